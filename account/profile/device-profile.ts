@@ -1,0 +1,96 @@
+import { AVATAR_COUNT } from '@/contracts/avatars';
+
+/** The ring colours that a player can wear around the face. */
+export const PROFILE_FRAMES = [
+  '#FF5A4E',
+  '#3DE0B0',
+  '#4F7BFF',
+  '#E9A23B',
+  '#B48CFF',
+  '#FF3B6B',
+] as const;
+
+const NAME_LIMIT = 32;
+
+/** The person who holds this phone. It works without any account. */
+export type DeviceProfile = {
+  name: string;
+  /** Position in the avatar registry, 0 to 41. */
+  avatar: number;
+  ring: string;
+  /** E-mail, in lower case, of the web account that this profile was last matched with. */
+  owner?: string;
+};
+
+export const DEFAULT_PROFILE: DeviceProfile = { name: '', avatar: 0, ring: PROFILE_FRAMES[0] };
+
+/** What the web account keeps of a profile. */
+export type AccountProfile = { email: string; name: string | null; avatarId: number | null };
+
+/** The web account, as far as the device profile follows it. */
+export type AccountProfilePort = {
+  load(): Promise<AccountProfile | null>;
+  save(profile: { name: string | null; avatarId: number | null }): Promise<unknown>;
+  subscribe(listener: () => void): () => void;
+};
+
+/** An account's name may be longer than the device keeps: without this cut the record would be unreadable. */
+export function fittingName(name: string): string {
+  return name
+    .slice(0, NAME_LIMIT)
+    .replace(/[\uD800-\uDBFF]$/, '')
+    .trim();
+}
+
+export function readProfile(text: string | null): DeviceProfile | null {
+  let value: unknown;
+  try {
+    value = JSON.parse(text ?? 'null');
+  } catch {
+    return null;
+  }
+  if (typeof value !== 'object' || value === null) return null;
+
+  const { name, avatar, ring, owner } = value as Record<string, unknown>;
+  if (typeof name !== 'string' || name.length > NAME_LIMIT) return null;
+  if (!Number.isInteger(avatar) || (avatar as number) < 0 || (avatar as number) >= AVATAR_COUNT) {
+    return null;
+  }
+  if (!(PROFILE_FRAMES as readonly unknown[]).includes(ring)) return null;
+  if (owner !== undefined && typeof owner !== 'string') return null;
+  return ownedBy({ name, avatar: avatar as number, ring: ring as string }, owner);
+}
+
+export function ownedBy(profile: DeviceProfile, owner: string | undefined): DeviceProfile {
+  const { name, avatar, ring } = profile;
+  return owner ? { name, avatar, ring, owner } : { name, avatar, ring };
+}
+
+export function restoreAccountProfile(
+  account: AccountProfile,
+  ring: string,
+  count: number,
+): DeviceProfile {
+  const { avatarId } = account;
+  const known = Number.isInteger(avatarId) && avatarId! >= 1 && avatarId! <= count;
+  return { name: fittingName(account.name ?? ''), avatar: known ? avatarId! - 1 : 0, ring };
+}
+
+/**
+ * Brings the device and a signed-in account together. An account that has a profile wins; an empty
+ * one takes over the device's, unless that belonged to somebody else's account.
+ */
+export function syncAccountProfile(
+  account: AccountProfile,
+  stored: DeviceProfile | null,
+  ring: string,
+  count: number,
+): { profile: DeviceProfile; upload: boolean } {
+  const owner = account.email.toLowerCase();
+  const empty = account.name === null && account.avatarId === null;
+  const own = stored !== null && (stored.owner === undefined || stored.owner === owner);
+  if (empty && owner && own && stored.name.trim()) {
+    return { profile: ownedBy(stored, owner), upload: true };
+  }
+  return { profile: ownedBy(restoreAccountProfile(account, ring, count), owner), upload: false };
+}

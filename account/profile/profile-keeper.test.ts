@@ -1,0 +1,64 @@
+import { MemoryStore } from '@/platform/memory-store';
+
+import type { AccountProfile, AccountProfilePort, DeviceProfile } from './device-profile';
+import { ProfileKeeper } from './profile-keeper';
+
+const rima: DeviceProfile = { name: 'Rima', avatar: 6, ring: '#3DE0B0' };
+const settle = () => new Promise((resolve) => setImmediate(resolve));
+
+function setUp(stored?: DeviceProfile) {
+  const store = new MemoryStore();
+  if (stored) store.entries.set('profile.v1', JSON.stringify(stored));
+  const answers: ((account: AccountProfile | null) => void)[] = [];
+  const port = {
+    load: jest.fn(() => new Promise<AccountProfile | null>((resolve) => answers.push(resolve))),
+    save: jest.fn(async () => null),
+    subscribe: jest.fn(() => () => undefined),
+  } satisfies AccountProfilePort;
+  const keeper = new ProfileKeeper(async () => store);
+  const read = () => JSON.parse(store.entries.get('profile.v1') ?? 'null');
+  return { store, answers, port, keeper, read };
+}
+
+test('without an account client the stored profile is all there is', async () => {
+  const { keeper } = setUp(rima);
+  keeper.connect(null);
+  expect(keeper.snapshot()).toMatchObject({ ready: false, accountReady: true });
+  await settle();
+  expect(keeper.snapshot()).toEqual({ profile: rima, ready: true, accountReady: true });
+});
+
+test('an empty account is given the device’s profile, which remembers whose it is', async () => {
+  const { keeper, port, answers, read } = setUp(rima);
+  keeper.connect(port);
+  await settle();
+  expect(keeper.snapshot()).toMatchObject({ ready: true, accountReady: false });
+
+  answers[0]({ email: 'R@x.org', name: null, avatarId: null });
+  await settle();
+  expect(keeper.snapshot().accountReady).toBe(true);
+  expect(read()).toEqual({ ...rima, owner: 'r@x.org' });
+  expect(port.save).toHaveBeenCalledWith({ name: 'Rima', avatarId: 7 });
+});
+
+test('a save silences the load that still waits for the account', async () => {
+  const { keeper, port, answers, read } = setUp(rima);
+  keeper.connect(port);
+  await settle();
+  await keeper.save({ ...rima, name: 'Rima K' });
+  answers[0]({ email: 'r@x.org', name: 'Old name', avatarId: 1 });
+  await settle();
+
+  expect(keeper.snapshot()).toMatchObject({ accountReady: true, profile: { name: 'Rima K' } });
+  expect(read()).toEqual({ ...rima, name: 'Rima K' });
+  expect(port.save).toHaveBeenCalledTimes(1);
+});
+
+test('a profile that could not be stored is not shown, and the caller is told', async () => {
+  const { keeper, store } = setUp(rima);
+  keeper.connect(null);
+  await settle();
+  store.failure = new Error('disk full');
+  await expect(keeper.save({ ...rima, name: 'Lost' })).rejects.toThrow('disk full');
+  expect(keeper.snapshot().profile).toEqual(rima);
+});

@@ -1,0 +1,22 @@
+import { useCallback, useEffect, useState } from 'react';
+
+import { useObservable } from '@/platform/observable';
+import { privateStore } from '@/platform/private-store';
+
+import type { AccountProfilePort, DeviceProfile } from './device-profile';
+import { ProfileKeeper, type ProfileState } from './profile-keeper';
+
+export type DeviceProfileControls = ProfileState & {
+  save(profile: DeviceProfile): Promise<void>;
+  reload(): Promise<void>;
+};
+
+export function useDeviceProfile(port: AccountProfilePort | null): DeviceProfileControls {
+  const [keeper] = useState(() => new ProfileKeeper(() => privateStore('device-profile')));
+  useEffect(() => keeper.connect(port), [keeper, port]);
+
+  const state = useObservable(keeper);
+  const save = useCallback((profile: DeviceProfile) => keeper.save(profile), [keeper]);
+  const reload = useCallback(() => keeper.load(), [keeper]);
+  return { ...state, save, reload };
+}

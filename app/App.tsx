@@ -1,0 +1,32 @@
+import { StatusBar } from 'expo-status-bar';
+import { useCallback, useState } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import type { Locale } from '@/contracts/locales';
+import { useAppFonts } from '@/platform/fonts';
+import { hideSplash } from '@/platform/splash-screen';
+
+import { BootScreen } from './boot/BootScreen';
+import { Lumora, type OnBoot } from './Lumora';
+
+type BootRecord = { session: boolean; account: boolean; lang: Locale | null };
+
+export function App() {
+  const fonts = useAppFonts();
+  const [boot, setBoot] = useState<BootRecord>({ session: false, account: false, lang: null });
+  const onBoot = useCallback<OnBoot>((kind, lang) => {
+    setBoot((record) =>
+      kind === 'session'
+        ? { ...record, session: true, lang: lang ?? record.lang }
+        : { ...record, account: true },
+    );
+  }, []);
+
+  return (
+    <SafeAreaProvider>
+      <StatusBar style="light" />
+      {fonts && <Lumora onBoot={onBoot} />}
+      <BootScreen fonts={fonts} {...boot} onFirstLayout={hideSplash} />
+    </SafeAreaProvider>
+  );
+}

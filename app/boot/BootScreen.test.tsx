@@ -1,0 +1,61 @@
+import { act, render, screen } from '@testing-library/react-native';
+
+import { BootScreen } from './BootScreen';
+
+// Driven by script, the animations follow the tests' clock.
+jest.mock('@/platform/motion', () => ({ nativeDriver: false, useReducedMotion: () => false }));
+
+type Boot = Parameters<typeof BootScreen>[0];
+
+const starting: Boot = {
+  fonts: false,
+  session: false,
+  account: false,
+  lang: null,
+  onFirstLayout: () => undefined,
+};
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+const bar = () => screen.getByRole('progressbar', { includeHiddenElements: true });
+const overlay = () => screen.queryByTestId('boot', { includeHiddenElements: true });
+
+test('a quick start leaves after a short fade, without a pause', () => {
+  render(<BootScreen {...starting} />);
+  wait(100);
+  screen.rerender(<BootScreen {...starting} fonts session account lang="en" />);
+  wait(140);
+  expect(overlay()).toBeNull();
+});
+
+test('a slow account holds the app for two and a half seconds after the device is ready', () => {
+  render(<BootScreen {...starting} />);
+  expect(bar()).toHaveAccessibleName('عم نجهّزلك النوفرة…');
+
+  // The account answers nothing; an early "account" would not count before "session" either.
+  wait(400);
+  screen.rerender(<BootScreen {...starting} fonts session lang="en" />);
+  expect(bar()).toHaveAccessibleName('Getting the evening ready…');
+  expect(bar()).toHaveAccessibilityValue({
+    min: 0,
+    max: 3,
+    now: 2,
+    text: 'Loading: \u2068Your account\u2069',
+  });
+
+  wait(2500);
+  expect(bar()).toHaveAccessibilityValue({ now: 2 });
+  wait(10);
+  expect(bar()).toHaveAccessibilityValue({ now: 3 });
+  wait(400);
+  expect(overlay()).not.toBeNull();
+  wait(100);
+  expect(overlay()).toBeNull();
+});
+
+test('an account that answers first is counted after the rest', () => {
+  render(<BootScreen {...starting} fonts account />);
+  expect(bar()).toHaveAccessibilityValue({ now: 1 });
+});

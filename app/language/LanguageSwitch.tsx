@@ -1,0 +1,36 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { LOCALES } from '@/contracts/locales';
+import { fonts, palette } from '@/packages/ui/palette';
+
+import type { DeviceLanguage } from './use-device-language';
+
+/** Each press moves on to the next of the five languages. */
+export function LanguageSwitch({ language }: { language: DeviceLanguage }) {
+  const { lang, setLanguage } = language;
+  const next = LOCALES[(LOCALES.indexOf(lang) + 1) % LOCALES.length];
+  return (
+    <Pressable
+      role="button"
+      aria-label={lang === 'ar' ? 'تغيير اللغة' : 'Change language'}
+      onPress={() => void setLanguage(next)}
+      style={({ pressed }) => [styles.button, pressed && { opacity: 0.6 }]}
+    >
+      <Text style={styles.code}>{lang.toUpperCase()}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minWidth: 44,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 244, 224, 0.18)',
+    backgroundColor: 'rgba(255, 244, 224, 0.06)',
+  },
+  code: { fontFamily: fonts.label, fontSize: 14, color: palette.cream },
+});

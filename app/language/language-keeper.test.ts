@@ -1,0 +1,54 @@
+import { MemoryStore } from '@/platform/memory-store';
+
+import { LanguageKeeper } from './language-keeper';
+import { startLocale } from './locale-rules';
+
+test.each<[unknown, string[] | undefined, string]>([
+  ['nl', ['de-DE'], 'nl'],
+  [null, ['fr-CA', 'en-US'], 'fr'],
+  [null, ['zh-Hans-CN', ' DE_at '], 'de'],
+  ['EN', ['fr'], 'fr'],
+  ['', [], 'ar'],
+  ['en-GB', undefined, 'ar'],
+])('stored %p on a device that prefers %p starts in %s', (stored, tags, expected) => {
+  expect(startLocale(stored, tags)).toBe(expected);
+});
+
+function keeper(store = new MemoryStore()) {
+  return {
+    store,
+    language: new LanguageKeeper(
+      async () => store,
+      () => ['fr-FR'],
+    ),
+  };
+}
+
+test('saves run one after another; the last one holds, on screen and in the store', async () => {
+  const { store, language } = keeper();
+  await language.load();
+  const saves = [language.setLanguage('en'), language.setLanguage('de')];
+  expect(language.snapshot()).toMatchObject({ lang: 'fr', busy: true });
+
+  expect(await saves[0]).toBe(true);
+  expect(language.snapshot()).toMatchObject({ lang: 'en', busy: true });
+  expect(await saves[1]).toBe(true);
+  expect(language.snapshot()).toMatchObject({ lang: 'de', busy: false, failed: false });
+  expect([...store.entries.values()]).toEqual(['de']);
+});
+
+test('an unreadable store starts in the device’s language and says so until a save succeeds', async () => {
+  const { store, language } = keeper();
+  store.failure = new Error('locked');
+  await language.load();
+  expect(language.snapshot()).toMatchObject({ lang: 'fr', ready: true, failed: true });
+
+  expect(await language.setLanguage('en')).toBe(false);
+  expect(language.snapshot()).toMatchObject({ lang: 'fr', busy: false, failed: true });
+
+  store.failure = null;
+  expect(await language.setLanguage('xx')).toBe(false);
+  expect(store.entries.size).toBe(0);
+  expect(await language.setLanguage('en')).toBe(true);
+  expect(language.snapshot()).toMatchObject({ lang: 'en', failed: false });
+});

@@ -1,0 +1,52 @@
+import { expect, test } from '@playwright/test';
+
+test('the first screen is Arabic, right to left and in the app’s fonts', async ({ page }) => {
+  await page.goto('/');
+  const headline = page.getByRole('heading', { name: 'كل نوفرة' });
+  await expect(headline).toBeVisible();
+  await expect(headline).toHaveCSS('direction', 'rtl');
+  await expect(headline).toHaveCSS('font-family', /Changa_700Bold/);
+  expect(await page.evaluate(() => document.fonts.check('20px Changa_700Bold'))).toBe(true);
+
+  await expect(page.getByTestId('boot')).toHaveCount(0);
+  const mark = await page.getByLabel('نوفرة').boundingBox();
+  const language = await page.getByRole('button', { name: 'تغيير اللغة' }).boundingBox();
+  expect(mark!.x).toBeGreaterThan(language!.x);
+});
+
+test('a link into the app is an address of the same page', async ({ page, request }) => {
+  await page.goto('/ar/s/ABCDEFGH');
+  await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
+
+  const unknown = await request.get('/api/nothing');
+  expect(unknown.status()).toBe(404);
+  expect(await unknown.json()).toEqual({ error: 'not_found' });
+});
+
+test('a second visit shows the language that was chosen', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'تغيير اللغة' }).click();
+  const headline = page.getByRole('heading', { name: 'Make room for' });
+  await expect(headline).toHaveCSS('direction', 'ltr');
+
+  await page.reload();
+  await expect(headline).toBeVisible();
+  await expect(page.getByText('كل نوفرة')).toHaveCount(0);
+});
+
+test('while the fonts are slow, the overlay tells what it waits for', async ({ page }) => {
+  let deliver = () => {};
+  const delivered = new Promise<void>((resolve) => (deliver = resolve));
+  await page.route(/\.ttf/, async (route) => {
+    await delivered;
+    await route.continue();
+  });
+  await page.goto('/');
+  const progress = page.getByRole('progressbar', { name: 'عم نجهّزلك النوفرة…' });
+  await expect(progress).toHaveAttribute('aria-valuetext', /الخطوط/);
+  await expect(page.getByText('عم يحمّل:')).toBeVisible();
+
+  deliver();
+  await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
+  await expect(page.getByTestId('boot')).toHaveCount(0);
+});

@@ -1,0 +1,50 @@
+import { defineConfig } from 'eslint/config';
+import expo from 'eslint-config-expo/flat.js';
+import globals from 'globals';
+
+import { floorsRule } from './tools/lint/floors.mjs';
+
+const device = ['react', 'react-dom', 'react-native', 'react-native-*', 'expo', 'expo-*'];
+
+export default defineConfig([
+  { ignores: ['dist', '.cache', '.expo', 'android', 'node_modules'] },
+  expo,
+  {
+    plugins: { house: { rules: { floors: floorsRule } } },
+    settings: { 'import/resolver': { typescript: true } },
+    rules: {
+      'house/floors': 'error',
+      'no-console': ['error', { allow: ['error'] }],
+      'import/no-cycle': ['error', { ignoreExternal: true }],
+      'import/order': [
+        'error',
+        {
+          alphabetize: { order: 'asc', caseInsensitive: true },
+          'newlines-between': 'always',
+          pathGroups: [{ pattern: '@/**', group: 'internal' }],
+          pathGroupsExcludedImportTypes: ['builtin'],
+          groups: ['builtin', 'external', 'internal', ['parent', 'sibling', 'index']],
+        },
+      ],
+      '@typescript-eslint/no-require-imports': 'off',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'JSXAttribute[name.name=/^accessibility(Role|State|Value|Label)$/]',
+          message:
+            'A browser ignores most of these: use role and aria-* for phone and browser alike.',
+        },
+      ],
+    },
+  },
+  {
+    // These files run on the phone, in the browser and in the service alike.
+    files: ['contracts/**', 'cards/**', 'service/**', '**/rules.ts', '**/rules/**'],
+    rules: { 'no-restricted-imports': ['error', { patterns: [{ group: device }] }] },
+  },
+  {
+    files: ['tools/**', '*.config.*', 'service/**', 'e2e/**'],
+    languageOptions: { globals: globals.node },
+    rules: { 'no-console': 'off' },
+  },
+]);

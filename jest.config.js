@@ -1,0 +1,28 @@
+const alias = { '^@/(.*)$': '<rootDir>/$1' };
+
+// Published as modules only, which the tests cannot load as they are.
+const modules = ['@noble', 'uqr', 'jose', 'hono', '@hono'];
+
+module.exports = {
+  projects: [
+    {
+      displayName: 'rules',
+      testMatch: ['<rootDir>/**/*.test.ts'],
+      testPathIgnorePatterns: ['/node_modules/', '/e2e/'],
+      testEnvironment: 'node',
+      moduleNameMapper: alias,
+      setupFiles: ['<rootDir>/tools/jest/device.js'],
+      transformIgnorePatterns: [`/node_modules/(?!(${modules.join('|')})/)`],
+    },
+    {
+      displayName: 'screens',
+      preset: 'jest-expo/android',
+      testMatch: ['<rootDir>/**/*.test.tsx'],
+      moduleNameMapper: alias,
+      setupFiles: ['<rootDir>/tools/jest/device.js'],
+      transformIgnorePatterns: [
+        `/node_modules/(?!(react-native|@react-native|@react-native-community|expo|@expo|expo-.*|@expo-google-fonts|${modules.join('|')})/)`,
+      ],
+    },
+  ],
+};

@@ -1,0 +1,31 @@
+import { Image } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+
+import { isRtl } from './text';
+
+type BrandWordmarkProps = {
+  lang: Locale;
+  /** Height; the width follows from the picture. */
+  size?: number;
+  onLoad?: () => void;
+  onError?: () => void;
+};
+
+export function BrandWordmark({ lang, size = 32, onLoad, onError }: BrandWordmarkProps) {
+  const rtl = isRtl(lang);
+  return (
+    <Image
+      accessibilityIgnoresInvertColors
+      accessible
+      aria-label={rtl ? 'نوفرة' : 'Lumora'}
+      onError={onError}
+      onLoad={onLoad}
+      resizeMode="contain"
+      source={
+        rtl ? require('./assets/brand/wordmark-ar.png') : require('./assets/brand/wordmark-en.png')
+      }
+      style={{ width: (size * 640) / 192, height: size }}
+    />
+  );
+}

@@ -1,0 +1,25 @@
+/** The colours that every screen shares: a night sky, lamplight, and two accents. */
+export const palette = {
+  night: '#100C2B',
+  navy: '#1A1540',
+  indigo: '#2A2260',
+  cream: '#FFF4E0',
+  lavender: '#BDB5DA',
+  mint: '#3DE0B0',
+  coral: '#FF5A4E',
+  gold: '#F2B84B',
+  error: '#FF9C94',
+} as const;
+
+export const gradients = {
+  background: ['#1B1547', '#140F36', '#0C0920'],
+  primary: ['#FF7B6B', '#F4503F', '#CF3326'],
+  secondary: ['#1F6E6A', '#175450', '#103B3B'],
+  panel: ['#312868', '#272054', '#1D1842'],
+} as const;
+
+export const fonts = {
+  bold: 'Changa_700Bold',
+  text: 'ReadexPro_400Regular',
+  label: 'ReadexPro_600SemiBold',
+} as const;

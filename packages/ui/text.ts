@@ -1,0 +1,30 @@
+import { RTL_LOCALES, type Locale } from '@/contracts/locales';
+
+export function isRtl(lang: Locale | undefined): boolean {
+  return lang !== undefined && RTL_LOCALES.has(lang);
+}
+
+/** Alignment and direction of a text: they follow the app's language, never the phone's. */
+export function textStyle(lang: Locale) {
+  return isRtl(lang)
+    ? ({ textAlign: 'right', writingDirection: 'rtl' } as const)
+    : ({ textAlign: 'left', writingDirection: 'ltr' } as const);
+}
+
+/** Direction of a row of things that stand side by side. */
+export function lineStyle(lang?: Locale) {
+  return { flexDirection: isRtl(lang) ? ('row-reverse' as const) : ('row' as const) };
+}
+
+/** Keeps a name or number in one piece inside a sentence that runs the other way. */
+export function isolate(text: string): string {
+  return `\u2068${text}\u2069`;
+}
+
+/** Puts `values` in the places of a text written as "{key}"; a place without a value stays. */
+export function fill(template: string, values: Record<string, string | number>): string {
+  return Object.entries(values).reduce(
+    (text, [key, value]) => text.split(`{${key}}`).join(isolate(String(value))),
+    template,
+  );
+}

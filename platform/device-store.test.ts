@@ -1,0 +1,35 @@
+import { deviceStoreOpener } from './device-store';
+import { MemoryStore } from './memory-store';
+
+test('a store has one holder, and is free only when the last call has ended', async () => {
+  const shared = new MemoryStore();
+  const open = deviceStoreOpener(shared);
+  const first = await open();
+  await expect(open()).rejects.toThrow('storage_in_use');
+
+  await first.store.set('game', 'saved');
+  let finishReading = (_text: string) => {};
+  shared.get = () => new Promise((resolve) => (finishReading = resolve));
+  const reading = first.store.get('game');
+  first.release();
+  first.release();
+  await expect(open()).rejects.toThrow('storage_in_use');
+  await expect(first.store.get('game')).rejects.toThrow('storage_released');
+
+  finishReading('saved');
+  expect(await reading).toBe('saved');
+  await expect(open()).resolves.toBeDefined();
+});
+
+test('a failed call does not keep the store, and other games have stores of their own', async () => {
+  const shared = new MemoryStore();
+  const open = deviceStoreOpener(shared);
+  const handle = await open();
+  await deviceStoreOpener(shared)();
+
+  shared.failure = new Error('disk full');
+  const writing = handle.store.set('game', 'lost');
+  handle.release();
+  await expect(writing).rejects.toThrow('disk full');
+  await expect(open()).resolves.toBeDefined();
+});

@@ -1,0 +1,45 @@
+import type { KeyValueStore } from './key-value-store';
+
+export type DeviceStoreHandle = { store: KeyValueStore; release(): void };
+
+/**
+ * Makes the opener of one game's store, which has one holder at a time: two screens that kept the
+ * same game would overwrite each other's moves. The store is free again once it has been released
+ * and the last call has ended.
+ */
+export function deviceStoreOpener(shared: KeyValueStore): () => Promise<DeviceStoreHandle> {
+  let held = false;
+
+  return async () => {
+    if (held) throw new Error('storage_in_use');
+    held = true;
+
+    let open = true;
+    let inFlight = 0;
+    const freeWhenIdle = () => {
+      if (!open && inFlight === 0) held = false;
+    };
+    const whileOpen = async <T>(call: () => Promise<T>): Promise<T> => {
+      if (!open) throw new Error('storage_released');
+      inFlight += 1;
+      try {
+        return await call();
+      } finally {
+        inFlight -= 1;
+        freeWhenIdle();
+      }
+    };
+
+    return {
+      store: {
+        get: (key) => whileOpen(() => shared.get(key)),
+        set: (key, value) => whileOpen(() => shared.set(key, value)),
+      },
+      release() {
+        if (!open) return;
+        open = false;
+        freeWhenIdle();
+      },
+    };
+  };
+}

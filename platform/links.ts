@@ -1,0 +1,17 @@
+import { Linking } from 'react-native';
+
+/** The link that opened the app, if one did. */
+export function initialLink(): Promise<string | null> {
+  return Linking.getInitialURL();
+}
+
+/** Calls `listener` with every link that reaches the running app; returns how to stop it. */
+export function onLink(listener: (url: string) => void): () => void {
+  const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+  return () => subscription.remove();
+}
+
+/** Leaves the app; fails when nothing on the device can open the address. */
+export async function openLink(url: string): Promise<void> {
+  await Linking.openURL(url);
+}

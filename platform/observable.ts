@@ -1,0 +1,24 @@
+import { useSyncExternalStore } from 'react';
+
+/** State that outlives a screen: a class changes it, components read it with `useObservable`. */
+export abstract class Observable<State> {
+  private readonly listeners = new Set<() => void>();
+
+  protected constructor(private state: State) {}
+
+  readonly snapshot = (): State => this.state;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  protected change(next: Partial<State>): void {
+    this.state = { ...this.state, ...next };
+    for (const listener of [...this.listeners]) listener();
+  }
+}
+
+export function useObservable<State>(source: Observable<State>): State {
+  return useSyncExternalStore(source.subscribe, source.snapshot, source.snapshot);
+}

@@ -1,0 +1,12 @@
+import * as SecureStore from 'expo-secure-store';
+
+import type { KeyValueStore } from './key-value-store';
+
+/** Encrypted by the phone. Keys may hold only letters, digits, ".", "_" and "-". */
+export const secureStore: KeyValueStore = {
+  get: (key) => SecureStore.getItemAsync(key),
+  set: (key, value) =>
+    SecureStore.setItemAsync(key, value, {
+      keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
+    }),
+};

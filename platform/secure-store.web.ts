@@ -1,0 +1,4 @@
+import { browserStore } from './browser-store';
+
+/** A browser has no protected store: this one keeps plain text. */
+export const secureStore = browserStore('lumora-secure:');

@@ -1,0 +1,12 @@
+import Constants from 'expo-constants';
+
+/** What a build is made with; `app.config.ts` reads each value from the environment. */
+export type BuildSettings = {
+  /** Scheme and host of the app's web service, without a trailing slash. */
+  webOrigin: string;
+  /** Google's identifier of this app; without one, signing in with Google is not offered. */
+  googleClientId: string;
+  storePackage: string;
+};
+
+export const settings = Constants.expoConfig?.extra as BuildSettings;

@@ -1,0 +1,11 @@
+import { SQLiteStorage } from 'expo-sqlite/kv-store';
+
+import type { KeyValueStore } from './key-value-store';
+
+const database = new SQLiteStorage('lumora');
+
+/** Saved games, score sheets and preferences: nothing secret, but more of it. */
+export const textStore: KeyValueStore = {
+  get: (key) => database.getItemAsync(key),
+  set: (key, value) => database.setItemAsync(key, value),
+};

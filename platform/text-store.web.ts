@@ -1,0 +1,3 @@
+import { browserStore } from './browser-store';
+
+export const textStore = browserStore('lumora-text:');

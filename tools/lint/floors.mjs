@@ -1,0 +1,58 @@
+import path from 'node:path';
+
+/**
+ * The house from the ground up. A folder may import from its own floor and from those below it; the
+ * longest name that fits a file decides where it stands.
+ */
+const floors = [
+  ['contracts', 'cards'],
+  ['platform'],
+  ['packages/ui'],
+  ['games/kit'],
+  ['account', 'audio', 'progression'],
+  ['table'],
+  ['games'],
+  ['gatherings', 'rooms', 'scorebook', 'gallery'],
+  ['app', 'service'],
+];
+
+function floorOf(file) {
+  const places = floors.flatMap((folders, floor) => folders.map((folder) => ({ folder, floor })));
+  return places
+    .filter(({ folder }) => file.startsWith(`${folder}/`))
+    .sort((a, b) => b.folder.length - a.folder.length)[0];
+}
+
+/** Refuses an import that goes up the house. */
+export const floorsRule = {
+  meta: {
+    type: 'problem',
+    schema: [],
+    messages: { up: '{{from}} stands below {{to}}: turn the dependency round, or move the file.' },
+  },
+  create(context) {
+    const file = path.relative(context.cwd, context.filename).split(path.sep).join('/');
+    const from = floorOf(file);
+    if (!from) return {};
+
+    const check = (node) => {
+      const source = node.source?.value;
+      if (typeof source !== 'string') return;
+      let target;
+      if (source.startsWith('@/')) target = source.slice(2);
+      else if (source.startsWith('.')) target = path.posix.join(path.posix.dirname(file), source);
+      else return;
+
+      const to = floorOf(target);
+      if (to && to.floor > from.floor) {
+        context.report({ node, messageId: 'up', data: { from: from.folder, to: to.folder } });
+      }
+    };
+    return {
+      ImportDeclaration: check,
+      ImportExpression: check,
+      ExportNamedDeclaration: check,
+      ExportAllDeclaration: check,
+    };
+  },
+};

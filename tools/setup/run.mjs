@@ -1,0 +1,24 @@
+import { spawn } from 'node:child_process';
+
+/** Runs a command to its end. Resolves to its output, or rejects with it. */
+export function run(command, args, { env = {}, show = false } = {}) {
+  return new Promise((resolve, reject) => {
+    const child = spawn(command, args, {
+      env: { ...process.env, ...env },
+      stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe'],
+    });
+    let output = '';
+    child.stdout?.on('data', (chunk) => (output += chunk));
+    child.stderr?.on('data', (chunk) => (output += chunk));
+    child.on('error', reject);
+    child.on('close', (code) => {
+      if (code === 0) resolve(output);
+      else reject(new Error(`${command} ${args.join(' ')} failed (${code})\n${output}`));
+    });
+  });
+}
+
+/** Runs a program of an installed package. */
+export function runTool(name, args, options) {
+  return run(process.execPath, [`node_modules/.bin/${name}`, ...args], options);
+}

@@ -1,0 +1,46 @@
+import { availableParallelism } from 'node:os';
+
+import { buildApp, makePictures } from './setup/build.mjs';
+import { needChromium } from './setup/chromium.mjs';
+import { installPackages } from './setup/packages.mjs';
+import { runTool } from './setup/run.mjs';
+
+/** Everything that has to hold before a change lands. Give names to run only those. */
+const checks = {
+  types: () => runTool('tsc', []),
+  lint: () => runTool('eslint', ['.', '--max-warnings', '0']),
+  format: () => runTool('prettier', ['--check', '.']),
+  unit: () => runTool('jest', ['--maxWorkers', String(Math.ceil(availableParallelism() / 2))]),
+  e2e: async () => {
+    const CHROMIUM = await needChromium();
+    await buildApp('web');
+    return runTool('playwright', ['test'], { env: { CHROMIUM } });
+  },
+  android: () => buildApp('android'),
+};
+
+const names = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(checks);
+const unknown = names.filter((name) => !(name in checks));
+if (unknown.length > 0) throw new Error(`No such check: ${unknown.join(', ')}`);
+
+await installPackages();
+await makePictures();
+
+let failed = 0;
+await Promise.all(
+  names.map(async (name) => {
+    const start = Date.now();
+    const seconds = () => `${((Date.now() - start) / 1000).toFixed(1)} s`;
+    try {
+      const output = await checks[name]();
+      const summary = (output ?? '').match(/^(Tests: .*|\s*\d+ passed.*)$/m)?.[0].trim();
+      console.log(`✓ ${name}, ${seconds()}${summary ? `: ${summary}` : ''}`);
+    } catch (error) {
+      failed += 1;
+      console.log(`✗ ${name}, ${seconds()}\n${error.message}`);
+    }
+  }),
+);
+
+console.log(`\n${names.length - failed} passed, ${failed} failed`);
+process.exitCode = failed > 0 ? 1 : 0;
