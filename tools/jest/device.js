@@ -1,6 +1,10 @@
 /* global jest */
-// Tests see what a device keeps in memory only, afresh for each file.
+// Tests run on a device that keeps everything in memory, afresh for each file.
 const memory = () => new (jest.requireActual('@/platform/memory-store').MemoryStore)();
 
 jest.mock('@/platform/secure-store', () => ({ secureStore: memory() }));
 jest.mock('@/platform/text-store', () => ({ textStore: memory() }));
+jest.mock('@/platform/clipboard', () => ({ copyText: jest.fn(async () => undefined) }));
+jest.mock('@/platform/settings', () => ({
+  settings: { webOrigin: 'https://lumora.test', googleClientId: '', storePackage: 'app.lumora' },
+}));

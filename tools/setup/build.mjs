@@ -17,25 +17,16 @@ const sources = () =>
   );
 
 export async function makePictures() {
-  await whenChanged('pictures', ['tools/art', 'package-lock.json'], () =>
+  const inputs = ['tools/art', 'packages/ui/palette.ts', 'package-lock.json'];
+  await whenChanged('packages/ui/assets', { inputs }, () =>
     runTool('tsx', ['tools/art/make.ts'], { show: true }),
   );
 }
 
 export async function buildApp(platform) {
-  await whenChanged(
-    platform,
-    sources(),
-    async () => {
-      console.log(`Building the app for ${platform} …`);
-      await runTool(
-        'expo',
-        ['export', '--platform', platform, '--output-dir', `dist/${platform}`],
-        {
-          env,
-        },
-      );
-    },
-    settings(),
-  );
+  const output = `dist/${platform}`;
+  await whenChanged(output, { inputs: sources(), settings: settings() }, async () => {
+    console.log(`Building the app for ${platform} …`);
+    await runTool('expo', ['export', '--platform', platform, '--output-dir', output], { env });
+  });
 }

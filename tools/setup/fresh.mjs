@@ -1,5 +1,13 @@
 import { createHash } from 'node:crypto';
-import { mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { join } from 'node:path';
 
 const ignored = /^(node_modules|dist|\.cache|\.git|\.expo|android|test-results)$|\.test\.tsx?$/;
@@ -14,17 +22,16 @@ function addTo(hash, path) {
   }
 }
 
-/** Runs `make` unless it succeeded before with the same content of `inputs` (files and folders). */
-export async function whenChanged(name, inputs, make, variant = '') {
-  const hash = createHash('sha256').update(variant);
+/**
+ * Runs `make` unless `output` is there and was made from the same content of `inputs` (files and
+ * folders) and the same `settings`.
+ */
+export async function whenChanged(output, { inputs, settings = '' }, make) {
+  const hash = createHash('sha256').update(settings);
   for (const input of inputs) addTo(hash, input);
   const digest = hash.digest('hex');
-  const stamp = join('.cache', 'made', name);
-  try {
-    if (readFileSync(stamp, 'utf8') === digest) return;
-  } catch {
-    // Never made here.
-  }
+  const stamp = join('.cache', 'made', output.replaceAll('/', '-'));
+  if (existsSync(output) && existsSync(stamp) && readFileSync(stamp, 'utf8') === digest) return;
   rmSync(stamp, { force: true });
   await make();
   mkdirSync(join('.cache', 'made'), { recursive: true });
