@@ -11,7 +11,8 @@ const floors = [
   ['games/kit'],
   ['account', 'audio', 'progression'],
   ['table'],
-  ['games'],
+  // The score book's words name games and results all over the house.
+  ['games', 'scorebook/copy'],
   ['gatherings', 'rooms', 'scorebook', 'gallery'],
   ['app', 'service'],
 ];

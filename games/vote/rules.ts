@@ -1,0 +1,127 @@
+export type VoteMode = 'who' | 'two';
+
+/** One game of votes on a phone that goes round: plain data, each step returns a new record. */
+export type VoteRound = {
+  mode: VoteMode;
+  players: string[];
+  /** The questions in play order; what a number means is the caller's. */
+  order: number[];
+  count: number;
+  question: number;
+  voter: number;
+  votes: number[];
+  scores: number[];
+  phase: 'read' | 'pass' | 'vote' | 'sealed' | 'reveal' | 'finished';
+};
+
+export type VoteAction =
+  | { type: 'start-votes' }
+  | { type: 'open-vote' }
+  | { type: 'vote'; player: number }
+  | { type: 'choose'; choice: number }
+  | { type: 'reveal' }
+  | { type: 'next' };
+
+const MIN_PLAYERS = 3;
+const MAX_PLAYERS = 8;
+const MAX_NAME = 24;
+
+const isIndex = (value: number) => Number.isSafeInteger(value) && value >= 0;
+
+export function startGame(
+  names: readonly string[],
+  questions: readonly number[] | number,
+  mode: VoteMode = 'who',
+): VoteRound {
+  const players = names.map((name) => name.trim());
+  const distinct = new Set(players.map((name) => name.toLocaleLowerCase()));
+  if (
+    players.length < MIN_PLAYERS ||
+    players.length > MAX_PLAYERS ||
+    distinct.size < players.length ||
+    players.some((name) => name === '' || name.length > MAX_NAME)
+  ) {
+    throw new Error('players');
+  }
+
+  const order =
+    typeof questions === 'number'
+      ? Array.from({ length: isIndex(questions) ? questions : 0 }, (_, index) => index)
+      : [...questions];
+  if (order.length === 0 || new Set(order).size < order.length || !order.every(isIndex)) {
+    throw new Error('questions');
+  }
+
+  return {
+    mode,
+    players,
+    order,
+    count: order.length,
+    question: 0,
+    voter: 0,
+    votes: [],
+    scores: players.map(() => 0),
+    phase: 'read',
+  };
+}
+
+/** The next record, or the very same one when the action does not fit. */
+export function transition(round: VoteRound, action: VoteAction): VoteRound {
+  switch (action.type) {
+    case 'start-votes':
+      return round.phase === 'read' ? { ...round, phase: 'pass' } : round;
+    case 'open-vote':
+      return round.phase === 'pass' ? { ...round, phase: 'vote' } : round;
+    case 'vote':
+      return round.mode === 'who' ? cast(round, action.player, round.players.length) : round;
+    case 'choose':
+      return round.mode === 'two' ? cast(round, action.choice, 2) : round;
+    case 'reveal':
+      return round.phase === 'sealed'
+        ? {
+            ...round,
+            phase: 'reveal',
+            scores: round.scores.map((score, seat) => score + points(round, seat)),
+          }
+        : round;
+    case 'next':
+      return round.phase === 'reveal' ? nextQuestion(round) : round;
+  }
+}
+
+function cast(round: VoteRound, choice: number, candidates: number): VoteRound {
+  if (round.phase !== 'vote' || !isIndex(choice) || choice >= candidates) return round;
+  const voter = round.voter + 1;
+  return {
+    ...round,
+    votes: [...round.votes, choice],
+    voter,
+    phase: voter < round.players.length ? 'pass' : 'sealed',
+  };
+}
+
+function points(round: VoteRound, seat: number): number {
+  return round.mode === 'who' ? votesFor(round.votes, seat) : majorityPoint(round.votes, seat);
+}
+
+function nextQuestion(round: VoteRound): VoteRound {
+  if (round.question + 1 === round.count) return { ...round, phase: 'finished' };
+  return { ...round, question: round.question + 1, voter: 0, votes: [], phase: 'read' };
+}
+
+export function votesFor(votes: readonly number[], candidate: number): number {
+  return votes.filter((vote) => vote === candidate).length;
+}
+
+/** The candidates with the most votes: more than one is a tie. */
+export function winners(votes: readonly number[], candidates: number): number[] {
+  const counts = Array.from({ length: candidates }, (_, candidate) => votesFor(votes, candidate));
+  const most = Math.max(...counts);
+  return counts.flatMap((count, candidate) => (count === most ? [candidate] : []));
+}
+
+/** 1 for a seat that chose with the majority of a question with two options. */
+export function majorityPoint(votes: readonly number[], seat: number): number {
+  const [winner, other] = winners(votes, 2);
+  return other === undefined && votes[seat] === winner ? 1 : 0;
+}

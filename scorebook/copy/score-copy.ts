@@ -1,0 +1,10 @@
+import type { Locale } from '@/contracts/locales';
+
+import { ar } from './ar';
+import { de } from './de';
+import { en, type ScoreWords } from './en';
+import { fr } from './fr';
+import { nl } from './nl';
+
+/** Everything the score book says. */
+export const scoreCopy: Record<Locale, ScoreWords> = { ar, en, nl, de, fr };
