@@ -1,0 +1,35 @@
+import type { Persona } from '@/contracts/computer-players';
+import type { Locale } from '@/contracts/locales';
+
+import { ar } from './lines/ar';
+import { de } from './lines/de';
+import { en } from './lines/en';
+import { fr } from './lines/fr';
+import { nl } from './lines/nl';
+import type { TalkKind } from './situations';
+import type { ColorId } from './state';
+
+/** One text, or the words of a man and those of a woman. */
+export type Line = string | readonly [string, string];
+
+/** What everybody may say about something, and what only one character would. */
+export type KindLines = { all: readonly Line[] } & Partial<Record<Persona, readonly Line[]>>;
+export type TalkLines = Record<TalkKind, KindLines>;
+
+/** A line has the same place, with the same gaps to fill, in every language. */
+export const TALK_LINES: Record<Locale, TalkLines> = { ar, en, nl, de, fr };
+
+export const COLOR_NAMES: Record<Locale, Record<ColorId, string>> = {
+  ar: { red: 'أحمر', yellow: 'أصفر', blue: 'أزرق', green: 'أخضر' },
+  en: { red: 'red', yellow: 'yellow', blue: 'blue', green: 'green' },
+  nl: { red: 'rood', yellow: 'geel', blue: 'blauw', green: 'groen' },
+  de: { red: 'Rot', yellow: 'Gelb', blue: 'Blau', green: 'Grün' },
+  fr: { red: 'rouge', yellow: 'jaune', blue: 'bleu', green: 'vert' },
+};
+
+export const SLOT = /(\+?)\{(name|n|bid|short|pts|color)\}/g;
+
+export function lineSlots(line: Line): string[] {
+  const text = typeof line === 'string' ? line : line.join(' ');
+  return [...new Set([...text.matchAll(SLOT)].map(([, , slot]) => slot!))];
+}

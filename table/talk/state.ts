@@ -1,0 +1,117 @@
+import type { Suit } from '@/cards/trick/cards';
+
+import type { ContractId } from '../trick-words';
+
+export type ColorId = 'red' | 'yellow' | 'blue' | 'green';
+
+export type SeatCard = { seat: number; suit: Suit; rank: number };
+
+/** The last thing that happened at a colour-card table. */
+export type ColorTalkEvent = {
+  kind: 'play' | 'draw' | 'pass' | 'declare' | 'challenge' | 'catch';
+  seat: number;
+  card: 'number' | 'skip' | 'reverse' | 'draw-two' | 'wild' | 'wild-draw-four' | null;
+  declared: boolean;
+  /** Who had to draw because of it, and how many cards. */
+  draws: { seat: number; count: number }[];
+  color: ColorId | null;
+  challengeResult: 'guilty' | 'clear' | null;
+  pending?: number;
+  direction?: 1 | -1;
+  players?: number;
+};
+
+export type HandKind =
+  'allPass' | 'kabout' | 'kaboutFailed' | 'sweep' | 'swept' | 'made' | 'missed';
+
+/** What everybody at an online card table can see, as far as the talk is about it. */
+export type PublicTalkState = {
+  code: string;
+  game?: 'tarneeb' | 'color-cards' | 'trix';
+  partners: boolean;
+  phase: string;
+  contract: ContractId | null;
+  king: number;
+  turn: number;
+  handCounts: number[];
+  out: number[];
+  boardKey: string;
+  playedKey?: string;
+  bidKey?: string;
+  lastTrick: { winner: number; cards: SeatCard[] } | null;
+  doubleOpen: boolean;
+  doubled: SeatCard[];
+  settled: number;
+  lastPoints: number[] | null;
+  lastContract?: ContractId | null;
+  lastCounts?: number[] | null;
+  bidder?: number | null;
+  lastBidMade?: boolean | null;
+  scores?: number[];
+  target?: number;
+  remaining?: number;
+  trump?: Suit | null;
+  bids?: unknown[];
+  bidTricks?: number | null;
+  handKind?: HandKind | null;
+  taken?: number[] | null;
+  recent?: number[][];
+  colorEvent?: ColorTalkEvent | null;
+};
+
+export type TalkSeat = { name: string; bot: boolean };
+
+const trickKey = ({ winner, cards }: NonNullable<PublicTalkState['lastTrick']>) =>
+  JSON.stringify([winner, cards.map(({ seat, suit, rank }) => ({ seat, suit, rank }))]);
+
+export const lastTrickKey = ({ lastTrick }: PublicTalkState) =>
+  lastTrick ? trickKey(lastTrick) : '';
+
+/** Two states with the same key are the same moment of the table. */
+export function publicTalkKey(state: PublicTalkState): string {
+  return JSON.stringify([
+    state.code,
+    state.game ?? 'trix',
+    state.partners,
+    state.phase,
+    state.contract,
+    state.king,
+    state.turn,
+    state.handCounts,
+    state.out,
+    state.boardKey,
+    state.playedKey ?? '',
+    lastTrickKey(state),
+    state.doubleOpen,
+    // While doubling is open each seat decides for itself: only the result is an event.
+    state.doubleOpen ? [] : state.doubled,
+    state.settled,
+    state.lastPoints,
+    state.lastContract ?? null,
+    state.lastCounts ?? null,
+    state.bidder ?? null,
+    state.bidKey ?? '',
+    state.lastBidMade ?? null,
+    state.scores ?? null,
+    state.target ?? null,
+    state.remaining ?? null,
+    state.trump ?? null,
+    state.bidTricks ?? null,
+    state.handKind ?? null,
+    state.taken ?? null,
+  ]);
+}
+
+/** How the seats of a game belong together. */
+export function seating({ game, partners }: Pick<PublicTalkState, 'game' | 'partners'>) {
+  const paired = game === 'tarneeb' || partners;
+  const sideOf = (seat: number) => (paired ? seat % 2 : seat);
+  return {
+    paired,
+    sideOf,
+    friends: (one: number, other: number) => sideOf(one) === sideOf(other),
+  };
+}
+
+export const SEATS = [0, 1, 2, 3] as const;
+export const partnerOf = (seat: number) => (seat + 2) % 4;

@@ -1,0 +1,39 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { onForeground } from '@/platform/app-state';
+
+import type { TalkChannel } from './channel';
+import type { PublicTalkState, TalkSeat } from './state';
+import { tableTalkStore } from './store';
+import type { TalkSaid, TalkSpeed } from './table-talk';
+import { TableTalker } from './table-talker';
+
+/** The talk at the table that a screen shows; `useTalkSaid` gives its current line. */
+export function useTableTalk(
+  state: PublicTalkState | null,
+  seats: TalkSeat[],
+  lang: Locale,
+  enabled = true,
+  speed: TalkSpeed = 'normal',
+): TalkChannel {
+  const [talker] = useState(() => new TableTalker(tableTalkStore));
+
+  useEffect(() => talker.show({ state, seats, lang, enabled, speed }));
+  useEffect(() => {
+    const stop = onForeground((active) => talker.setForeground(active));
+    return () => {
+      stop();
+      talker.close();
+    };
+  }, [talker]);
+
+  return talker.channel;
+}
+
+const never = () => () => undefined;
+const nothing = () => null;
+
+export function useTalkSaid(channel: TalkChannel | null | undefined): TalkSaid | null {
+  return useSyncExternalStore(channel?.subscribe ?? never, channel?.get ?? nothing, nothing);
+}
