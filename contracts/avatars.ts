@@ -1,8 +1,24 @@
+import { avatarNameKey, knownAvatarName } from './avatar-names';
+
 /**
  * A face is an id from 1 to 42 in every record that leaves a screen, and a position from 0 to 41 on
  * the device. Whatever is out of range counts as the first face.
  */
 export const AVATAR_COUNT = 42;
+
+export const MASCULINE_FACES: readonly number[] = [
+  2, 4, 8, 12, 18, 20, 22, 24, 26, 28, 30, 32, 34, 36, 37, 40, 42,
+];
+export const FEMININE_FACES: readonly number[] = [
+  1, 7, 9, 13, 19, 25, 27, 29, 31, 33, 35, 38, 39, 41,
+];
+
+const ALL_FACES = Array.from({ length: AVATAR_COUNT }, (_, index) => index + 1);
+const FACES = {
+  masculine: MASCULINE_FACES,
+  feminine: FEMININE_FACES,
+  unrestricted: ALL_FACES,
+};
 
 const within = (value: unknown, from: number, to: number): value is number =>
   Number.isInteger(value) && (value as number) >= from && (value as number) <= to;
@@ -13,4 +29,35 @@ export function avatarIdFromIndex(index: unknown): number {
 
 export function avatarIndexFromId(id: unknown): number {
   return within(id, 1, AVATAR_COUNT) ? id - 1 : 0;
+}
+
+type Wishes = {
+  /** The face that the user picked. */
+  chosenAvatarId?: number;
+  /** The face to keep when the name does not tell. */
+  fallbackAvatarId?: number;
+};
+
+/** A face for a typed name: the same one for every spelling of it, on every device. */
+export function suggestAvatar(
+  name: string,
+  { chosenAvatarId, fallbackAvatarId }: Wishes = {},
+): number {
+  if (within(chosenAvatarId, 1, AVATAR_COUNT)) return chosenAvatarId;
+
+  const presentation = knownAvatarName(name)?.presentation ?? 'unrestricted';
+  if (presentation === 'unrestricted' && within(fallbackAvatarId, 1, AVATAR_COUNT)) {
+    return fallbackAvatarId;
+  }
+  const faces = FACES[presentation];
+  return faces[hash(avatarNameKey(name)) % faces.length]!;
+}
+
+/** 32-bit FNV-1a over code points, so that Arabic and Latin names spread alike. */
+function hash(text: string): number {
+  let value = 2166136261;
+  for (const character of text) {
+    value = Math.imul(value ^ character.codePointAt(0)!, 16777619) >>> 0;
+  }
+  return value;
 }

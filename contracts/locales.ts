@@ -7,3 +7,21 @@ export const RTL_LOCALES: ReadonlySet<Locale> = new Set<Locale>(['ar']);
 export function isLocale(value: unknown): value is Locale {
   return (LOCALES as readonly unknown[]).includes(value);
 }
+
+/** For dates, numbers and names written by the platform: Latin digits in every language. */
+export const intlTag = (locale: Locale) => `${locale}-u-nu-latn`;
+
+/** The occasions of a gathering; "nuvra" is the plain evening together. */
+export const TEMPLATES = [
+  'nuvra',
+  'bbq',
+  'birthday',
+  'engagement',
+  'newyear',
+  'ramadan',
+  'eid',
+  'christmas',
+  'cards',
+  'match',
+] as const;
+export type Template = (typeof TEMPLATES)[number];

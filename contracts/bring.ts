@@ -1,0 +1,77 @@
+import { z } from 'zod';
+
+import { avatarId, typed, uuid } from './fields';
+import { GUEST_COLORS } from './guest';
+
+export const BRING_ICONS = ['bread', 'cake', 'coffee', 'juice', 'nuts', 'tabbouleh'] as const;
+export type BringIcon = (typeof BRING_ICONS)[number];
+
+export const BRING_APPEARANCES = [
+  ...BRING_ICONS,
+  'pizza',
+  'water',
+  'tea',
+  'fruit',
+  'rice',
+  'meat',
+  'chicken',
+  'fish',
+  'ice',
+  'salad',
+  'snacks',
+  'sweets',
+  'plates',
+  'cups',
+  'tissues',
+  'charcoal',
+  'flowers',
+  'gift',
+  'other',
+] as const;
+export type BringAppearance = (typeof BRING_APPEARANCES)[number];
+
+/** One guest brings a "single" thing; everybody may join in with an "open" one. */
+const mode = z.enum(['single', 'open']);
+
+/** A picture inside the request itself. */
+export const bringPhoto = z
+  .string()
+  .max(120_000)
+  .regex(/^data:image\/(?:webp|png|jpeg);base64,[A-Za-z0-9+/]+=*$/);
+
+export const createBringInput = z.object({
+  label: typed(1, 80),
+  appearance: z.enum(BRING_APPEARANCES).optional(),
+  photoData: bringPhoto.nullish(),
+  mode,
+  icon: z.enum(BRING_ICONS),
+});
+export type CreateBringInput = z.infer<typeof createBringInput>;
+
+const PHOTO_PATH =
+  /^\/api\/nuvra\/[A-Z2-9]{8}\/bring\/[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}\/photo$/;
+
+export const bringItem = z.object({
+  id: uuid,
+  appearance: z.enum(BRING_APPEARANCES).nullish(),
+  photoUrl: z.string().regex(PHOTO_PATH).nullable(),
+  label: z.string(),
+  mode,
+  icon: z.enum(BRING_ICONS),
+  addedByGuestId: uuid.nullable(),
+  /** The asker brings it. */
+  mine: z.boolean(),
+  claimants: z.array(
+    z.object({ id: uuid, name: z.string(), avatarId, color: z.enum(GUEST_COLORS) }),
+  ),
+});
+export type BringItem = z.infer<typeof bringItem>;
+
+export const bringList = z.object({
+  items: z.array(bringItem),
+  canAdd: z.boolean(),
+  canClaim: z.boolean(),
+  isHost: z.boolean(),
+  closed: z.boolean(),
+});
+export type BringList = z.infer<typeof bringList>;

@@ -1,0 +1,266 @@
+import { z } from 'zod';
+
+import { uuid } from '../fields';
+import { LOCALES, type Locale } from '../locales';
+import {
+  challengeAction,
+  challengeView,
+  type ChallengeAction,
+  type ChallengeView,
+} from './records';
+import { roomCode, roomIdentity, type RoomIdentity } from '../table/identity';
+
+/** What a device keeps of a challenge: enough to come back, and to repeat an unanswered request. */
+const challengeSaved = z.object({
+  identity: roomIdentity,
+  requestId: uuid,
+  locale: z.enum(LOCALES),
+  code: roomCode.optional(),
+  kind: z.enum(['create', 'join']),
+  /** The server has answered the create or the join. */
+  confirmed: z.boolean().optional(),
+  pending: challengeAction.optional(),
+});
+type ChallengeSaved = z.infer<typeof challengeSaved>;
+
+type Store = {
+  get(key: string): Promise<string | null>;
+  set(key: string, value: string): Promise<void>;
+};
+type Transport = (url: string, request: RequestInit) => Promise<Pick<Response, 'ok' | 'json'>>;
+
+const LAST = 'challenge.last';
+const TIMEOUT_MS = 15_000;
+
+/** After these the server will never take the action, so it is not worth repeating. */
+const SETTLING = [
+  'stale_round',
+  'wrong_phase',
+  'invalid_choice',
+  'host_only',
+  'expired',
+  'not_found',
+  'request_conflict',
+  'unauthorized',
+];
+
+/** The server's own no, as opposed to an answer that never came. */
+class Refusal extends Error {}
+
+function refusalOf(answer: { error?: unknown } | null): Error {
+  const code = answer?.error;
+  return typeof code === 'string' && code !== '' ? new Refusal(code) : new Error('unavailable');
+}
+
+/** One device's side of a proverb challenge; it outlives restarts and lost replies. */
+export class ChallengeSession {
+  view: ChallengeView | null = null;
+  saved: ChallengeSaved | null = null;
+  /** What `challenge.last` named before the join under way. */
+  private former = '';
+  private generation = 0;
+  private readonly controllers = new Set<AbortController>();
+
+  constructor(
+    private readonly origin: string,
+    private readonly store: Store,
+    private readonly uuid: () => string,
+    private readonly transport: Transport = (url, request) => fetch(url, request),
+  ) {}
+
+  /** Whatever is under way ends as "superseded" and changes nothing any more. */
+  dispose(): void {
+    this.generation += 1;
+    for (const controller of this.controllers) controller.abort();
+    this.controllers.clear();
+  }
+
+  reset(): void {
+    this.dispose();
+    this.view = null;
+    this.saved = null;
+  }
+
+  /** Takes up the challenge of that code, or the last one, if this device has entered it. */
+  async restore(code?: string): Promise<ChallengeView | null> {
+    const generation = this.generation;
+    const key = code ?? (await this.store.get(LAST));
+    this.check(generation);
+    if (!key) return null;
+    if (key !== 'pending' && !roomCode.safeParse(key).success) throw new Error('storage');
+
+    const text = await this.store.get(`challenge.${key}`);
+    this.check(generation);
+    if (!text) return null;
+    this.saved = challengeSaved.parse(JSON.parse(text));
+    if (code && this.saved.code !== code) throw new Error('storage');
+    return this.saved.confirmed ? this.refresh() : null;
+  }
+
+  /** Creates a challenge, or joins the one of that code. */
+  async enter(identity: RoomIdentity, locale: Locale, code?: string): Promise<ChallengeView> {
+    if (this.saved) throw new Error('pending_request');
+    const record: ChallengeSaved = {
+      identity: roomIdentity.parse(identity),
+      requestId: this.uuid(),
+      locale,
+      code: roomCode.optional().parse(code),
+      kind: code ? 'join' : 'create',
+    };
+    const generation = this.generation;
+    const last = await this.store.get(LAST).catch(() => null);
+    this.check(generation);
+    if (last !== code) this.former = last ?? '';
+
+    await this.persist(record);
+    return this.retry();
+  }
+
+  /**
+   * Comes back to a challenge that this device is in, as who it was there. One that refused it, or
+   * never answered, is asked again as the same player, with the name and the face given now.
+   */
+  async join(identity: RoomIdentity, locale: Locale, code: string): Promise<ChallengeView> {
+    const generation = this.generation;
+    await this.restore(code);
+    this.check(generation);
+    if (this.saved?.confirmed) return this.retry();
+
+    const { playerId, token } = this.saved?.identity ?? identity;
+    this.reset();
+    return this.enter({ ...identity, playerId, token }, locale, code);
+  }
+
+  /** Repeats what has not been answered yet. */
+  async retry(): Promise<ChallengeView> {
+    const { saved } = this;
+    if (!saved) throw new Error('not_found');
+    if (saved.pending) return this.send(saved.pending);
+    if (saved.confirmed && saved.code) return this.read(saved);
+
+    const view = await this.introduce(saved);
+    await this.persist({ ...saved, code: view.code, confirmed: true });
+    return view;
+  }
+
+  async refresh(): Promise<ChallengeView | null> {
+    return this.saved?.code ? this.read(this.saved) : null;
+  }
+
+  async answer(choice: number): Promise<ChallengeView> {
+    if (!this.view) throw new Error('not_found');
+    return this.send({
+      requestId: this.uuid(),
+      type: 'answer',
+      round: this.view.round,
+      choice,
+    });
+  }
+
+  async close(): Promise<ChallengeView> {
+    return this.send({ requestId: this.uuid(), type: 'close' });
+  }
+
+  private read({ code, identity }: ChallengeSaved): Promise<ChallengeView> {
+    return this.request(`/${code}`, 'GET', undefined, identity.token);
+  }
+
+  private async introduce(saved: ChallengeSaved): Promise<ChallengeView> {
+    const { identity, requestId, locale, code } = saved;
+    if (saved.kind === 'create')
+      return this.request('', 'POST', { ...identity, requestId, locale });
+    try {
+      return await this.request(`/${code}`, 'POST', identity);
+    } catch (error) {
+      if (error instanceof Refusal) await this.withdraw(code);
+      throw error;
+    }
+  }
+
+  /** A refused join stands neither in the way of another try nor of the challenge before it. */
+  private async withdraw(code: string | undefined): Promise<void> {
+    const generation = this.generation;
+    this.saved = null;
+    try {
+      if ((await this.store.get(LAST)) === code) await this.store.set(LAST, this.former);
+    } catch {
+      // The refusal is what the player has to hear about.
+    }
+    this.check(generation);
+  }
+
+  /** An action is kept until the server has dealt with it, and repeated under the same id. */
+  private async send(action: ChallengeAction): Promise<ChallengeView> {
+    if (!this.saved?.code) throw new Error('not_found');
+    const { pending, ...settled } = this.saved;
+    if (pending && pending.requestId !== action.requestId) throw new Error('pending_request');
+    const sent = pending ?? challengeAction.parse(action);
+    await this.persist({ ...settled, pending: sent });
+
+    let view: ChallengeView;
+    try {
+      view = await this.request(`/${settled.code}`, 'PATCH', sent, settled.identity.token);
+    } catch (error) {
+      if (error instanceof Refusal && SETTLING.includes(error.message)) await this.persist(settled);
+      throw error;
+    }
+    await this.persist(settled);
+    return view;
+  }
+
+  private async persist(record: ChallengeSaved): Promise<void> {
+    const generation = this.generation;
+    const key = record.code ?? 'pending';
+    try {
+      await this.store.set(`challenge.${key}`, JSON.stringify(record));
+      this.check(generation);
+      await this.store.set(LAST, key);
+    } catch {
+      this.check(generation);
+      throw new Error('storage');
+    }
+    this.check(generation);
+    this.saved = record;
+  }
+
+  private async request(
+    path: string,
+    method: string,
+    body?: object,
+    token?: string,
+  ): Promise<ChallengeView> {
+    const generation = this.generation;
+    const controller = new AbortController();
+    this.controllers.add(controller);
+    const timer = setTimeout(() => controller.abort(), TIMEOUT_MS);
+    try {
+      const reply = await this.transport(`${this.origin}/api/challenges${path}`, {
+        method,
+        headers: { 'content-type': 'application/json', ...(token && { 'x-player-token': token }) },
+        body: body && JSON.stringify(body),
+        signal: controller.signal,
+      });
+      const answer = await reply.json();
+      this.check(generation);
+      if (!reply.ok) throw refusalOf(answer);
+      return this.adopt(challengeView.parse(answer));
+    } catch (error) {
+      this.check(generation);
+      throw error;
+    } finally {
+      clearTimeout(timer);
+      this.controllers.delete(controller);
+    }
+  }
+
+  /** Replies may overtake one another: an older view of the same challenge is dropped. */
+  private adopt(view: ChallengeView): ChallengeView {
+    const held = this.view;
+    const older = held?.code === view.code && view.revision < held.revision;
+    return older ? held : (this.view = view);
+  }
+
+  private check(generation: number): void {
+    if (generation !== this.generation) throw new Error('superseded');
+  }
+}

@@ -1,0 +1,49 @@
+import { cleanTimeZone, sameClock, wallClock } from './clocks';
+import { zoneForCity, zoneLabel } from './zones';
+
+const midnight = '2026-05-01T00:00:00Z';
+
+test('a zone that nobody knows is dropped', () => {
+  const zones = ['Asia/Amman', 'Asia/Atlantis', 'x'.repeat(65), '', null];
+  expect(zones.map(cleanTimeZone)).toEqual(['Asia/Amman', null, null, null, null]);
+});
+
+test('the time on the wall', () => {
+  expect(wallClock(midnight, 'en', 'Asia/Amman')).toMatch(/^Friday, May 1 .*03:00$/);
+  expect(wallClock(midnight, 'nl', 'UTC')).toMatch(/^vrijdag 1 mei .*00:00$/);
+  expect(wallClock(midnight, 'ar', 'UTC', false)).toBe('00:00');
+  expect(wallClock(Date.parse(midnight), 'de', 'Asia/Atlantis', false)).toBe('00:00');
+});
+
+test.each([
+  ['Europe/Amsterdam', 'Europe/Paris', true],
+  ['Europe/Amsterdam', 'Asia/Amman', false],
+  ['Pacific/Kiritimati', 'Pacific/Honolulu', false],
+  ['UTC', 'Asia/Atlantis', false],
+  ['Asia/Atlantis', 'Asia/Atlantis', true],
+])('%s and %s show one time: %s', (one, other, same) => {
+  expect(sameClock(one, other, midnight)).toBe(same);
+});
+
+test.each([
+  ['  AMMAN ', 'Asia/Amman'],
+  ['عمان', 'Asia/Amman'],
+  ['عَمّان', 'Asia/Amman'],
+  ['Den  Haag', 'Europe/Amsterdam'],
+  ['MÜNCHEN', 'Europe/Berlin'],
+  ['jerusalem', 'Asia/Hebron'],
+  ['Amman, Jordan', undefined],
+  ['   ', undefined],
+])('the zone of %j', (city, zone) => expect(zoneForCity(city)).toBe(zone));
+
+test.each([
+  ['Asia/Hebron', 'en', 'Jerusalem'],
+  ['Asia/Hebron', 'ar', 'القدس'],
+  ['Asia/Amman', 'ar', 'عمّان'],
+  ['Europe/Vienna', 'en', 'Wien'],
+  ['America/New_York', 'fr', 'New York'],
+  ['Europe/Rome', 'en', 'Central European Summer Time'],
+  ['Nowhere/Blue_Lagoon', 'en', 'Blue Lagoon'],
+] as const)('%s in %s is called %s', (zone, lang, label) => {
+  expect(zoneLabel(zone, lang, Date.parse(midnight))).toBe(label);
+});

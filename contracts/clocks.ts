@@ -1,0 +1,54 @@
+import { intlTag, type Locale } from './locales';
+
+export type Instant = string | number | Date;
+
+export function isValidTimeZone(name: string): boolean {
+  try {
+    new Intl.DateTimeFormat('en', { timeZone: name });
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** A zone as a device reports it, or null when nobody could show a time in it. */
+export function cleanTimeZone(name: string | null | undefined): string | null {
+  return name && name.length <= 64 && isValidTimeZone(name) ? name : null;
+}
+
+// With `hour12: false` instead, some languages write midnight as 24:00.
+const CLOCK = { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' } as const;
+const DAY = { weekday: 'long', day: 'numeric', month: 'long' } as const;
+
+/** The time on the wall in a zone, in this device's own when none is given. */
+export function wallClock(
+  when: Instant,
+  lang: Locale,
+  timeZone?: string | null,
+  withDate = true,
+): string {
+  const instant = new Date(when);
+  for (const zone of [timeZone ?? undefined, 'UTC']) {
+    try {
+      const parts = { ...(withDate && DAY), ...CLOCK, timeZone: zone };
+      return new Intl.DateTimeFormat(intlTag(lang), parts).format(instant);
+    } catch {
+      // A zone that this device does not know: the next one is known everywhere.
+    }
+  }
+  return instant.toISOString().slice(11, 16);
+}
+
+/** Whether clocks in both zones show the same day and time at that instant. */
+export function sameClock(zoneA: string, zoneB: string, when: Instant): boolean {
+  try {
+    const [a, b] = [zoneA, zoneB].map((timeZone) =>
+      new Intl.DateTimeFormat(intlTag('en'), { day: 'numeric', ...CLOCK, timeZone }).format(
+        new Date(when),
+      ),
+    );
+    return a === b;
+  } catch {
+    return zoneA === zoneB;
+  }
+}

@@ -1,0 +1,23 @@
+import { z } from 'zod';
+
+import { instant } from './fields';
+import { roomView } from './table/view';
+
+const { code, game, phase } = roomView.shape;
+
+/** An online table that was opened for a gathering. */
+export const nuvraGame = z.object({
+  code,
+  game,
+  phase,
+  playerCount: z.int().min(0).max(8),
+  expiresAt: instant,
+  /** Chairs kept free for guests who have not sat down yet. */
+  held: z.int().min(0).max(3).optional(),
+  /** The asker sits there. */
+  mine: z.boolean().optional(),
+});
+export type NuvraGame = z.infer<typeof nuvraGame>;
+
+export const nuvraGames = z.object({ games: z.array(nuvraGame), ended: z.boolean() });
+export type NuvraGames = z.infer<typeof nuvraGames>;

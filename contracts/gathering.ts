@@ -1,0 +1,73 @@
+import { z } from 'zod';
+
+import { isValidTimeZone } from './clocks';
+import { avatarId, instant, typed, uuid } from './fields';
+import { guestPublic } from './guest';
+import { LOCALES, TEMPLATES } from './locales';
+import { gatheringPlace } from './place';
+
+export const PLACE_KINDS = ['home', 'venue', 'online'] as const;
+export type PlaceKind = (typeof PLACE_KINDS)[number];
+
+/** How early the online room of a gathering may open. */
+export const ROOM_OPENS_MINUTES = [15, 30, 60] as const;
+export const DEFAULT_ROOM_OPENS_MINUTES = 30;
+export const roomOpensMinutes = z.literal(ROOM_OPENS_MINUTES);
+
+const timeZone = z.string().min(1).max(64).refine(isValidTimeZone, 'unknown time zone');
+
+/** What the host decides; a change may name any part of it. */
+const plan = z.object({
+  name: typed(1, 60),
+  /** The host's own word for the occasion. */
+  occasionLabel: typed(0, 40).optional(),
+  hostName: typed(1, 40).optional(),
+  hostAvatarId: avatarId.optional(),
+  template: z.enum(TEMPLATES),
+  startsAt: instant,
+  timezone: timeZone,
+  city: typed(1, 60),
+  address: typed(0, 120)
+    .transform((address) => address || undefined)
+    .optional(),
+  place: gatheringPlace.nullish(),
+  locale: z.enum(LOCALES),
+  placeKind: z.enum(PLACE_KINDS).optional(),
+  roomOpensMinutes: roomOpensMinutes.optional(),
+});
+
+export const createNuvraInput = plan.extend({ timezone: timeZone.default('Europe/Amsterdam') });
+export type CreateNuvraInput = z.infer<typeof createNuvraInput>;
+
+export const patchNuvraInput = plan.partial().extend({
+  closed: z.boolean().optional(),
+  rsvpClosed: z.boolean().optional(),
+});
+export type PatchNuvraInput = z.infer<typeof patchNuvraInput>;
+
+/** A gathering as the asking device or account may see it. */
+export const nuvraPublic = z.object({
+  code: z.string().length(8),
+  occasionLabel: z.string().nullish(),
+  isHost: z.boolean().optional(),
+  name: z.string(),
+  template: z.enum(TEMPLATES),
+  startsAt: z.string(),
+  endsAt: z.string(),
+  timezone: z.string(),
+  city: z.string(),
+  address: z.string().nullable(),
+  place: gatheringPlace.nullish(),
+  locale: z.enum(LOCALES),
+  closed: z.boolean(),
+  rsvpClosed: z.boolean().optional(),
+  guests: z.array(guestPublic),
+  counts: z.object({ coming: z.int(), adults: z.int(), kids: z.int() }),
+  myGuestId: uuid.nullable(),
+  /** An entry that the signed-in asker may take over as their own. */
+  claimableGuestId: uuid.nullish(),
+  placeKind: z.enum(PLACE_KINDS).nullish(),
+  roomOpensMinutes: z.int().nullish(),
+  startedAt: z.string().nullish(),
+});
+export type Gathering = z.infer<typeof nuvraPublic>;

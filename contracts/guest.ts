@@ -1,0 +1,41 @@
+import { z } from 'zod';
+
+import { avatarId, fieldsHold, typed, uuid } from './fields';
+
+export const GUEST_COLORS = ['fire', 'mint', 'blue', 'amber', 'violet', 'pink'] as const;
+export type GuestColor = (typeof GUEST_COLORS)[number];
+
+export const GUEST_STATUSES = ['coming', 'maybe', 'no'] as const;
+export type GuestStatus = (typeof GUEST_STATUSES)[number];
+
+const partySize = z.int().min(0).max(30);
+
+/** A guest's answer to an invitation. */
+export const rsvpInput = z
+  .object({
+    name: typed(1, 40),
+    status: z.enum(GUEST_STATUSES),
+    adults: partySize.default(1),
+    kids: partySize.default(0),
+    avatarId,
+    color: z.enum(GUEST_COLORS),
+  })
+  .refine(({ status, adults, kids }) => status !== 'coming' || adults + kids > 0, {
+    message: 'coming_party_size',
+    path: ['adults'],
+    when: fieldsHold,
+  });
+export type RsvpInput = z.infer<typeof rsvpInput>;
+
+/** A guest as everybody at the gathering sees them; the host is one of them. */
+export const guestPublic = z.object({
+  id: uuid,
+  name: z.string(),
+  status: z.enum(GUEST_STATUSES),
+  adults: z.int(),
+  kids: z.int(),
+  avatarId: z.int(),
+  color: z.enum(GUEST_COLORS),
+  isHost: z.boolean(),
+});
+export type Guest = z.infer<typeof guestPublic>;

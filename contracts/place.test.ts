@@ -1,0 +1,78 @@
+import { coordinatesFromText, directionsUrl, gatheringPlace } from './place';
+import { placeSearchInput, placeSearchResult } from './place-search';
+
+const place = { label: '', address: '', latitude: 52.1, longitude: 4.3, instructions: '' };
+const unpaired = 'coordinates must be paired';
+const nowhere = 'address or pin required';
+
+test.each<[object, string[]]>([
+  [{}, []],
+  [{ latitude: 90, longitude: -180 }, []],
+  [{ latitude: null, longitude: null, address: 'Main street' }, []],
+  [{ latitude: null, longitude: null, address: '  ' }, [nowhere]],
+  [{ longitude: null }, [unpaired]],
+  [{ latitude: null }, [unpaired, nowhere]],
+])('a place with %j', (change, messages) => {
+  const issues = gatheringPlace.safeParse({ ...place, ...change }).error?.issues ?? [];
+  expect(issues).toMatchObject(messages.map((message) => ({ message, path: [] })));
+});
+
+test.each([{ latitude: 90.0001 }, { longitude: -Infinity }, { label: undefined }])(
+  'no place with %j',
+  (change) => expect(gatheringPlace.safeParse({ ...place, ...change }).success).toBe(false),
+);
+
+test('the way goes to the pin, or to the address without a whole one', () => {
+  const directions = 'https://www.google.com/maps/dir/?api=1&destination=';
+  const addressed = { ...place, address: 'Straße 1, Köln' };
+  expect(directionsUrl(addressed)).toBe(`${directions}52.1%2C4.3`);
+  expect(directionsUrl({ ...addressed, latitude: null })).toBe(
+    `${directions}Stra%C3%9Fe%201%2C%20K%C3%B6ln`,
+  );
+  expect(directionsUrl(place, 'apple')).toBe('https://maps.apple.com/?daddr=52.1%2C4.3');
+});
+
+const found = { latitude: 31.95, longitude: -35.9 };
+test.each([
+  ['31.95,-35.9', found],
+  ['  31.95 ,  -35.9 ', found],
+  ['https://www.google.com/maps/place/Home/@31.95,-35.9,17z/data=x', found],
+  ['HTTPS://maps.google.com/?q=&ll=31.95,-35.9', found],
+  ['https://maps.apple.com/?q=Home&ll=31.95,-35.9', null],
+  ['https://www.google.com/maps/@31.95,-35.9,17z?q=Home', null],
+  ['https://google.com/maps', null],
+  ['https://elsewhere.test/@31.95,-35.9', null],
+  ['http://www.google.com/maps/@31.95,-35.9', null],
+  ['https://', null],
+  ['+31.95,-35.9', null],
+  ['31.95', null],
+  ['31.,35', null],
+  ['31,35,7', null],
+  ['91,0', null],
+  ['0,-181', null],
+])('coordinates in %j', (text, coordinates) => {
+  expect(coordinatesFromText(text)).toEqual(coordinates);
+});
+
+test('what a search asks', () => {
+  expect(placeSearchInput.parse({ query: ' Dam ' })).toEqual({
+    query: 'Dam',
+    locale: 'ar',
+    scope: 'nl',
+  });
+  expect(placeSearchInput.safeParse({ query: ' Da ' }).success).toBe(false);
+  expect(placeSearchInput.safeParse({ query: 'Dam', limit: 5 }).success).toBe(false);
+});
+
+const hit = { id: '1', address: 'Dam 1', latitude: 52, longitude: 4 };
+test.each([
+  ['nl', 'pdok', [hit], true],
+  ['nl', 'photon', [], false],
+  ['world', 'mixed', Array(5).fill({ ...hit, source: 'photon', country: 'NL' }), true],
+  ['world', 'mixed', Array(6).fill(hit), false],
+  ['world', 'photon', [{ ...hit, country: 'nl' }], false],
+  ['world', 'photon', [{ ...hit, country: 'NLD' }], false],
+  ['space', 'photon', [], false],
+])('an answer from %s by %s with %j: %s', (scope, provider, results, valid) => {
+  expect(placeSearchResult.safeParse({ scope, provider, results }).success).toBe(valid);
+});

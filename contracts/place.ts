@@ -1,0 +1,62 @@
+import { z } from 'zod';
+
+import { fieldsHold, typed } from './fields';
+
+export const latitude = z.number().min(-90).max(90);
+export const longitude = z.number().min(-180).max(180);
+
+/** Where a gathering meets: an address, a pin on the map, or both. */
+export const gatheringPlace = z
+  .object({
+    label: typed(0, 60),
+    address: typed(0, 120),
+    latitude: latitude.nullable(),
+    longitude: longitude.nullable(),
+    instructions: typed(0, 200),
+  })
+  .superRefine(
+    (place, { addIssue }) => {
+      if ((place.latitude === null) !== (place.longitude === null)) {
+        addIssue('coordinates must be paired');
+      }
+      if (place.address === '' && place.latitude === null) addIssue('address or pin required');
+    },
+    { when: fieldsHold },
+  );
+export type GatheringPlace = z.infer<typeof gatheringPlace>;
+
+export type Coordinates = { latitude: number; longitude: number };
+
+/** A link that opens a map application with the way to the place. */
+export function directionsUrl(
+  { latitude, longitude, address }: GatheringPlace,
+  provider: 'google' | 'apple' = 'google',
+): string {
+  const pinned = latitude !== null && longitude !== null;
+  const destination = encodeURIComponent(pinned ? `${latitude},${longitude}` : address);
+  return provider === 'apple'
+    ? `https://maps.apple.com/?daddr=${destination}`
+    : `https://www.google.com/maps/dir/?api=1&destination=${destination}`;
+}
+
+const MAP_HOSTS = ['maps.apple.com', 'maps.google.com', 'www.google.com', 'google.com'];
+const NUMBER = String.raw`-?\d+(?:\.\d+)?`;
+const PAIR = new RegExp(String.raw`^\s*(${NUMBER})\s*,\s*(${NUMBER})\s*$`);
+const PAIR_IN_PATH = new RegExp(`@(${NUMBER},${NUMBER})(?:[,/]|$)`);
+
+/** Reads "52.1, 4.3", or the pin of a link copied from a map. */
+export function coordinatesFromText(text: string): Coordinates | null {
+  const typedText = text.trim();
+  const pair = /^https:\/\//i.test(typedText) ? pairOfLink(typedText) : typedText;
+  const [, latitude, longitude] = (PAIR.exec(pair) ?? []).map(Number);
+  if (latitude === undefined || longitude === undefined) return null;
+  return Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180 ? { latitude, longitude } : null;
+}
+
+function pairOfLink(link: string): string {
+  if (!URL.canParse(link)) return '';
+  const { hostname, searchParams, pathname } = new URL(link);
+  if (!MAP_HOSTS.includes(hostname)) return '';
+  const named = ['q', 'll', 'query', 'destination'].map((key) => searchParams.get(key));
+  return named.find(Boolean) ?? PAIR_IN_PATH.exec(pathname)?.[1] ?? '';
+}

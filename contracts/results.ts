@@ -1,0 +1,45 @@
+import { z } from 'zod';
+
+import { instant, typed, uuid } from './fields';
+import { ROOM_GAMES } from './table/games';
+import { roomPlayer } from './table/identity';
+
+/** Games played with real cards, whose score the score book keeps. */
+export const SHEET_GAMES = ['trix', 'tarneeb', 'fortyone', 'baloot', 'uno', 'other'] as const;
+export type SheetGame = (typeof SHEET_GAMES)[number];
+
+/** What the score book adds to a result. */
+export const gameResultTable = z.object({
+  game: z.enum(SHEET_GAMES),
+  mode: z.enum(['solo', 'teams']),
+  /** By team id: the names of team 0 and team 1. */
+  teamNames: z.array(typed(1, 40)).length(2).optional(),
+  rounds: z.int().min(0).max(200),
+  endedEarly: z.boolean().optional(),
+});
+export type GameResultTable = z.infer<typeof gameResultTable>;
+
+/** Like a table's code. The later matches of one table add their number: "0A1B2C3D4E5F:2". */
+export const gameResultId = z.string().regex(/^[0-9A-F]{12}(?::(?:[2-9]|[1-9]\d{1,2}))?$/);
+
+const resultPlayer = roomPlayer.extend({
+  score: z.number().min(-100_000).max(100_000),
+  team: z.literal([0, 1]).optional(),
+  place: z.int().min(1).max(8).optional(),
+  bot: z.boolean().optional(),
+});
+export type ResultPlayer = z.infer<typeof resultPlayer>;
+
+/** A finished game, wherever it was played. */
+export const gameResult = z.object({
+  id: gameResultId,
+  game: z.enum([...ROOM_GAMES, 'challenge', 'scoreboard', 'tawla']),
+  finishedAt: instant,
+  selfId: uuid,
+  players: z.array(resultPlayer).min(1).max(8),
+  table: gameResultTable.optional(),
+});
+export type GameResult = z.infer<typeof gameResult>;
+
+/** The results that a device keeps, newest first. */
+export const gameHistoryIndex = z.array(gameResultId).max(30);

@@ -1,0 +1,28 @@
+import { z } from 'zod';
+
+import { fieldsHold, typed, uuid } from './fields';
+import { LOCALES } from './locales';
+
+export const SUGGESTION_AUDIENCES = ['family', 'friends', 'kids', 'two'] as const;
+export type SuggestionAudience = (typeof SUGGESTION_AUDIENCES)[number];
+
+/** A game that somebody would like to find in the app. */
+export const createSuggestionInput = z.strictObject({
+  /** Repeated when the suggestion is sent again. */
+  requestId: uuid,
+  title: typed(2, 60),
+  /** How it is played. */
+  rules: typed(20, 600),
+  audiences: z
+    .array(z.enum(SUGGESTION_AUDIENCES))
+    .min(1)
+    .max(SUGGESTION_AUDIENCES.length)
+    .refine((audiences) => new Set(audiences).size === audiences.length, { when: fieldsHold }),
+  /** Whom to thank for it. */
+  credit: typed(0, 32).default(''),
+  locale: z.enum(LOCALES),
+});
+export type CreateSuggestionInput = z.infer<typeof createSuggestionInput>;
+
+export const suggestionReceipt = z.object({ id: uuid, status: z.literal('pending') });
+export type SuggestionReceipt = z.infer<typeof suggestionReceipt>;

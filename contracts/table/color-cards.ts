@@ -1,0 +1,147 @@
+import { z } from 'zod';
+
+import { count, fieldsHold } from '../fields';
+import { seat } from './seat';
+
+/** An action names a colour by its position here. */
+export const COLOR_CARD_COLORS = ['red', 'yellow', 'blue', 'green'] as const;
+export type ColorCardColor = (typeof COLOR_CARD_COLORS)[number];
+
+/** The points at which a match may end. */
+export const COLOR_TARGET_RANGE = { min: 50, max: 2000 } as const;
+
+const color = z.enum(COLOR_CARD_COLORS);
+const scoring = z.enum(['penalties', 'award']);
+
+export const roomColorRules = z
+  .strictObject({
+    stacking: z.boolean(),
+    /** Whether a wild draw four may be challenged. */
+    challenge: z.boolean(),
+    drawUntilPlayable: z.boolean(),
+    jumpIn: z.boolean(),
+    /** A seven swaps hands with somebody, a zero passes all hands on. */
+    sevenZero: z.boolean(),
+    lastCardCall: z.boolean(),
+    /** "penalties": the cards left in hand count against their player; "award": for the winner. */
+    scoring,
+    /** Without a target the match is a single round. */
+    target: z.int().min(COLOR_TARGET_RANGE.min).max(COLOR_TARGET_RANGE.max).nullable(),
+  })
+  .refine(({ stacking, challenge }) => !(stacking && challenge), {
+    message: 'stacking_and_challenge',
+    when: fieldsHold,
+  });
+export type ColorRules = z.infer<typeof roomColorRules>;
+
+/** What the host sets up in the lobby. */
+export const roomColorTable = z.strictObject({
+  rules: roomColorRules,
+  partners: z.boolean(),
+  bots: z.enum(['normal', 'expert']),
+});
+export type ColorTable = z.infer<typeof roomColorTable>;
+
+export const roomColorCard = z.discriminatedUnion('kind', [
+  z.strictObject({
+    id: z.string(),
+    color,
+    kind: z.literal('number'),
+    rank: z.int().min(0).max(9),
+  }),
+  z.strictObject({ id: z.string(), color, kind: z.enum(['skip', 'reverse', 'draw-two']) }),
+  z.strictObject({ id: z.string(), color: z.null(), kind: z.enum(['wild', 'wild-draw-four']) }),
+]);
+export type ColorCard = z.infer<typeof roomColorCard>;
+
+/** A move as everybody at the table learns it. */
+export const roomColorEvent = z.object({
+  revision: count,
+  kind: z.enum(['play', 'draw', 'pass', 'declare', 'challenge', 'catch']),
+  seat,
+  card: roomColorCard.nullable(),
+  /** In force after the move. */
+  color,
+  /** Who had to draw because of it; first the one who was caught or found guilty. */
+  draws: z.array(z.object({ seat, count })).max(8),
+  declared: z.boolean(),
+  challengeResult: z.enum(['guilty', 'clear']).nullable(),
+  /** Played out of turn. */
+  jumpIn: z.boolean(),
+  swap: z.object({ seat, with: seat }).nullable(),
+  rotated: z.boolean(),
+});
+export type ColorEvent = z.infer<typeof roomColorEvent>;
+
+const seats = z.array(seat).max(4);
+const reason = z.enum(['shed', 'stalled']);
+
+const round = z.object({
+  selfSeat: seat,
+  dealer: seat,
+  revision: count,
+  /** "challenge" waits for the next player to challenge a wild draw four or to accept it. */
+  phase: z.enum(['playing', 'after-draw', 'challenge', 'finished']),
+  turn: seat,
+  direction: z.literal([1, -1]),
+  color,
+  top: roomColorCard,
+  hand: z.array(z.object({ card: roomColorCard, legal: z.boolean() })).max(108),
+  drawnCardId: z.string().nullable(),
+  handCounts: z.array(count).max(4),
+  drawCount: count,
+  discardCount: count,
+  pendingDraw: count,
+  pendingDrawKind: z.enum(['draw-two', 'wild-draw-four']).nullable(),
+  announcedSeats: seats,
+  canDraw: z.boolean(),
+  canPass: z.boolean(),
+  canChallenge: z.boolean(),
+  canDeclare: z.boolean(),
+  catchableSeat: seat.nullable(),
+  outcome: z
+    .object({
+      reason,
+      finisher: seat.nullable(),
+      winnerSeats: seats,
+      remainingPoints: z.array(count).max(4),
+      scoring,
+      award: count,
+    })
+    .nullable(),
+});
+
+/** The match as one seat sees it. A side is a seat, or in pairs the parity of its two seats. */
+export const roomColorCardsView = z.object({
+  matchNumber: z.int().min(1),
+  mode: z.enum(['individual', 'pairs']),
+  playerCount: z.literal([2, 3, 4]),
+  rules: roomColorRules,
+  phase: z.enum(['playing', 'between-rounds', 'finished']),
+  roundNumber: z.int().min(1),
+  totals: z.array(z.int()).max(4),
+  history: z
+    .array(
+      z.object({
+        roundId: z.string(),
+        dealer: seat,
+        reason,
+        finisher: seat.nullable(),
+        points: z.array(z.int()).max(4),
+      }),
+    )
+    .max(100),
+  winnerSides: seats.nullable(),
+  round,
+  events: z.array(roomColorEvent).max(16),
+});
+export type ColorCardsView = z.infer<typeof roomColorCardsView>;
+
+export const roomColorOutcome = z.object({
+  match: z.int().min(1),
+  winners: seats,
+  /** One for each player, in the order of the table's players. */
+  places: z.array(z.int().min(1).max(4)).min(2).max(4),
+  rounds: z.int().min(1),
+});
+export type ColorOutcome = z.infer<typeof roomColorOutcome>;

@@ -1,0 +1,46 @@
+import { z } from 'zod';
+
+const tile = z.object({ id: z.int(), a: z.int(), b: z.int() });
+const end = z.enum(['left', 'right']);
+
+/** "drew" counts the tiles drawn before the play or the knock. */
+const recentPlay = z.discriminatedUnion('kind', [
+  z.object({ kind: z.literal('play'), seat: z.int(), tile: z.int(), end, drew: z.int() }),
+  z.object({ kind: z.literal('knock'), seat: z.int(), drew: z.int() }),
+]);
+
+export const dominoTable = z.object({
+  kind: z.literal('domino'),
+  turn: z.int(),
+  done: z.boolean(),
+  hand: z.array(tile),
+  /** The line, from left to right. */
+  board: z.array(tile),
+  /** The tiles that each player holds. */
+  counts: z.array(z.int()),
+  boneyard: z.int(),
+  moves: z.array(z.object({ tile: z.int(), end })),
+  canDraw: z.boolean(),
+  canPass: z.boolean(),
+  winners: z.array(z.int()),
+  totals: z.array(z.int()).optional(),
+  recent: z.array(recentPlay).optional(),
+  /** Each player's side, when they play in pairs. */
+  sides: z.array(z.int()).optional(),
+});
+
+/** A finished hand of a match. */
+export const roomDominoHand = z.object({
+  end: z.enum(['out', 'blocked']),
+  out: z.int().nullable(),
+  side: z.int().nullable(),
+  points: z.int(),
+});
+export type DominoHand = z.infer<typeof roomDominoHand>;
+
+export const roomDominoMatch = z.object({
+  target: z.int(),
+  totals: z.array(z.int()),
+  hands: z.array(roomDominoHand),
+});
+export type DominoMatch = z.infer<typeof roomDominoMatch>;

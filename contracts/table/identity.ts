@@ -1,0 +1,21 @@
+import { z } from 'zod';
+
+import { avatarId, typed, uuid } from '../fields';
+
+export const roomCode = z.string().regex(/^[0-9A-F]{12}$/);
+
+/** The secret of one seat. */
+export const roomToken = z.string().regex(/^[a-zA-Z0-9-]{64,100}$/);
+
+/** Who sits down, as their own phone says it. */
+export const roomIdentity = z.strictObject({
+  playerId: uuid,
+  token: roomToken,
+  name: typed(1, 24),
+  avatarId,
+});
+export type RoomIdentity = z.infer<typeof roomIdentity>;
+
+/** A player as everybody at the table sees them. */
+export const roomPlayer = z.object({ id: uuid, name: z.string(), avatarId });
+export type RoomPlayer = z.infer<typeof roomPlayer>;

@@ -1,0 +1,22 @@
+import { z } from 'zod';
+
+export const ludoTable = z.object({
+  kind: z.literal('ludo'),
+  turn: z.int(),
+  done: z.boolean(),
+  /** The pawns that may move. */
+  moves: z.array(z.int()),
+  winners: z.array(z.int()),
+  game: z.object({
+    players: z.array(z.string()),
+    colors: z.array(z.int()),
+    /** Where each player's pawns stand. */
+    pieces: z.array(z.array(z.int())),
+    turn: z.int(),
+    die: z.int(),
+    phase: z.enum(['handoff', 'roll', 'move', 'resolved', 'no-move', 'finished']),
+    winner: z.int().nullable(),
+    /** Pawns that the last move sent home. */
+    captured: z.int(),
+  }),
+});

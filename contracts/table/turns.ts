@@ -1,0 +1,22 @@
+import { z } from 'zod';
+
+import { uuid } from '../fields';
+
+export const roomBotLevel = z.literal('normal');
+
+/** A computer player, by its id among the players. */
+export const roomBot = z.object({ id: uuid, level: roomBotLevel });
+export type RoomBot = z.infer<typeof roomBot>;
+
+/** When the next computer player moves. */
+export const roomBotTurn = z.object({ playerId: uuid, at: z.number(), serverNow: z.number() });
+export type RoomBotTurn = z.infer<typeof roomBotTurn>;
+
+export const roomTurnClock = z.object({
+  playerId: uuid.nullable(),
+  deadline: z.number(),
+  serverNow: z.number(),
+  /** The whole time of the turn. */
+  total: z.number().positive(),
+});
+export type TurnClock = z.infer<typeof roomTurnClock>;

@@ -1,0 +1,138 @@
+import { intlTag, type Locale } from './locales';
+
+/**
+ * The cities that hosts type, and the zone of each row. The first name is the row's Arabic label and
+ * its first Latin name the label in every other language.
+ */
+export const cityZones: readonly (readonly [names: readonly string[], zone: string])[] = [
+  [
+    ['عمّان', 'عمان', 'amman', 'اربد', 'إربد', 'irbid', 'الزرقاء', 'zarqa', 'العقبة', 'aqaba'],
+    'Asia/Amman',
+  ],
+  [
+    ['دمشق', 'الشام', 'damascus', 'حلب', 'aleppo', 'حمص', 'homs', 'اللاذقية', 'latakia'],
+    'Asia/Damascus',
+  ],
+  [['بيروت', 'beirut', 'طرابلس لبنان', 'صيدا', 'sidon'], 'Asia/Beirut'],
+  [
+    [
+      'القدس',
+      'jerusalem',
+      'رام الله',
+      'ramallah',
+      'نابلس',
+      'nablus',
+      'الخليل',
+      'hebron',
+      'بيت لحم',
+      'bethlehem',
+      'جنين',
+      'jenin',
+    ],
+    'Asia/Hebron',
+  ],
+  [['غزة', 'gaza'], 'Asia/Gaza'],
+  [['بغداد', 'baghdad', 'اربيل', 'أربيل', 'erbil', 'البصرة', 'basra'], 'Asia/Baghdad'],
+  [['الرياض', 'riyadh', 'جدة', 'jeddah', 'مكة', 'mecca', 'الدمام', 'dammam'], 'Asia/Riyadh'],
+  [['الكويت', 'kuwait'], 'Asia/Kuwait'],
+  [['الدوحة', 'doha'], 'Asia/Qatar'],
+  [['دبي', 'dubai', 'ابوظبي', 'أبوظبي', 'abu dhabi', 'الشارقة', 'sharjah'], 'Asia/Dubai'],
+  [['القاهرة', 'cairo', 'الاسكندرية', 'الإسكندرية', 'alexandria'], 'Africa/Cairo'],
+  [['إسطنبول', 'اسطنبول', 'istanbul'], 'Europe/Istanbul'],
+  [
+    [
+      'أمستردام',
+      'امستردام',
+      'amsterdam',
+      'روتردام',
+      'rotterdam',
+      'اوترخت',
+      'أوترخت',
+      'utrecht',
+      'لاهاي',
+      'den haag',
+      'the hague',
+      'eindhoven',
+      'ايندهوفن',
+    ],
+    'Europe/Amsterdam',
+  ],
+  [
+    [
+      'برلين',
+      'berlin',
+      'هامبورغ',
+      'hamburg',
+      'ميونخ',
+      'münchen',
+      'munich',
+      'كولن',
+      'köln',
+      'cologne',
+      'فرانكفورت',
+      'frankfurt',
+      'دوسلدورف',
+      'düsseldorf',
+    ],
+    'Europe/Berlin',
+  ],
+  [['باريس', 'paris', 'ليون', 'lyon', 'مرسيليا', 'marseille'], 'Europe/Paris'],
+  [
+    ['بروكسل', 'brussels', 'bruxelles', 'brussel', 'انتويرب', 'antwerpen', 'antwerp'],
+    'Europe/Brussels',
+  ],
+  [['لندن', 'london', 'مانشستر', 'manchester', 'برمنغهام', 'birmingham'], 'Europe/London'],
+  [
+    ['ستوكهولم', 'stockholm', 'مالمو', 'malmö', 'malmo', 'يوتوبوري', 'göteborg', 'gothenburg'],
+    'Europe/Stockholm',
+  ],
+  [['كوبنهاغن', 'copenhagen', 'københavn'], 'Europe/Copenhagen'],
+  [['فيينا', 'wien', 'vienna'], 'Europe/Vienna'],
+  [
+    ['تورونتو', 'toronto', 'مونتريال', 'montreal', 'montréal', 'أوتاوا', 'ottawa'],
+    'America/Toronto',
+  ],
+  [['نيويورك', 'new york'], 'America/New_York'],
+];
+
+const folded = (name: string) =>
+  name
+    .trim()
+    .toLowerCase()
+    .replace(/[\u064b-\u0652]/g, '')
+    .replace(/\s+/g, ' ');
+
+/** The zone of a typed city, if it is one of ours. */
+export function zoneForCity(text: string): string | undefined {
+  const city = folded(text);
+  return cityZones.find(([names]) => names.some((name) => folded(name) === city))?.[1];
+}
+
+/** What a reader calls a zone: by its best-known city, or as the platform names it. */
+export function zoneLabel(timeZone: string, lang: Locale, now = Date.now()): string {
+  return cityLabel(timeZone, lang) ?? platformLabel(timeZone, lang, now) ?? lastSegment(timeZone);
+}
+
+function cityLabel(timeZone: string, lang: Locale): string | undefined {
+  const names = cityZones.find(([, zone]) => zone === timeZone)?.[0];
+  if (lang === 'ar') return names?.[0];
+  return names
+    ?.find((name) => /^[a-z]/.test(name))
+    ?.replace(/(^| )\S/g, (start) => start.toUpperCase());
+}
+
+function platformLabel(timeZone: string, lang: Locale, now: number): string | undefined {
+  for (const timeZoneName of ['long', 'longGeneric'] as const) {
+    try {
+      const parts = new Intl.DateTimeFormat(intlTag(lang), { timeZone, timeZoneName });
+      const name = parts.formatToParts(now).find(({ type }) => type === 'timeZoneName')?.value;
+      if (name && !/^(GMT|UTC)/.test(name)) return name;
+    } catch {
+      // Not every device knows every zone and every style.
+    }
+  }
+}
+
+function lastSegment(timeZone: string): string {
+  return (timeZone.split('/').at(-1) || timeZone).replaceAll('_', ' ');
+}
