@@ -1,4 +1,7 @@
-const alias = { '^@/(.*)$': '<rootDir>/$1' };
+const alias = {
+  '^@/(.*)$': '<rootDir>/$1',
+  '^expo/virtual/env$': '<rootDir>/tools/jest/env.js',
+};
 
 // Published as modules only, which the tests cannot load as they are.
 const modules = ['@noble', 'uqr', 'jose', 'hono', '@hono'];
