@@ -28,8 +28,25 @@ export type ScreenName =
   | 'memory'
   | 'shedding';
 
-/** The four faces of the gatherings hub. */
+export const TABS = ['gatherings', 'games', 'store', 'profile'] as const;
+export type Tab = (typeof TABS)[number];
+
+/** The four faces of the gatherings hub; only they have the header. */
 export const INVITATION_SCREENS: readonly ScreenName[] = ['home', 'gatherings', 'create', 'invite'];
+
+export function hasHeader(screen: ScreenName): boolean {
+  return INVITATION_SCREENS.includes(screen);
+}
+
+/** The tab that leads to a screen. A task screen has none: nothing around it may distract. */
+export function tabOf(screen: ScreenName): Tab | null {
+  if (hasHeader(screen)) return 'gatherings';
+  return TABS.find((tab) => tab === screen) ?? null;
+}
+
+export function isTask(screen: ScreenName): boolean {
+  return tabOf(screen) === null;
+}
 
 /** Screens with the same key share one mount, and with it what they hold. */
 export function screenMountKey(screen: ScreenName, connected: boolean): string {

@@ -1,0 +1,90 @@
+import type { RoomGame } from '@/contracts/table/games';
+import type { Situation } from '@/games/library/tile';
+import type { VoteMode, VoteRound } from '@/games/vote/rules';
+import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
+
+import type { ScreenName } from '../screens';
+
+export type TimedMode = 'yesno' | 'charades' | 'banned';
+export type PartyMode = 'proverb' | 'number';
+
+/** The one screen that shows, and what the next one opens with. There is no history of screens. */
+export type RootState = {
+  screen: ScreenName;
+  /** Where a table or the score book returns to. */
+  returnScreen: ScreenName;
+  /** Grows with every move that the player hears. */
+  taps: number;
+
+  tableContext: GatheringTableContext | null;
+  tableGame: RoomGame | null;
+  roomCodeToOpen: string | null;
+  soloTable: boolean;
+  joinNow: boolean;
+
+  /** The gathering that the hub joins, or opens again, when it shows next. */
+  autoJoin: string | null;
+  openCode: string | null;
+  hubBusy: boolean;
+  scoreContext: GatheringScoreContext | null;
+
+  /** Where the player wanted to go while a game was running. */
+  leaveTarget: ScreenName | null;
+  comingSoonGame: string | null;
+  appNotice: string;
+  gateVisible: boolean;
+
+  failedScreen: ScreenName | null;
+  boundaryResets: number;
+
+  /** One more for each press of the back key that the screen answers itself. */
+  sheddingBackRequest: number;
+  createBackRequest: number;
+  scoreBackRequest: number;
+
+  situation: Situation;
+  challengeCode: string | null;
+  timedMode: TimedMode;
+  partyMode: PartyMode;
+  partyDuel: boolean;
+  memoryDuel: boolean;
+  voteGame: VoteMode;
+  /** How the group plays the vote game; null until it has said so. */
+  votePlayChoice: 'local' | null;
+  votePack: string | null;
+  voteRound: VoteRound | null;
+};
+
+export const INITIAL: RootState = {
+  screen: 'home',
+  returnScreen: 'games',
+  taps: 0,
+  tableContext: null,
+  tableGame: null,
+  roomCodeToOpen: null,
+  soloTable: false,
+  joinNow: false,
+  autoJoin: null,
+  openCode: null,
+  hubBusy: false,
+  scoreContext: null,
+  leaveTarget: null,
+  comingSoonGame: null,
+  appNotice: '',
+  gateVisible: false,
+  failedScreen: null,
+  boundaryResets: 0,
+  sheddingBackRequest: 0,
+  createBackRequest: 0,
+  scoreBackRequest: 0,
+  situation: 'table',
+  challengeCode: null,
+  timedMode: 'yesno',
+  partyMode: 'proverb',
+  partyDuel: false,
+  memoryDuel: false,
+  voteGame: 'who',
+  votePlayChoice: null,
+  votePack: null,
+  voteRound: null,
+};
