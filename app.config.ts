@@ -18,6 +18,8 @@ const settings: BuildSettings = {
   webOrigin: origin(process.env.LUMORA_ORIGIN ?? 'http://localhost:8787'),
   googleClientId: process.env.LUMORA_GOOGLE_CLIENT_ID ?? '',
   storePackage: process.env.LUMORA_PACKAGE ?? 'app.lumora',
+  accountURL: (process.env.LUMORA_ACCOUNT_URL ?? '').trim().replace(/\/+$/, ''),
+  linkScheme: 'lumora',
 };
 
 const night = '#100C2B';
@@ -26,7 +28,7 @@ const config: ExpoConfig = {
   name: 'Lumora',
   slug: 'lumora',
   version: '1.0.0',
-  scheme: ['lumora', 'lumora-preview'],
+  scheme: [settings.linkScheme, 'lumora-preview'],
   icon: './packages/ui/assets/brand/icon.png',
   userInterfaceStyle: 'dark',
   backgroundColor: night,

@@ -15,9 +15,10 @@ export function secureStoreKey(key: string): string {
 export async function privateStore(
   scope: string,
   store: KeyValueStore = secureStore,
+  family = 'lumora',
 ): Promise<KeyValueStore> {
   const digest = bytesToHex(sha256(utf8ToBytes(scope))).slice(0, 32);
-  const stored = (key: string) => secureStoreKey(`lumora.${digest}.${key}`);
+  const stored = (key: string) => secureStoreKey(`${family}.${digest}.${key}`);
   return {
     get: (key) => store.get(stored(key)),
     set: (key, value) => store.set(stored(key), value),

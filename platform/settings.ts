@@ -7,6 +7,10 @@ export type BuildSettings = {
   /** Google's identifier of this app; without one, signing in with Google is not offered. */
   googleClientId: string;
   storePackage: string;
+  /** Base address of a separate account service; without one the app does not speak of it. */
+  accountURL: string;
+  /** The scheme of links that only this app opens. */
+  linkScheme: string;
 };
 
 export const settings = Constants.expoConfig?.extra as BuildSettings;

@@ -6,5 +6,17 @@ jest.mock('@/platform/secure-store', () => ({ secureStore: memory() }));
 jest.mock('@/platform/text-store', () => ({ textStore: memory() }));
 jest.mock('@/platform/clipboard', () => ({ copyText: jest.fn(async () => undefined) }));
 jest.mock('@/platform/settings', () => ({
-  settings: { webOrigin: 'https://lumora.test', googleClientId: '', storePackage: 'app.lumora' },
+  settings: {
+    webOrigin: 'https://lumora.test',
+    googleClientId: '',
+    storePackage: 'app.lumora',
+    accountURL: '',
+    linkScheme: 'lumora',
+  },
+}));
+jest.mock('@/platform/random-uuid', () => ({ randomUuid: () => require('crypto').randomUUID() }));
+jest.mock('@/platform/http', () => ({
+  httpFetch: jest.fn(async () => {
+    throw new TypeError('This device is offline');
+  }),
 }));

@@ -1,0 +1,375 @@
+import type { Gathering } from '@/contracts/gathering';
+import type { Guest, RsvpInput } from '@/contracts/guest';
+import { MemoryStore } from '@/platform/memory-store';
+
+import { InvitationClient } from './client';
+import { laterAnswer, settle, TestService } from '../test-service';
+
+const CODE = 'ABCD2345';
+const OTHER = 'WXYZ6789';
+const AT = `/api/nuvra/${CODE}`;
+const DEVICE = '11111111-1111-4111-8111-111111111111';
+const HOST_TOKEN = 'h'.repeat(43);
+const BEARER = { authorization: `Bearer ${'s'.repeat(43)}`, 'x-client': 'native' };
+
+const input = {
+  name: 'Cards at ours',
+  template: 'cards',
+  startsAt: '2030-05-01T18:00:00Z',
+  city: 'Delft',
+  locale: 'de',
+} as const;
+
+const gathering = (code: string, isHost = false): Gathering => ({
+  ...input,
+  code,
+  isHost,
+  endsAt: '2030-05-01T22:00:00Z',
+  timezone: 'Europe/Amsterdam',
+  address: null,
+  closed: false,
+  guests: [],
+  counts: { coming: 0, adults: 0, kids: 0 },
+  myGuestId: null,
+});
+
+const reply: RsvpInput = {
+  name: 'Rima',
+  status: 'coming',
+  adults: 1,
+  kids: 0,
+  avatarId: 7,
+  color: 'mint',
+};
+const guest: Guest = { ...reply, id: DEVICE, isHost: false };
+
+function setUp(answers: TestService['answers'] = {}) {
+  const service = new TestService({
+    'POST /api/nuvra': [200, { code: CODE, hostToken: HOST_TOKEN }],
+    [`POST ${AT}/host`]: [200, gathering(CODE, true)],
+    [`GET ${AT}`]: [200, gathering(CODE)],
+    [`GET /api/nuvra/${OTHER}`]: [200, gathering(OTHER)],
+    ...answers,
+  });
+  const store = new MemoryStore();
+  const identity = { revision: 0, headers: async (): Promise<Record<string, string>> => BEARER };
+  const start = () => {
+    const origin = 'https://lumora.test';
+    const client = new InvitationClient(origin, origin, store, () => DEVICE, service.transport);
+    client.sessionHeaders = () => identity.headers();
+    client.identityRevision = () => identity.revision;
+    return client;
+  };
+  return { service, store, identity, start, client: start() };
+}
+
+const invalid = { kind: 'invalid', status: 0 };
+const storage = { kind: 'storage' };
+const replaced = { kind: 'http', status: 401, code: 'identity_changed' };
+
+describe('a request', () => {
+  test('carries the device, the host token and the account, none of them in its address', async () => {
+    const { client, service } = setUp();
+    await client.create(input);
+    service.calls.length = 0;
+    await client.get(CODE);
+    expect(service.calls).toEqual([
+      {
+        to: `GET ${AT}`,
+        headers: {
+          'content-type': 'application/json',
+          'x-device-id': DEVICE,
+          'x-host-token': HOST_TOKEN,
+          ...BEARER,
+        },
+        body: undefined,
+      },
+    ]);
+    expect(service.urls.join()).not.toMatch(/hhh|sss|1111/);
+  });
+
+  test.each([
+    [[409, { error: 'rsvp_closed' }], { kind: 'http', status: 409, code: 'rsvp_closed' }],
+    [[409, { error: HOST_TOKEN }], { kind: 'http', status: 409, code: '' }],
+    [[500, '<html>'], { kind: 'http', status: 500, code: '', message: 'invitation:http:500' }],
+    [[200, '<html>'], { kind: 'network', status: 0 }],
+    [[200, gathering(OTHER)], invalid],
+  ] as const)('answered with %j fails as %j', async (answer, failure) => {
+    const { client } = setUp({ [`GET ${AT}`]: [...answer] });
+    await expect(client.get(CODE)).rejects.toMatchObject(failure);
+  });
+
+  test('that was made for one user gives the next one nothing', async () => {
+    const answer = laterAnswer();
+    const { client, identity } = setUp({ [`GET ${AT}`]: answer.answer });
+    const reading = client.get(CODE);
+    await settle();
+    identity.revision += 1;
+    answer.give([200, gathering(CODE)]);
+    await expect(reading).rejects.toMatchObject(replaced);
+  });
+
+  test('waits for the account, except where a host token speaks for itself', async () => {
+    const { client, identity, service } = setUp();
+    await client.create(input);
+    identity.headers = () => Promise.reject(new Error('signing in'));
+    expect(await client.get(CODE)).toMatchObject({ unavailable: false });
+    service.asked();
+    await expect(client.get(OTHER)).rejects.toMatchObject(storage);
+    expect(service.asked()).toEqual([]);
+  });
+});
+
+describe('creating', () => {
+  test.each([
+    ['de', ' ', 'Gastgeber'],
+    ['ar', undefined, 'المضيف'],
+    ['en', ' Omar ', 'Omar'],
+  ] as const)('in %s by "%s" names the host %s', async (locale, hostName, sent) => {
+    const { client, service } = setUp();
+    const entry = await client.create({ ...input, locale, hostName });
+    expect(service.calls[0]!.body).toEqual({
+      ...input,
+      locale,
+      hostName: sent,
+      timezone: 'Europe/Amsterdam',
+    });
+    expect(entry).toMatchObject({ code: CODE, isHost: true, unavailable: false });
+    expect(service.asked()).toEqual(['POST /api/nuvra', `POST ${AT}/host`]);
+  });
+
+  test('a gathering that the device could not keep is kept by the next attempt', async () => {
+    const { client, service, store } = setUp();
+    await client.device();
+    const set = store.set.bind(store);
+    store.set = () => Promise.reject(new Error('disk full'));
+    await expect(client.create(input)).rejects.toMatchObject(storage);
+    store.set = set;
+    service.asked();
+
+    const first = client.create({ ...input, name: 'Another one' });
+    await expect(client.create(input)).rejects.toMatchObject(invalid);
+    expect(await first).toMatchObject({ code: CODE, isHost: true });
+    expect(service.asked()).toEqual([`POST ${AT}/host`]);
+    expect(store.entries.get('index')).toBe(`["${CODE}"]`);
+  });
+
+  test('an answer without a proper host token, or a full device, creates nothing', async () => {
+    const { client, store, service } = setUp({ 'POST /api/nuvra': [200, { code: CODE }] });
+    await expect(client.create(input)).rejects.toMatchObject(invalid);
+    expect([...store.entries.keys()]).toEqual(['device']);
+
+    const letters = [...'ABCDEFGHIJ'];
+    const codes = letters.flatMap((one) => letters.map((two) => `NIGHTS${one}${two}`));
+    store.entries.set('index', JSON.stringify(codes));
+    service.asked();
+    await expect(client.create(input)).rejects.toMatchObject(storage);
+    expect(service.asked()).toEqual([]);
+  });
+});
+
+describe('the list', () => {
+  const HOSTED = 'GET /api/account/nuvras';
+  const ATTENDED = 'GET /api/account/attending';
+
+  test('joins the device’s gatherings with the account’s, each read once', async () => {
+    const { client, service } = setUp({
+      [HOSTED]: [200, { gatherings: [{ code: CODE }, { code: 'GONE2222' }] }],
+      [ATTENDED]: [200, { codes: [OTHER, CODE] }],
+      'GET /api/nuvra/GONE2222': [404, { error: 'not_found' }],
+    });
+    await client.join(OTHER);
+    service.asked();
+    const entries = await client.list();
+    expect(entries.map(({ code, unavailable }) => [code, unavailable])).toEqual([
+      [OTHER, false],
+      [CODE, false],
+      ['GONE2222', true],
+    ]);
+    expect(service.asked()).toHaveLength(5);
+
+    service.answers[`GET ${AT}`] = [401];
+    await expect(client.list()).rejects.toMatchObject({ status: 401 });
+  });
+
+  test('fails for a user whose account cannot be read; a guest has only the device’s', async () => {
+    const { client, identity } = setUp({ [HOSTED]: [401], [ATTENDED]: [401] });
+    await client.join(CODE);
+    await expect(client.list()).rejects.toMatchObject({ status: 401 });
+    identity.headers = async () => ({});
+    expect(await client.list()).toMatchObject([{ code: CODE }]);
+  });
+
+  test('belongs to the user who asked for it', async () => {
+    const answer = laterAnswer();
+    const { client, identity } = setUp({
+      [HOSTED]: answer.answer,
+      [ATTENDED]: [200, { codes: [] }],
+    });
+    const listing = client.list();
+    await settle();
+    identity.revision += 1;
+    answer.give([200, { gatherings: [] }]);
+    await expect(listing).rejects.toMatchObject(replaced);
+  });
+});
+
+test('what the device keeps outlives the app, and a damaged index is not overwritten', async () => {
+  const { client, store, service, start } = setUp();
+  await Promise.all([client.join(CODE), client.join(`https://lumora.test/ar/s/${OTHER}`)]);
+  expect(JSON.parse(store.entries.get('index')!).sort()).toEqual([CODE, OTHER]);
+
+  const later = start();
+  service.answers['GET /api/nuvra/GONE2222'] = [404];
+  await expect(later.join('GONE2222')).rejects.toMatchObject({ status: 404 });
+  expect(store.entries.get('index')).not.toContain('GONE2222');
+
+  store.entries.set('index', `["${CODE}","abc"]`);
+  await expect(later.join(OTHER)).rejects.toMatchObject(storage);
+  await expect(later.list()).rejects.toMatchObject(storage);
+  expect(store.entries.get('index')).toBe(`["${CODE}","abc"]`);
+});
+
+test('everybody gets the same device id, also when the first attempt to make it failed', async () => {
+  const store = new MemoryStore();
+  let made = 0;
+  const client = new InvitationClient('https://a.b', 'https://a.b', store, () => `id-${++made}`);
+  store.failure = new Error('locked');
+  await expect(client.device()).rejects.toMatchObject(storage);
+  store.failure = null;
+  expect(await Promise.all([client.device(), client.device()])).toEqual(['id-1', 'id-1']);
+  expect(store.entries.get('device')).toBe('id-1');
+});
+
+test('answering goes out as typed, for this device', async () => {
+  const { client, service } = setUp({
+    [`PUT ${AT}/rsvp`]: [200, guest],
+    [`POST ${AT}/rsvp/claim`]: [200, guest],
+  });
+  await expect(client.rsvp(CODE, { ...reply, adults: 0 })).rejects.toMatchObject(invalid);
+  expect(service.asked()).toEqual([]);
+  await client.rsvp(CODE, reply);
+  await client.rsvp(CODE, reply, true);
+  await client.claimGuest(CODE);
+  expect(service.calls.filter(({ body }) => body).map(({ body }) => body)).toEqual([
+    { ...reply, deviceId: DEVICE },
+    { ...reply, deviceId: DEVICE, separateGuest: true },
+    { deviceId: DEVICE },
+  ]);
+});
+
+test('the bring list is read anew after each change', async () => {
+  const photo = `${AT}/bring/${DEVICE}/photo`;
+  const item = { id: DEVICE, label: 'Tea', mode: 'open', icon: 'coffee', mine: false } as const;
+  const items = [photo, null].map((photoUrl) => ({
+    ...item,
+    photoUrl,
+    addedByGuestId: null,
+    claimants: [],
+  }));
+  const list = { items, canAdd: true, canClaim: true, isHost: false, closed: false };
+  const { client, service } = setUp({
+    [`GET ${AT}/bring`]: [200, list],
+    [`POST ${AT}/bring`]: [200, {}],
+    [`DELETE ${AT}/bring/${DEVICE}`]: [200, {}],
+    [`PUT ${AT}/bring/${DEVICE}/claim`]: [200, {}],
+    [`DELETE ${AT}/bring/${DEVICE}/claim`]: [409, { error: 'closed' }],
+  });
+  const { items: shown } = await client.bring(CODE);
+  expect(shown.map(({ photoUrl }) => photoUrl)).toEqual([`https://lumora.test${photo}`, null]);
+  await client.bring(CODE, 'add', { label: 'Tea', mode: 'open', icon: 'coffee' });
+  await client.bring(CODE, 'claim', undefined, DEVICE);
+  await client.bring(CODE, 'remove', undefined, DEVICE);
+  await expect(client.bring(CODE, 'unclaim', undefined, DEVICE)).rejects.toMatchObject({
+    code: 'closed',
+  });
+  await expect(client.bring(CODE, 'claim', undefined, '../host')).rejects.toMatchObject(invalid);
+  expect(service.asked()).toEqual([
+    `GET ${AT}/bring`,
+    `POST ${AT}/bring`,
+    `GET ${AT}/bring`,
+    `PUT ${AT}/bring/${DEVICE}/claim`,
+    `GET ${AT}/bring`,
+    `DELETE ${AT}/bring/${DEVICE}`,
+    `GET ${AT}/bring`,
+    `DELETE ${AT}/bring/${DEVICE}/claim`,
+  ]);
+});
+
+test('the host’s controls', async () => {
+  const { client, service, store } = setUp({ [`PATCH ${AT}`]: [200, {}] });
+  await client.create(input);
+  service.calls.length = 0;
+  await client.closeRsvp(CODE, true);
+  await client.close(CODE, false);
+  await client.edit(CODE, { city: 'Leiden' });
+  await client.setHostFace(CODE, reply, 9);
+  const changes = service.calls.filter(({ body }) => body);
+  expect(changes.map(({ to, body }) => [to, body])).toEqual([
+    [`PATCH ${AT}`, { rsvpClosed: true }],
+    [`PATCH ${AT}`, { closed: false }],
+    [`PATCH ${AT}`, { city: 'Leiden' }],
+    [`POST ${AT}/host`, { ...reply, avatarId: 9 }],
+  ]);
+  expect(changes.every(({ headers }) => headers['x-host-token'] === HOST_TOKEN)).toBe(true);
+
+  expect(await client.nightStarted(CODE)).toBe(false);
+  expect(await client.startNight(CODE)).toBeNull();
+  expect(await client.nightStarted(CODE)).toBe(true);
+  service.answers[`POST ${AT}/start`] = [200, { startedAt: 'now' }];
+  expect(await client.startNight(CODE)).toBe('now');
+
+  await expect(client.cancel(CODE)).rejects.toMatchObject({ kind: 'network' });
+  expect(await client.gameContext(CODE)).toEqual({ nuvraCode: CODE, hostToken: HOST_TOKEN });
+  service.answers[`POST ${AT}/cancel`] = [200, {}];
+  await client.cancel(CODE);
+  expect(await client.gameContext(CODE)).toEqual({ nuvraCode: CODE });
+  expect(Object.fromEntries(store.entries)).toMatchObject({ index: '[]', [`night.${CODE}`]: '1' });
+});
+
+test('the online room and its tables', async () => {
+  const room = {
+    code: CODE,
+    opensAt: input.startsAt,
+    open: true,
+    meGuestId: DEVICE,
+    members: [],
+    events: [],
+    cursor: 12,
+  };
+  const { client, service } = setUp({
+    [`GET ${AT}/room?after=12&tz=Europe%2FAmsterdam`]: [200, room],
+    [`GET ${AT}/room?after=0&tz=UTC`]: [200, { ...room, cursor: 'x' }],
+    [`GET ${AT}/games`]: [200, { games: [], ended: false }],
+    [`POST ${AT}/games/0123456789AB/sit`]: [200, {}],
+  });
+  expect(await client.room(CODE, 12.7, 'Europe/Amsterdam')).toEqual(room);
+  await expect(client.room(CODE, -3, 'UTC')).rejects.toMatchObject(invalid);
+  expect(await client.games(CODE)).toEqual({ games: [], ended: false });
+  const seat = { playerId: DEVICE, token: 't'.repeat(64) };
+  await client.sit(CODE, '0123456789AB', seat);
+  expect(service.calls.at(-1)).toMatchObject({
+    headers: { 'x-lumora-games': 'color-cards@1', 'x-device-id': DEVICE },
+    body: seat,
+  });
+  await expect(client.sit(CODE, '0123456789ab', seat)).rejects.toMatchObject(invalid);
+});
+
+test('a malformed code is refused before anything is read or sent', async () => {
+  const { client, service, store } = setUp();
+  store.failure = new Error('read all the same');
+  const code = '../../x?';
+  expect(() => client.guestUrl(code)).toThrow('invitation:invalid:0');
+  expect(await client.nightStarted(code)).toBe(false);
+  const calls = [
+    client.get(code),
+    client.edit(code, {}),
+    client.cancel(code),
+    client.startNight(code),
+    client.night(code),
+    client.gameContext(code),
+    client.roomSay(code, { kind: 'emoji', value: '☕' }),
+  ];
+  for (const call of calls) await expect(call).rejects.toMatchObject(invalid);
+  expect(service.calls).toEqual([]);
+});

@@ -1,0 +1,387 @@
+import { z } from 'zod';
+
+import {
+  bringList,
+  createBringInput,
+  type BringList,
+  type CreateBringInput,
+} from '@/contracts/bring';
+import { uuid } from '@/contracts/fields';
+import { createNuvraInput, nuvraPublic, type PatchNuvraInput } from '@/contracts/gathering';
+import { type NuvraGames, nuvraGames } from '@/contracts/gathering-tables';
+import { guestPublic, rsvpInput, type RsvpInput } from '@/contracts/guest';
+import { type NuvraRoomSay, nuvraRoomView, type NuvraRoomView } from '@/contracts/online-room';
+import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabilities';
+import { roomCode, type RoomIdentity } from '@/contracts/table/identity';
+import type { KeyValueStore } from '@/platform/key-value-store';
+
+import {
+  exchange,
+  type Exchange,
+  type RequestHeaders,
+  refusalCode,
+  type Transport,
+} from '../request';
+import { originFor } from '../web-origin';
+import { DeviceRecords } from './device-records';
+import { gatheringCode, inviteCode } from './invitation-code';
+import { InvitationError, knownCode } from './invitation-error';
+import {
+  attendedCodes,
+  type BringAction,
+  type CreatedGathering,
+  createdGathering,
+  DEFAULT_HOST_NAMES,
+  type GatheringEntry,
+  hostedCodes,
+  type NightResult,
+  nightStart,
+} from './records';
+
+const clientGames = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };
+
+/** Whether a request may go out without what the device's store does not give at the moment. */
+type Needed = 'needed' | 'if-readable';
+
+type Call = Pick<Exchange, 'method' | 'body'> & { headers?: RequestHeaders; revision?: number };
+
+function parse<T>(schema: z.ZodType<T>, value: unknown): T {
+  const { success, data } = schema.safeParse(value);
+  if (!success) throw new InvitationError('invalid');
+  return data;
+}
+
+type BringChange = Pick<Exchange, 'method' | 'body'> & { path: string };
+
+function bringChange(
+  path: string,
+  action: Exclude<BringAction, 'list'>,
+  input: CreateBringInput | undefined,
+  itemId: string | undefined,
+): BringChange {
+  if (action === 'add') {
+    parse(createBringInput, input);
+    return { path, method: 'POST', body: input };
+  }
+  const item = `${path}/${parse(uuid, itemId)}`;
+  if (action === 'remove') return { path: item, method: 'DELETE' };
+  return { path: `${item}/claim`, method: action === 'claim' ? 'PUT' : 'DELETE' };
+}
+
+const pathOf = (code: string) => `/api/nuvra/${parse(gatheringCode, code)}`;
+
+/** The app's side of everything that gatherings ask of the web service. */
+export class InvitationClient {
+  readonly apiOrigin: string;
+  readonly siteOrigin: string;
+  /** What tells the service who is signed in; null while the app has no accounts. */
+  sessionHeaders: (() => Promise<RequestHeaders>) | null = null;
+  identityRevision: () => number = () => 0;
+
+  private readonly records: DeviceRecords;
+  private creating = false;
+  /** A gathering that the service has made and this device has not yet been able to keep. */
+  private pending: CreatedGathering | null = null;
+  /** Gatherings for which this process has shown its host token. */
+  private readonly hydratedHosts = new Set<string>();
+
+  constructor(
+    apiBase: string,
+    siteBase: string,
+    store: KeyValueStore,
+    uuid: () => string,
+    private readonly transport?: Transport,
+  ) {
+    this.apiOrigin = originFor(apiBase);
+    this.siteOrigin = originFor(siteBase);
+    this.records = new DeviceRecords(store, uuid);
+  }
+
+  /** Names this device to the service; the one place where the name is made. */
+  device(): Promise<string> {
+    return this.records.device();
+  }
+
+  guestUrl(code: string): string {
+    return `${this.siteOrigin}/s/${parse(gatheringCode, code)}`;
+  }
+
+  async create(input: z.input<typeof createNuvraInput>): Promise<GatheringEntry> {
+    if (this.creating) throw new InvitationError('invalid');
+    this.creating = true;
+    try {
+      await this.device();
+      if (!this.pending) {
+        await this.records.ensureSpace();
+        const hostName = input.hostName?.trim() || DEFAULT_HOST_NAMES[input.locale];
+        const body = parse(createNuvraInput, { ...input, hostName });
+        const reply = await this.request('/api/nuvra', { method: 'POST', body });
+        this.pending = parse(createdGathering, reply);
+      }
+      const { code, hostToken } = this.pending;
+      await this.records.keepHostToken(code, hostToken);
+      await this.records.remember(code);
+      this.pending = null;
+      return await this.get(code).catch(() => ({
+        code,
+        event: null,
+        isHost: true,
+        unavailable: true,
+      }));
+    } finally {
+      this.creating = false;
+    }
+  }
+
+  async get(code: string): Promise<GatheringEntry> {
+    const revision = this.identityRevision();
+    const path = pathOf(code);
+    const headers = await this.whoHeaders(code);
+    const firstAsHost = 'x-host-token' in headers && !this.hydratedHosts.has(code);
+    const reply = firstAsHost
+      ? await this.request(`${path}/host`, { method: 'POST', headers, revision })
+      : await this.request(path, { headers, revision });
+    const event = parse(nuvraPublic, reply);
+    if (event.code !== code) throw new InvitationError('invalid');
+    if (firstAsHost) this.hydratedHosts.add(code);
+    return {
+      code,
+      event,
+      isHost: event.isHost === true,
+      unavailable: false,
+      identityRevision: revision,
+    };
+  }
+
+  /** Takes a code or a link, and keeps the gathering once it has been read. */
+  async join(text: string): Promise<GatheringEntry> {
+    const entry = await this.get(inviteCode(text, this.siteOrigin));
+    await this.records.remember(entry.code);
+    return entry;
+  }
+
+  /** The gatherings of this device and those of the signed-in account. */
+  async list(): Promise<GatheringEntry[]> {
+    const revision = this.identityRevision();
+    const kept = await this.records.codes();
+    const [hosted, attended] = await Promise.all([
+      this.accountCodes('/api/account/nuvras', hostedCodes),
+      this.accountCodes('/api/account/attending', attendedCodes),
+    ]);
+    this.ensureIdentity(revision);
+
+    const read = (code: string) =>
+      this.get(code).catch((error: InvitationError): GatheringEntry => {
+        if (error.status === 401 || error.kind === 'storage') throw error;
+        return { code, event: null, isHost: false, unavailable: true, identityRevision: revision };
+      });
+    const entries = await Promise.all([...new Set([...kept, ...hosted, ...attended])].map(read));
+    this.ensureIdentity(revision);
+    return entries;
+  }
+
+  /** `separateGuest` answers as somebody new where an entry of the host's list waits to be claimed. */
+  async rsvp(code: string, reply: RsvpInput, separateGuest = false): Promise<GatheringEntry> {
+    const revision = this.identityRevision();
+    const path = `${pathOf(code)}/rsvp`;
+    parse(rsvpInput, reply);
+    const deviceId = await this.device();
+    const headers = await this.hostHeaders(code);
+    const body = { ...reply, deviceId, ...(separateGuest && { separateGuest }) };
+    parse(guestPublic, await this.request(path, { method: 'PUT', headers, body, revision }));
+    return this.get(code);
+  }
+
+  /** Makes the entry that waits for the signed-in user their own. */
+  async claimGuest(code: string): Promise<GatheringEntry> {
+    const path = `${pathOf(code)}/rsvp/claim`;
+    const revision = this.identityRevision();
+    const body = { deviceId: await this.device() };
+    parse(guestPublic, await this.request(path, { method: 'POST', body, revision }));
+    return this.get(code);
+  }
+
+  /** Changes the list of things to bring, unless it is only to be read, and gives it as it is then. */
+  async bring(
+    code: string,
+    action: BringAction = 'list',
+    input?: CreateBringInput,
+    itemId?: string,
+  ): Promise<BringList> {
+    const revision = this.identityRevision();
+    const path = `${pathOf(code)}/bring`;
+    const change = action === 'list' ? null : bringChange(path, action, input, itemId);
+    const headers = await this.whoHeaders(code);
+    if (change) await this.request(change.path, { ...change, headers, revision });
+
+    const list = parse(bringList, await this.request(path, { headers, revision }));
+    const items = list.items.map((item) => ({
+      ...item,
+      photoUrl: item.photoUrl && this.apiOrigin + item.photoUrl,
+    }));
+    return { ...list, items };
+  }
+
+  /** `after` is the cursor of the last view, or 0. */
+  async room(code: string, after: number, timeZone: string): Promise<NuvraRoomView> {
+    const path = `${pathOf(code)}/room`;
+    const query = `after=${Math.max(0, Math.floor(after))}&tz=${encodeURIComponent(timeZone)}`;
+    const headers = await this.whoHeaders(code);
+    return parse(nuvraRoomView, await this.request(`${path}?${query}`, { headers }));
+  }
+
+  async roomSay(code: string, message: NuvraRoomSay): Promise<void> {
+    const path = `${pathOf(code)}/room`;
+    const headers = await this.whoHeaders(code);
+    await this.request(path, { method: 'POST', headers, body: message });
+  }
+
+  async games(code: string): Promise<NuvraGames> {
+    const path = `${pathOf(code)}/games`;
+    const headers = { ...clientGames, 'x-device-id': await this.device() };
+    return nuvraGames.parse(await this.request(path, { headers }));
+  }
+
+  /** Gives the table's view as it came: the online table reads it like every other view. */
+  async sit(
+    code: string,
+    tableCode: string,
+    seat: Pick<RoomIdentity, 'playerId' | 'token'>,
+  ): Promise<unknown> {
+    const path = `${pathOf(code)}/games/${parse(roomCode, tableCode)}/sit`;
+    const headers = { ...clientGames, 'x-device-id': await this.device() };
+    return this.request(path, { method: 'POST', headers, body: seat });
+  }
+
+  /** What an online table must know to belong to this gathering. */
+  async gameContext(code: string): Promise<{ nuvraCode: string; hostToken?: string }> {
+    const nuvraCode = parse(gatheringCode, code);
+    const hostToken = await this.records.hostToken(code);
+    return hostToken ? { nuvraCode, hostToken } : { nuvraCode };
+  }
+
+  async closeRsvp(code: string, rsvpClosed: boolean): Promise<GatheringEntry> {
+    await this.asHost(code, 'PATCH', '', { rsvpClosed });
+    return this.get(code);
+  }
+
+  async close(code: string, closed: boolean): Promise<GatheringEntry> {
+    await this.asHost(code, 'PATCH', '', { closed });
+    return this.get(code);
+  }
+
+  async edit(code: string, patch: PatchNuvraInput): Promise<GatheringEntry> {
+    await this.asHost(code, 'PATCH', '', patch, 'if-readable');
+    return this.get(code);
+  }
+
+  async setHostFace(code: string, reply: RsvpInput, avatarId: number): Promise<GatheringEntry> {
+    await this.asHost(code, 'POST', '/host', { ...reply, avatarId });
+    return this.get(code);
+  }
+
+  async cancel(code: string): Promise<void> {
+    await this.asHost(code, 'POST', '/cancel');
+    this.hydratedHosts.delete(code);
+    await this.records.forget(code);
+  }
+
+  /** The night has started on this device whether or not the service hears of it. */
+  async startNight(code: string): Promise<string | null> {
+    await this.records.startNight(parse(gatheringCode, code));
+    const start = this.asHost(code, 'POST', '/start', undefined, 'if-readable');
+    return nightStart.safeParse(await start.catch(() => null)).data?.startedAt ?? null;
+  }
+
+  async nightStarted(code: string): Promise<boolean> {
+    if (!gatheringCode.safeParse(code).success) return false;
+    return this.records.nightStarted(code).catch(() => false);
+  }
+
+  async night(code: string): Promise<unknown> {
+    const path = `${pathOf(code)}/night`;
+    const device = { 'x-device-id': await this.device() };
+    const host = await this.hostHeaders(code, 'if-readable');
+    return this.request(path, { headers: { ...device, ...host } });
+  }
+
+  async postNightResult(code: string, result: NightResult): Promise<unknown> {
+    return this.asHost(code, 'POST', '/night/scorebook', result, 'if-readable');
+  }
+
+  async approveNightResult(code: string, id: string): Promise<unknown> {
+    return this.asHost(code, 'POST', '/night/scorebook/approve', { id }, 'if-readable');
+  }
+
+  private async asHost(
+    code: string,
+    method: Exchange['method'],
+    path: string,
+    body?: object,
+    token?: Needed,
+  ): Promise<unknown> {
+    const address = pathOf(code) + path;
+    const headers = await this.hostHeaders(code, token);
+    return this.request(address, { method, headers, body });
+  }
+
+  private async hostHeaders(code: string, needed: Needed = 'needed'): Promise<RequestHeaders> {
+    const reading = this.records.hostToken(code);
+    const token = await (needed === 'needed' ? reading : reading.catch(() => null));
+    return token ? { 'x-host-token': token } : {};
+  }
+
+  private async whoHeaders(code: string): Promise<RequestHeaders> {
+    return { 'x-device-id': await this.device(), ...(await this.hostHeaders(code)) };
+  }
+
+  /** A guest's lists may fail, and then count as empty. */
+  private async accountCodes(path: string, schema: z.ZodType<string[]>): Promise<string[]> {
+    try {
+      return parse(schema, await this.request(path));
+    } catch (error) {
+      const { code, kind } = error as InvitationError;
+      if (code === 'identity_changed' || kind === 'storage') throw error;
+      const session = await this.session('needed');
+      if (session.authorization) throw error;
+      return [];
+    }
+  }
+
+  private ensureIdentity(revision: number): void {
+    if (revision !== this.identityRevision()) {
+      throw new InvitationError('http', 401, 'identity_changed');
+    }
+  }
+
+  private async session(needed: Needed): Promise<RequestHeaders> {
+    try {
+      return (await this.sessionHeaders?.()) ?? {};
+    } catch {
+      if (needed === 'needed') throw new InvitationError('storage');
+      return {};
+    }
+  }
+
+  private async request(
+    path: string,
+    { method, headers = {}, body, revision = this.identityRevision() }: Call = {},
+  ): Promise<unknown> {
+    // A host's token speaks for itself when the account cannot be read.
+    const session = 'x-host-token' in headers ? 'if-readable' : 'needed';
+    const answer = await exchange(this.apiOrigin + path, {
+      method,
+      headers: async () => ({ ...(await this.session(session)), ...headers }),
+      body,
+      ensureCurrent: () => this.ensureIdentity(revision),
+      transport: this.transport,
+    }).catch((error) => {
+      throw error instanceof InvitationError ? error : new InvitationError('network');
+    });
+    if (!answer.ok) {
+      throw new InvitationError('http', answer.status, knownCode(refusalCode(answer)));
+    }
+    if (answer.body === undefined) throw new InvitationError('network');
+    return answer.body;
+  }
+}

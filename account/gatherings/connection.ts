@@ -1,0 +1,26 @@
+import { randomUuid } from '@/platform/random-uuid';
+import { settings } from '@/platform/settings';
+
+import { invitationIdentityRevision, invitationSessionHeaders } from '../session-headers';
+import { isProtected, webOriginStore } from '../web-origin';
+import { InvitationClient } from './client';
+
+let client: Promise<InvitationClient> | null = null;
+
+/** The one gatherings client of the app; a start that failed is tried again by the next caller. */
+export async function connection(): Promise<InvitationClient> {
+  if (!isProtected(settings.webOrigin)) throw new Error('Release connections require HTTPS');
+  client ??= connect().catch((error) => {
+    client = null;
+    throw error;
+  });
+  return client;
+}
+
+async function connect(): Promise<InvitationClient> {
+  const { webOrigin } = settings;
+  const made = new InvitationClient(webOrigin, webOrigin, await webOriginStore(), randomUuid);
+  made.sessionHeaders = invitationSessionHeaders;
+  made.identityRevision = invitationIdentityRevision;
+  return made;
+}

@@ -1,0 +1,103 @@
+import { z } from 'zod';
+
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { OperationChain } from '@/platform/operation-chain';
+
+import { gatheringCode } from './invitation-code';
+import { InvitationError } from './invitation-error';
+
+const INDEX_LIMIT = 100;
+const codeIndex = z.array(gatheringCode).max(INDEX_LIMIT);
+
+/** What this device keeps about gatherings. Every failure of it has the kind "storage". */
+export class DeviceRecords {
+  private deviceId: Promise<string> | null = null;
+  private readonly indexChanges = new OperationChain();
+
+  constructor(
+    private readonly store: KeyValueStore,
+    private readonly uuid: () => string,
+  ) {}
+
+  /** Made once for this device, also when several ask for it at the same time. */
+  device(): Promise<string> {
+    this.deviceId ??= this.readDevice().catch((error) => {
+      this.deviceId = null;
+      throw error;
+    });
+    return this.deviceId;
+  }
+
+  /** The gatherings created or joined on this device, oldest first. */
+  async codes(): Promise<string[]> {
+    const text = await this.read('index');
+    if (!text) return [];
+    try {
+      return [...new Set(codeIndex.parse(JSON.parse(text)))];
+    } catch {
+      throw new InvitationError('storage');
+    }
+  }
+
+  async ensureSpace(): Promise<void> {
+    if ((await this.codes()).length >= INDEX_LIMIT) throw new InvitationError('storage');
+  }
+
+  remember(code: string): Promise<void> {
+    return this.indexChanges.run(async () => {
+      const codes = await this.codes();
+      if (codes.includes(code)) return;
+      await this.ensureSpace();
+      await this.write('index', JSON.stringify([...codes, code]));
+    });
+  }
+
+  forget(code: string): Promise<void> {
+    return this.indexChanges.run(async () => {
+      const codes = await this.codes();
+      await this.write('index', JSON.stringify(codes.filter((other) => other !== code)));
+      await this.write(`host.${code}`, '');
+    });
+  }
+
+  /** What makes this device the host of a gathering, or null. */
+  async hostToken(code: string): Promise<string | null> {
+    return (await this.read(`host.${code}`)) || null;
+  }
+
+  keepHostToken(code: string, token: string): Promise<void> {
+    return this.write(`host.${code}`, token);
+  }
+
+  async nightStarted(code: string): Promise<boolean> {
+    return (await this.read(`night.${code}`)) === '1';
+  }
+
+  startNight(code: string): Promise<void> {
+    return this.write(`night.${code}`, '1');
+  }
+
+  private async readDevice(): Promise<string> {
+    const stored = await this.read('device');
+    if (stored) return stored;
+    const made = this.uuid();
+    await this.write('device', made);
+    return made;
+  }
+
+  private async read(key: string): Promise<string | null> {
+    try {
+      return await this.store.get(key);
+    } catch {
+      throw new InvitationError('storage');
+    }
+  }
+
+  private async write(key: string, value: string): Promise<void> {
+    try {
+      await this.store.set(key, value);
+    } catch {
+      throw new InvitationError('storage');
+    }
+  }
+}

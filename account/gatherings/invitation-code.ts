@@ -1,0 +1,32 @@
+import { z } from 'zod';
+
+import { LOCALES } from '@/contracts/locales';
+import { WEB_HOSTS } from '@/contracts/web-hosts';
+
+import { originFor } from '../web-origin';
+import { InvitationError } from './invitation-error';
+
+export const gatheringCode = z.string().regex(/^[A-Z2-9]{8}$/);
+
+const INVITATION = new RegExp(`^/(?:(?:${LOCALES.join('|')})/)?s/([A-Z2-9]{8})/?$`, 'i');
+
+/** The code in what somebody typed or pasted: the code itself, or a link to the invitation. */
+export function inviteCode(text: string, siteBase: string): string {
+  const typed = gatheringCode.safeParse(text.trim().toUpperCase());
+  if (typed.success) return typed.data;
+
+  const code = codeInLink(text.trim(), siteBase);
+  if (!code) throw new InvitationError('invalid');
+  return code.toUpperCase();
+}
+
+function codeInLink(text: string, siteBase: string): string | undefined {
+  try {
+    const { origin, username, password, pathname } = new URL(text);
+    const ours = [originFor(siteBase), ...WEB_HOSTS.map((host) => `https://${host}`)];
+    if (username || password || !ours.includes(origin)) return undefined;
+    return INVITATION.exec(pathname)?.[1];
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,89 @@
+import { createServer, type RequestListener, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { httpFetch } from '@/platform/http.web';
+
+import { exchange } from './request';
+
+const servers: Server[] = [];
+
+async function serve(answer: RequestListener): Promise<string> {
+  const server = createServer(answer).listen(0, '127.0.0.1');
+  servers.push(server);
+  await new Promise((resolve) => server.once('listening', resolve));
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+}
+
+afterEach(() => {
+  for (const server of servers.splice(0)) {
+    server.closeAllConnections();
+    server.close();
+  }
+});
+
+test('any status is an answer, with its body when that is JSON', async () => {
+  const origin = await serve((request, response) => {
+    response.statusCode = request.url === '/text' ? 500 : 409;
+    response.end(request.url === '/text' ? '<html>' : '{"error":"taken"}');
+  });
+  const ask = (path: string) => exchange(origin + path, { transport: httpFetch });
+  expect(await ask('/')).toEqual({ ok: false, status: 409, body: { error: 'taken' } });
+  expect(await ask('/text')).toEqual({ ok: false, status: 500, body: undefined });
+});
+
+test('a redirect is refused before a token reaches its target', async () => {
+  const reached = jest.fn();
+  const elsewhere = await serve((_request, response) => {
+    reached();
+    response.end('{}');
+  });
+  const origin = await serve((_request, response) => {
+    response.writeHead(307, { location: `${elsewhere}/` }).end();
+  });
+  const headers = { authorization: 'Bearer secret' };
+  await expect(exchange(origin, { headers, transport: httpFetch })).rejects.toThrow();
+  expect(reached).not.toHaveBeenCalled();
+});
+
+test('the time limit covers a body that never ends, and the caller can give up earlier', async () => {
+  const origin = await serve((_request, response) => void response.write('{'));
+  const slow = exchange(origin, { transport: httpFetch, timeoutMs: 100 });
+  await expect(slow).rejects.toThrow('timed out');
+
+  const screen = new AbortController();
+  const left = exchange(origin, { transport: httpFetch, signal: screen.signal });
+  screen.abort();
+  await expect(left).rejects.toThrow();
+});
+
+test.each(['http://lumora.test/', 'http://192.168.1.20/', 'ftp://localhost/'])(
+  'nothing is sent to %s, where others could read it',
+  async (url) => {
+    const transport = jest.fn();
+    await expect(exchange(url, { transport })).rejects.toThrow('https');
+    expect(transport).not.toHaveBeenCalled();
+  },
+);
+
+test.each([
+  [0, []],
+  [1, ['headers']],
+  [2, ['headers', 'send']],
+  [3, ['headers', 'send', 'read']],
+])('an answer nobody may have any more is dropped after wait %i', async (waits, done) => {
+  const steps: string[] = [];
+  const step = (name: string) => void steps.push(name);
+  const ensureCurrent = () => {
+    if (steps.length === waits) throw new Error('replaced');
+  };
+  const request = exchange('https://lumora.test/', {
+    ensureCurrent,
+    headers: async () => (step('headers'), {}),
+    transport: async () => {
+      step('send');
+      return { ok: true, status: 200, text: async () => (step('read'), '{}') };
+    },
+  });
+  await expect(request).rejects.toThrow('replaced');
+  expect(steps).toEqual(done);
+});

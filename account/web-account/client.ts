@@ -1,0 +1,388 @@
+import type { z } from 'zod';
+
+import type { GameResult } from '@/contracts/results';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { OperationChain } from '@/platform/operation-chain';
+
+import { exchange, type Exchange, refusalCode, type Transport } from '../request';
+import { normalEmail, validateWebAccountInput } from './credentials';
+import { refusalKind, unreachable, WebAccountFailure } from './failure';
+import {
+  googleIdToken,
+  googleLink,
+  type GoogleLinkState,
+  newSession,
+  readProfile,
+  sessionToken,
+  type WebAccount,
+  webAccount,
+  type WebProfile,
+} from './records';
+import {
+  GATE_SEEN_KEY,
+  GOOGLE,
+  OWED_LOGOUT,
+  OWNER,
+  pendingEditKey,
+  StoredAccount,
+  TOKEN,
+} from './stored-account';
+
+function parse<T>(schema: z.ZodType<T>, value: unknown): T {
+  const { success, data } = schema.safeParse(value);
+  if (!success) throw new WebAccountFailure('invalid');
+  return data;
+}
+
+const isKind = (error: unknown, kind: WebAccountFailure['kind']) =>
+  error instanceof WebAccountFailure && error.kind === kind;
+
+type Options = {
+  apiBase: string;
+  store: KeyValueStore | (() => Promise<KeyValueStore>);
+  transport?: Transport;
+  timeoutMs?: number;
+};
+
+type Call = Pick<Exchange, 'method' | 'body' | 'ensureCurrent'> & { token?: string };
+
+/**
+ * The account that a user may have at the web service. It keeps the session on this device and tells
+ * the rest of the app whenever somebody else, or nobody, is signed in.
+ */
+export class WebAccountClient {
+  /** Counts sign-ins, sign-outs and deletions. Work begun under an earlier one comes to nothing. */
+  private generation = 0;
+  /** Signed out in this run, whatever the store still says. */
+  private blocked = false;
+  /** Signing in: until that ends, neither the old session nor a guest may speak for the user. */
+  private transitioning = false;
+  private identityEpoch = 0;
+  private readonly identityListeners = new Set<() => void>();
+
+  private readonly stored: StoredAccount;
+  private readonly profiles = new OperationChain();
+  private logoutWork: Promise<void> = Promise.resolve();
+
+  private readonly base: string;
+
+  constructor(private readonly options: Options) {
+    const { apiBase, store } = options;
+    this.base = apiBase.replace(/\/+$/, '');
+    this.stored = new StoredAccount(typeof store === 'function' ? store : async () => store);
+  }
+
+  get identityRevision(): number {
+    return this.identityEpoch;
+  }
+
+  subscribeIdentity(listener: () => void): () => void {
+    this.identityListeners.add(listener);
+    return () => this.identityListeners.delete(listener);
+  }
+
+  /** What proves to the service who is asking; null for a guest. */
+  async accessToken(): Promise<string | null> {
+    if (this.transitioning) throw new WebAccountFailure('network');
+    if (this.blocked || (await this.stored.read(OWED_LOGOUT))) return null;
+    const token = await this.stored.token();
+    return this.blocked ? null : token;
+  }
+
+  currentAccount(): Promise<WebAccount | null> {
+    const ensureCurrent = this.forThisUser();
+    return this.profiles.run(() => this.loadAccount(ensureCurrent));
+  }
+
+  signUp(email: string, password: string): Promise<WebAccount> {
+    return this.authenticate('/api/account/signup', email, password);
+  }
+
+  login(email: string, password: string): Promise<WebAccount> {
+    return this.authenticate('/api/account/login', email, password);
+  }
+
+  async signInWithGoogle(idToken: string): Promise<WebAccount> {
+    parse(googleIdToken, idToken);
+    return this.establish('/api/account/google', { idToken }, true);
+  }
+
+  /**
+   * Keeps the edit on the device until the service has taken it. Gives the account as edited, also
+   * while the service cannot be reached, or null when nobody is signed in.
+   */
+  saveProfile(profile: WebProfile): Promise<WebAccount | null> {
+    const ensureCurrent = this.forThisUser();
+    return this.profiles.run(async () => {
+      const token = await this.accessToken();
+      if (!token) return null;
+      ensureCurrent();
+      const account =
+        (await this.stored.owner(token)) ?? (await this.askAccount(token, ensureCurrent));
+      const edit = JSON.stringify(readProfile(profile));
+      await this.stored.write({ [pendingEditKey(account.email)]: edit }, ensureCurrent);
+      return this.flushProfile(token, account, ensureCurrent, 'fail');
+    });
+  }
+
+  /** Ends the session here and now; the service is told as soon as it can be reached. */
+  signOut(): Promise<void> {
+    this.generation += 1;
+    this.blocked = true;
+    this.transitioning = false;
+    this.identityChanged();
+    this.logoutWork = this.logoutWork.catch(() => undefined).then(() => this.performLogout());
+    return this.logoutWork;
+  }
+
+  async deleteAccount(email: string, password: string): Promise<void> {
+    const fault = validateWebAccountInput(email, password);
+    // A password this short cannot be the account's.
+    if (fault) throw new WebAccountFailure(fault === 'weakPassword' ? 'wrongCredentials' : fault);
+    const body = { email: normalEmail(email), password };
+    await this.request('/api/account/delete', { method: 'POST', body });
+    await this.forgetDeleted(body.email);
+  }
+
+  async deleteAccountWithGoogle(idToken: string): Promise<void> {
+    parse(googleIdToken, idToken);
+    const owner = await this.accessToken()
+      .then((token) => (token ? this.stored.owner(token) : null))
+      .catch(() => null);
+    await this.request('/api/account/delete/google', { method: 'POST', body: { idToken } });
+    await this.forgetDeleted(owner?.email);
+  }
+
+  /** Null when nobody is signed in, and when the service does not tell. */
+  async googleLink(): Promise<GoogleLinkState | null> {
+    try {
+      const token = await this.accessToken();
+      if (!token) return null;
+      return googleLink.parse(await this.request('/api/account/google', { token }));
+    } catch {
+      return null;
+    }
+  }
+
+  async linkGoogle(idToken: string): Promise<GoogleLinkState> {
+    parse(googleIdToken, idToken);
+    return this.changeGoogleLink('/api/account/google/link', { idToken }, true);
+  }
+
+  async unlinkGoogle(): Promise<GoogleLinkState> {
+    return this.changeGoogleLink('/api/account/google/unlink', {}, false);
+  }
+
+  async usedGoogle(): Promise<boolean> {
+    try {
+      return !(await this.stored.read(OWED_LOGOUT)) && (await this.stored.read(GOOGLE)) === '1';
+    } catch {
+      return false;
+    }
+  }
+
+  /** Tells whether the account took the result; nothing tries again. */
+  async keepResult(result: GameResult): Promise<boolean> {
+    try {
+      const token = await this.accessToken();
+      if (!token) return false;
+      await this.request('/api/account/history', { method: 'PUT', body: result, token });
+      return true;
+    } catch {
+      return false;
+    }
+  }
+
+  /** As the service sent them: one that this version cannot read must not cost the others. */
+  async keptResults(): Promise<unknown[]> {
+    try {
+      const token = await this.accessToken();
+      if (!token) return [];
+      const reply = await this.request('/api/account/history', { token });
+      const { results } = reply as { results?: unknown };
+      return Array.isArray(results) ? results : [];
+    } catch {
+      return [];
+    }
+  }
+
+  async clearKeptResults(): Promise<boolean> {
+    try {
+      const token = await this.accessToken();
+      if (token) await this.request('/api/account/history', { method: 'DELETE', token });
+      return true;
+    } catch {
+      return false;
+    }
+  }
+
+  async gateSeen(): Promise<boolean> {
+    return (await this.stored.read(GATE_SEEN_KEY).catch(() => null)) === '1';
+  }
+
+  async markGateSeen(): Promise<void> {
+    await this.stored.write({ [GATE_SEEN_KEY]: '1' }).catch(() => undefined);
+  }
+
+  private identityChanged(): void {
+    this.identityEpoch += 1;
+    for (const listener of [...this.identityListeners]) listener();
+  }
+
+  /** For work on behalf of who is signed in now: a check that throws once that has changed. */
+  private forThisUser(): () => void {
+    const { generation } = this;
+    return () => {
+      if (generation !== this.generation || this.blocked) throw new WebAccountFailure('network');
+    };
+  }
+
+  private async request(path: string, { token, ...call }: Call): Promise<unknown> {
+    const { transport, timeoutMs } = this.options;
+    const answer = await exchange(this.base + path, {
+      ...call,
+      headers: { 'x-client': 'native', ...(token && { authorization: `Bearer ${token}` }) },
+      transport,
+      timeoutMs,
+    }).catch(unreachable);
+    if (answer.ok) return answer.body;
+    throw new WebAccountFailure(refusalKind(answer.status, refusalCode(answer)));
+  }
+
+  private async askAccount(token: string, ensureCurrent: () => void): Promise<WebAccount> {
+    const reply = await this.request('/api/account/session', { token, ensureCurrent });
+    const account = parse(webAccount, reply);
+    await this.stored.write({ [OWNER]: JSON.stringify({ token, account }) }, ensureCurrent);
+    return account;
+  }
+
+  private async loadAccount(ensureCurrent: () => void): Promise<WebAccount | null> {
+    const token = await this.accessToken();
+    if (!token) return null;
+    try {
+      const account = await this.askAccount(token, ensureCurrent);
+      return await this.flushProfile(token, account, ensureCurrent);
+    } catch (error) {
+      if (!isKind(error, 'wrongCredentials')) throw error;
+      await this.stored.write({ [TOKEN]: '' }, ensureCurrent);
+      this.identityChanged();
+      return null;
+    }
+  }
+
+  /**
+   * Sends the edit that waits for this account, if there is one. An edit that the service will never
+   * take is dropped, or it would stand in the way of every later sign-in; only who has just made it
+   * needs to know (`refused`).
+   */
+  private async flushProfile(
+    token: string,
+    account: WebAccount,
+    ensureCurrent: () => void,
+    refused: 'fail' | 'ignore' = 'ignore',
+  ): Promise<WebAccount> {
+    ensureCurrent();
+    const edit = await this.stored.pendingEdit(account.email);
+    if (!edit) return account;
+
+    const pending = pendingEditKey(account.email);
+    let reply: unknown;
+    try {
+      const call = { method: 'PUT', body: edit, token, ensureCurrent } as const;
+      reply = await this.request('/api/account/profile', call);
+    } catch (error) {
+      ensureCurrent();
+      if (isKind(error, 'network')) return { ...account, ...edit };
+      if (!isKind(error, 'invalid')) throw error;
+      await this.stored.write({ [pending]: '' }, ensureCurrent);
+      if (refused === 'fail') throw error;
+      return account;
+    }
+    const saved = parse(webAccount, reply);
+    if (saved.email !== account.email) throw new WebAccountFailure('invalid');
+    const owner = JSON.stringify({ token, account: saved });
+    await this.stored.write({ [OWNER]: owner, [pending]: '' }, ensureCurrent);
+    return saved;
+  }
+
+  private async authenticate(path: string, email: string, password: string): Promise<WebAccount> {
+    const fault = validateWebAccountInput(email, password);
+    if (fault) throw new WebAccountFailure(fault);
+    return this.establish(path, { email: normalEmail(email), password }, false);
+  }
+
+  private async establish(path: string, body: object, google: boolean): Promise<WebAccount> {
+    const generation = ++this.generation;
+    const ensureCurrent = this.forThisUser();
+    this.transitioning = true;
+    this.identityChanged();
+    try {
+      await this.logoutWork;
+      await this.finishLogout();
+      if (generation !== this.generation) throw new WebAccountFailure('network');
+      this.blocked = false;
+
+      const reply = await this.request(path, { method: 'POST', body, ensureCurrent });
+      const { token, ...account } = parse(newSession, reply);
+      const session = {
+        [OWNER]: JSON.stringify({ token, account }),
+        [TOKEN]: token,
+        [GOOGLE]: google ? '1' : '',
+      };
+      await this.stored.write(session, ensureCurrent);
+      return await this.profiles.run(() => this.flushProfile(token, account, ensureCurrent));
+    } finally {
+      // A newer sign-in, sign-out or deletion has announced itself.
+      if (generation === this.generation) {
+        this.transitioning = false;
+        this.identityChanged();
+      }
+    }
+  }
+
+  private async performLogout(): Promise<void> {
+    await this.stored.oweLogout();
+    // Untold, the service hears of it before the next sign-in.
+    await this.finishLogout().catch(() => undefined);
+  }
+
+  private async finishLogout(): Promise<void> {
+    const owed = await this.stored.read(OWED_LOGOUT);
+    if (!owed) return;
+    if (sessionToken.safeParse(owed).success) {
+      try {
+        await this.request('/api/account/logout', { method: 'POST', token: owed });
+      } catch (error) {
+        if (!isKind(error, 'wrongCredentials')) throw error;
+      }
+    }
+    await this.stored.settleLogout(owed);
+  }
+
+  private async forgetDeleted(email: string | undefined): Promise<void> {
+    this.generation += 1;
+    this.blocked = false;
+    this.transitioning = false;
+    const traces = [TOKEN, OWNER, OWED_LOGOUT, GOOGLE, ...(email ? [pendingEditKey(email)] : [])];
+    try {
+      await this.stored.write(Object.fromEntries(traces.map((key) => [key, ''])));
+    } finally {
+      this.identityChanged();
+    }
+  }
+
+  private async changeGoogleLink(
+    path: string,
+    body: object,
+    linked: boolean,
+  ): Promise<GoogleLinkState> {
+    const ensureCurrent = this.forThisUser();
+    const token = await this.accessToken();
+    if (!token) throw new WebAccountFailure('wrongCredentials');
+    const link = googleLink.parse(await this.request(path, { method: 'POST', body, token }));
+    if (linked && !link.linked) throw new WebAccountFailure('invalid');
+    // After a sign-out meanwhile, Google must not let the user in again without being asked.
+    await this.stored.write({ [GOOGLE]: linked ? '1' : '' }, ensureCurrent).catch(() => undefined);
+    return link;
+  }
+}

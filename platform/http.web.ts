@@ -1,0 +1,1 @@
+export const httpFetch = (url: string, options?: RequestInit) => fetch(url, options);

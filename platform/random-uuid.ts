@@ -1,0 +1,3 @@
+import { uuid } from 'expo-modules-core';
+
+export const randomUuid = (): string => uuid.v4();
