@@ -7,7 +7,7 @@ import { floorsRule } from './tools/lint/floors.mjs';
 const device = ['react', 'react-dom', 'react-native', 'react-native-*', 'expo', 'expo-*'];
 
 export default defineConfig([
-  { ignores: ['dist', 'test-results', '.cache', '.expo', 'android', 'node_modules'] },
+  { ignores: ['data', 'dist', 'test-results', '.cache', '.expo', 'android', 'node_modules'] },
   expo,
   {
     plugins: { house: { rules: { floors: floorsRule } } },

@@ -2,20 +2,35 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 
-type ServiceOptions = {
-  /** The folder of the app as built for the browser; the service hands it out. */
-  site: string;
+import { Accounts } from './accounts/accounts';
+import { accountsApi } from './accounts/api';
+import type { GoogleVerifier } from './accounts/google';
+import type { Store } from './database';
+import { Api } from './http';
+
+export type ServiceOptions = {
+  store: Store;
+  /** The folder of the app as built for the browser, if the service is to hand it out. */
+  site?: string;
+  verifyGoogle: GoogleVerifier;
   /** Another address whose pages may ask this service: the app's own while it is developed. */
   allowOrigin?: string;
 };
 
-export function createService({ site, allowOrigin }: ServiceOptions): Hono {
+export function createService({ store, site, verifyGoogle, allowOrigin }: ServiceOptions): Hono {
   const service = new Hono();
-
   if (allowOrigin) service.use('/api/*', cors({ origin: allowOrigin }));
 
-  service.all('/api/*', (context) => context.json({ error: 'not_found' }, 404));
+  const accounts = new Accounts(store);
+  const api = new Api(service, accounts);
+  accountsApi(api, { accounts, verifyGoogle, onDelete: () => undefined });
 
+  service.all('/api/*', (context) => context.json({ error: 'not_found' }, 404));
+  if (site) handOutSite(service, site);
+  return service;
+}
+
+function handOutSite(service: Hono, site: string): void {
   service.use(
     serveStatic({
       root: site,
@@ -31,6 +46,4 @@ export function createService({ site, allowOrigin }: ServiceOptions): Hono {
   );
   // Links into the app, such as an invitation's, are addresses of the same page.
   service.get('*', serveStatic({ root: site, path: 'index.html' }));
-
-  return service;
 }

@@ -1,0 +1,192 @@
+import type { GameResult } from '@/contracts/results';
+
+import type { Store } from '../database';
+import { Refusal } from '../refusal';
+import { newToken, passwordHash, passwordMatches, tokenHash } from '../secrets';
+import type { GoogleIdentity } from './google';
+
+export type Account = {
+  id: number;
+  email: string;
+  name: string | null;
+  avatarId: number | null;
+};
+type StoredAccount = Account & { password: string | null; google: string | null };
+
+/** A session that nobody has used for this long has been forgotten on its phone too. */
+const SESSION_MS = 400 * 24 * 60 * 60 * 1000;
+const KEPT_RESULTS = 100;
+
+const COLUMNS = 'account.id, email, name, avatar AS avatarId, password, google';
+
+export class Accounts {
+  constructor(
+    private readonly store: Store,
+    private readonly now: () => number = Date.now,
+  ) {
+    store.define(`
+      CREATE TABLE IF NOT EXISTS account (
+        id INTEGER PRIMARY KEY,
+        email TEXT NOT NULL UNIQUE,
+        name TEXT,
+        avatar INTEGER,
+        password TEXT,
+        google TEXT UNIQUE,
+        created INTEGER NOT NULL
+      );
+      CREATE TABLE IF NOT EXISTS session (
+        hash TEXT PRIMARY KEY,
+        account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
+        used INTEGER NOT NULL
+      );
+      CREATE TABLE IF NOT EXISTS result (
+        account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
+        id TEXT NOT NULL,
+        record TEXT NOT NULL,
+        kept INTEGER NOT NULL,
+        PRIMARY KEY (account, id)
+      );
+    `);
+  }
+
+  async signUp(email: string, password: string): Promise<Account> {
+    const hash = await passwordHash(password);
+    if (this.byEmail(email)) throw new Refusal('email_taken');
+    return this.create(email, { password: hash });
+  }
+
+  async logIn(email: string, password: string): Promise<Account> {
+    const account = this.byEmail(email);
+    if (!(await passwordMatches(password, account?.password ?? null)) || !account) {
+      throw new Refusal('unauthorized');
+    }
+    return account;
+  }
+
+  /** Opens the account of a Google user, or makes one. */
+  enterWithGoogle({ subject, email }: GoogleIdentity): Account {
+    const linked = this.byGoogle(subject);
+    if (linked) return linked;
+    // An address alone does not open an account that was made with a password.
+    const owner = this.byEmail(email);
+    if (owner) throw new Refusal(owner.google ? 'google_other' : 'google_conflict');
+    return this.create(email, { google: subject });
+  }
+
+  googleLink({ id }: Account): { linked: boolean; canUnlink: boolean } {
+    const { google, password } = this.byId(id);
+    return { linked: google !== null, canUnlink: google !== null && password !== null };
+  }
+
+  linkGoogle({ id }: Account, { subject, email }: GoogleIdentity): void {
+    const own = this.byId(id);
+    const linked = this.byGoogle(subject);
+    if (linked && linked.id !== id) throw new Refusal('google_taken');
+    if (own.google !== null && own.google !== subject) throw new Refusal('google_other');
+    const owner = this.byEmail(email);
+    if (owner && owner.id !== id) throw new Refusal('google_conflict');
+    this.store.run('UPDATE account SET google = ? WHERE id = ?', subject, id);
+  }
+
+  unlinkGoogle({ id }: Account): void {
+    if (this.byId(id).password === null) throw new Refusal('password_required');
+    this.store.run('UPDATE account SET google = NULL WHERE id = ?', id);
+  }
+
+  /** Begins a session and gives the token that proves it. */
+  openSession({ id }: Account): string {
+    const token = newToken();
+    this.store.run('INSERT INTO session VALUES (?, ?, ?)', tokenHash(token), id, this.now());
+    return token;
+  }
+
+  closeSession(token: string): void {
+    this.store.run('DELETE FROM session WHERE hash = ?', tokenHash(token));
+  }
+
+  bySession(token: string): Account | null {
+    const hash = tokenHash(token);
+    const found = this.store.get<StoredAccount & { used: number }>(
+      `SELECT ${COLUMNS}, used FROM session JOIN account ON account.id = session.account WHERE hash = ?`,
+      hash,
+    );
+    if (!found) return null;
+    const unused = this.now() - found.used;
+    if (unused > SESSION_MS) return null;
+    // Once a day is enough to keep it alive: a write for every read would cost the disk.
+    if (unused > 24 * 60 * 60 * 1000) {
+      this.store.run('UPDATE session SET used = ? WHERE hash = ?', this.now(), hash);
+    }
+    return found;
+  }
+
+  saveProfile({ id }: Account, name: string | null, avatarId: number | null): Account {
+    this.store.run('UPDATE account SET name = ?, avatar = ? WHERE id = ?', name, avatarId, id);
+    return this.byId(id);
+  }
+
+  delete({ id }: Account): void {
+    this.store.run('DELETE FROM account WHERE id = ?', id);
+  }
+
+  byGoogle(subject: string): StoredAccount | undefined {
+    return this.find('google = ?', subject);
+  }
+
+  keepResult({ id }: Account, result: GameResult): void {
+    this.store.together(() => {
+      this.store.run(
+        `INSERT INTO result VALUES (?, ?, ?, ?)
+         ON CONFLICT DO UPDATE SET record = excluded.record`,
+        id,
+        result.id,
+        JSON.stringify(result),
+        this.now(),
+      );
+      this.store.run(
+        `DELETE FROM result WHERE account = ?1 AND id NOT IN
+         (SELECT id FROM result WHERE account = ?1 ORDER BY kept DESC, rowid DESC LIMIT ?2)`,
+        id,
+        KEPT_RESULTS,
+      );
+    });
+  }
+
+  keptResults({ id }: Account): GameResult[] {
+    return this.store
+      .all<{ record: string }>('SELECT record FROM result WHERE account = ? ORDER BY kept DESC', id)
+      .map(({ record }) => JSON.parse(record) as GameResult);
+  }
+
+  forgetResults({ id }: Account): void {
+    this.store.run('DELETE FROM result WHERE account = ?', id);
+  }
+
+  private create(
+    email: string,
+    { password = null, google = null }: { password?: string | null; google?: string | null },
+  ): Account {
+    const { id } = this.store.run(
+      'INSERT INTO account (email, password, google, created) VALUES (?, ?, ?, ?)',
+      email,
+      password,
+      google,
+      this.now(),
+    );
+    return { id, email, name: null, avatarId: null };
+  }
+
+  private byId(id: number): StoredAccount {
+    const account = this.find('id = ?', id);
+    if (!account) throw new Refusal('unauthorized');
+    return account;
+  }
+
+  private byEmail(email: string): StoredAccount | undefined {
+    return this.find('email = ?', email);
+  }
+
+  private find(condition: string, value: string | number): StoredAccount | undefined {
+    return this.store.get(`SELECT ${COLUMNS} FROM account WHERE ${condition}`, value);
+  }
+}

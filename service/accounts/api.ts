@@ -1,0 +1,151 @@
+import { z } from 'zod';
+
+import { avatarId, typed } from '@/contracts/fields';
+import { gameResult } from '@/contracts/results';
+
+import { done, OK, type Api, type Asker } from '../http';
+import { Limit } from '../limits';
+import { Refusal } from '../refusal';
+import type { Account, Accounts } from './accounts';
+import type { GoogleVerifier } from './google';
+
+const email = z.string().trim().toLowerCase().max(254).email();
+const credentials = z.object({ email, password: z.string().min(10).max(200) });
+const google = z.object({ idToken: z.string().max(4096) });
+const profile = z.object({ name: typed(1, 40).nullable(), avatarId: avatarId.nullable() });
+
+const account = profile.extend({ email: z.string() });
+const session = account.extend({ token: z.string() });
+const googleLink = z.object({ linked: z.boolean(), canUnlink: z.boolean() });
+
+const MINUTE = 60_000;
+
+/** The account that a request comes from; without one there is no answer. */
+export function signedIn({ account }: Asker): Account {
+  if (!account) throw new Refusal('unauthenticated');
+  return account;
+}
+
+type Options = {
+  accounts: Accounts;
+  verifyGoogle: GoogleVerifier;
+  /** Called before an account is gone, so that every part of the service can let go of it. */
+  onDelete: (account: Account) => void;
+};
+
+export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete }: Options): void {
+  // Two doors to knock at: one account from anywhere, and any account from one place.
+  const perAccount = new Limit(10, 15 * MINUTE);
+  const perAddress = new Limit(60, 15 * MINUTE);
+  const knock = (address: string, key: string) => {
+    perAddress.take(address);
+    perAccount.take(key);
+  };
+  const enter = (found: Account) => ({ ...found, token: accounts.openSession(found) });
+  const remove = (found: Account) => {
+    onDelete(found);
+    accounts.delete(found);
+    return OK;
+  };
+
+  api.on('POST', '/api/account/signup', {
+    body: credentials,
+    reply: session,
+    handle: async ({ address, body }) => {
+      perAddress.take(address);
+      return enter(await accounts.signUp(body.email, body.password));
+    },
+  });
+  api.on('POST', '/api/account/login', {
+    body: credentials,
+    reply: session,
+    handle: async ({ address, body }) => {
+      knock(address, body.email);
+      const found = await accounts.logIn(body.email, body.password);
+      perAccount.forget(body.email);
+      return enter(found);
+    },
+  });
+  api.on('POST', '/api/account/google', {
+    body: google,
+    reply: session,
+    handle: async ({ address, body }) => {
+      perAddress.take(address);
+      return enter(accounts.enterWithGoogle(await verifyGoogle(body.idToken)));
+    },
+  });
+  api.on('POST', '/api/account/logout', {
+    reply: done,
+    handle: ({ token }) => {
+      if (token) accounts.closeSession(token);
+      return OK;
+    },
+  });
+  api.on('POST', '/api/account/delete', {
+    body: credentials,
+    reply: done,
+    handle: async ({ address, body }) => {
+      knock(address, body.email);
+      return remove(await accounts.logIn(body.email, body.password));
+    },
+  });
+  api.on('POST', '/api/account/delete/google', {
+    body: google,
+    reply: done,
+    handle: async ({ address, body }) => {
+      perAddress.take(address);
+      const found = accounts.byGoogle((await verifyGoogle(body.idToken)).subject);
+      if (!found) throw new Refusal('unauthorized');
+      return remove(found);
+    },
+  });
+
+  api.on('GET', '/api/account/session', { reply: account, handle: signedIn });
+  api.on('PUT', '/api/account/profile', {
+    body: profile,
+    reply: account,
+    handle: (ask) => accounts.saveProfile(signedIn(ask), ask.body.name, ask.body.avatarId),
+  });
+
+  api.on('GET', '/api/account/google', {
+    reply: googleLink,
+    handle: (ask) => accounts.googleLink(signedIn(ask)),
+  });
+  api.on('POST', '/api/account/google/link', {
+    body: google,
+    reply: googleLink,
+    handle: async (ask) => {
+      const owner = signedIn(ask);
+      accounts.linkGoogle(owner, await verifyGoogle(ask.body.idToken));
+      return accounts.googleLink(owner);
+    },
+  });
+  api.on('POST', '/api/account/google/unlink', {
+    reply: googleLink,
+    handle: (ask) => {
+      const owner = signedIn(ask);
+      accounts.unlinkGoogle(owner);
+      return accounts.googleLink(owner);
+    },
+  });
+
+  api.on('PUT', '/api/account/history', {
+    body: gameResult,
+    reply: done,
+    handle: (ask) => {
+      accounts.keepResult(signedIn(ask), ask.body);
+      return OK;
+    },
+  });
+  api.on('GET', '/api/account/history', {
+    reply: z.object({ results: z.array(gameResult) }),
+    handle: (ask) => ({ results: accounts.keptResults(signedIn(ask)) }),
+  });
+  api.on('DELETE', '/api/account/history', {
+    reply: done,
+    handle: (ask) => {
+      accounts.forgetResults(signedIn(ask));
+      return OK;
+    },
+  });
+}

@@ -1,0 +1,135 @@
+import { getConnInfo } from '@hono/node-server/conninfo';
+import type { Context, Hono } from 'hono';
+import { z } from 'zod';
+
+import type { Account, Accounts } from './accounts/accounts';
+import { Refusal } from './refusal';
+
+const BODY_LIMIT = 256 * 1024;
+const DEPTH_LIMIT = 32;
+
+/** For answers that the app only needs to know as a yes. */
+export const done = z.object({ ok: z.literal(true) });
+export const OK = { ok: true } as const;
+
+/** Who asks, by everything that they can prove. */
+export type Asker = {
+  account: Account | null;
+  /** The session that the account was proved with. */
+  token: string | null;
+  /** A guest's device; it opens that guest's replies, so it is never shown to anybody. */
+  device: string | null;
+  hostToken: string | null;
+  playerToken: string | null;
+  games: string;
+  address: string;
+};
+
+export type Ask<Body> = Asker & {
+  body: Body;
+  param: (name: string) => string;
+  query: (name: string) => string | undefined;
+};
+
+type Route<Body, Reply> = {
+  body?: z.ZodType<Body>;
+  reply: z.ZodType<Reply>;
+  handle: (ask: Ask<Body>) => Reply | Promise<Reply>;
+};
+
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+const uuid = z.guid();
+
+/** Turns requests into parsed records, and what comes back into an answer or a refusal. */
+export class Api {
+  constructor(
+    private readonly service: Hono,
+    private readonly accounts: Accounts,
+  ) {}
+
+  on<Body = undefined, Reply = unknown>(method: Method, path: string, route: Route<Body, Reply>) {
+    this.service.on(method, path, async (context) => {
+      try {
+        const body = route.body ? await readBody(context.req.raw, route.body) : (undefined as Body);
+        const answer = await route.handle({
+          ...this.askerOf(context),
+          body,
+          param: (name) => context.req.param(name) ?? '',
+          query: (name) => context.req.query(name),
+        });
+        // Parsed once more: nothing leaves that the record does not name.
+        return context.json(route.reply.parse(answer) as object);
+      } catch (error) {
+        return refuse(context, error);
+      }
+    });
+  }
+
+  askerOf({ req, env }: Context): Asker {
+    const token = /^Bearer ([\w-]{43})$/.exec(req.header('authorization') ?? '')?.[1] ?? null;
+    const device = req.header('x-device-id');
+    return {
+      account: token ? this.accounts.bySession(token) : null,
+      token,
+      device: uuid.safeParse(device).data ?? null,
+      hostToken: req.header('x-host-token') ?? null,
+      playerToken: req.header('x-player-token') ?? null,
+      games: req.header('x-lumora-games') ?? '',
+      address: env?.incoming ? (getConnInfo({ env } as Context).remote.address ?? '') : '',
+    };
+  }
+}
+
+export function refuse(context: Context, error: unknown): Response {
+  if (error instanceof Refusal) {
+    return context.json({ error: error.code, ...error.details }, error.status);
+  }
+  // Only the kind of failure: a message may hold what somebody typed.
+  console.error('lumora:service', context.req.routePath, error instanceof Error ? error.name : '');
+  return context.json({ error: 'unavailable' }, 500);
+}
+
+export async function readBody<Body>(request: Request, schema: z.ZodType<Body>): Promise<Body> {
+  const text = await readText(request);
+  let value: unknown;
+  try {
+    value = JSON.parse(text);
+  } catch {
+    throw new Refusal('invalid');
+  }
+  const parsed = schema.safeParse(value);
+  if (!parsed.success) throw new Refusal('invalid');
+  return parsed.data;
+}
+
+const streamOf = ({ body }: Request) => (body ?? []) as unknown as AsyncIterable<Uint8Array>;
+
+async function readText(request: Request): Promise<string> {
+  if (Number(request.headers.get('content-length') ?? 0) > BODY_LIMIT) throw new Refusal('invalid');
+  const decoder = new TextDecoder();
+  let text = '';
+  let size = 0;
+  for await (const part of streamOf(request)) {
+    size += part.byteLength;
+    if (size > BODY_LIMIT) throw new Refusal('invalid');
+    text += decoder.decode(part, { stream: true });
+  }
+  if (depthOf(text) > DEPTH_LIMIT) throw new Refusal('invalid');
+  return text;
+}
+
+/** How deeply a JSON text is nested, told without building anything. */
+function depthOf(text: string): number {
+  let depth = 0;
+  let deepest = 0;
+  let quoted = false;
+  for (let index = 0; index < text.length; index += 1) {
+    const letter = text[index]!;
+    if (quoted && letter === '\\') index += 1;
+    else if (letter === '"') quoted = !quoted;
+    else if (!quoted && '[{'.includes(letter)) deepest = Math.max(deepest, (depth += 1));
+    else if (!quoted && ']}'.includes(letter)) depth -= 1;
+  }
+  return deepest;
+}

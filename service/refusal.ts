@@ -1,0 +1,31 @@
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+
+const STATUS: Record<string, ContentfulStatusCode> = {
+  invalid: 400,
+  unauthorized: 401,
+  unauthenticated: 401,
+  signup_required: 401,
+  forbidden: 403,
+  email_unverified: 403,
+  not_invited: 403,
+  not_online: 403,
+  not_open: 403,
+  not_coming: 403,
+  not_found: 404,
+  expired: 410,
+  rate_limited: 429,
+};
+
+/** The service's no: its code is what the app reads. */
+export class Refusal extends Error {
+  readonly status: ContentfulStatusCode;
+
+  constructor(
+    readonly code: string,
+    /** What the app may need besides, as the reason for which a seat was lost. */
+    readonly details: object = {},
+  ) {
+    super(code);
+    this.status = STATUS[code] ?? 409;
+  }
+}

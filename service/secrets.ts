@@ -1,0 +1,32 @@
+import { createHash, randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
+
+/** 43 characters that nobody can guess. */
+export const newToken = (): string => randomBytes(32).toString('base64url');
+
+/** What is kept of a token: enough to know it again, useless to whoever reads the file. */
+export const tokenHash = (token: string): string =>
+  createHash('sha256').update(token).digest('base64url');
+
+export function sameSecret(one: string, other: string): boolean {
+  const digest = (text: string) => createHash('sha256').update(text).digest();
+  return timingSafeEqual(digest(one), digest(other));
+}
+
+const derive = (password: string, salt: Buffer): Promise<Buffer> =>
+  new Promise((resolve, reject) =>
+    scrypt(password, salt, 32, { N: 16_384, r: 8, p: 1 }, (error, key) =>
+      error ? reject(error) : resolve(key),
+    ),
+  );
+
+export async function passwordHash(password: string): Promise<string> {
+  const salt = randomBytes(16);
+  return `${salt.toString('base64url')}.${(await derive(password, salt)).toString('base64url')}`;
+}
+
+/** Takes as long without a hash, so that the answer's time does not tell which accounts exist. */
+export async function passwordMatches(password: string, hash: string | null): Promise<boolean> {
+  const [salt = '', key = ''] = (hash ?? 'AAAA.AAAA').split('.');
+  const derived = await derive(password, Buffer.from(salt, 'base64url'));
+  return hash !== null && sameSecret(derived.toString('base64url'), key);
+}
