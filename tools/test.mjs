@@ -1,6 +1,6 @@
 import { availableParallelism } from 'node:os';
 
-import { buildApp, makePictures } from './setup/build.mjs';
+import { buildApp, buildKit, makePictures } from './setup/build.mjs';
 import { needChromium } from './setup/chromium.mjs';
 import { installPackages } from './setup/packages.mjs';
 import { runTool } from './setup/run.mjs';
@@ -13,7 +13,7 @@ const checks = {
   unit: () => runTool('jest', ['--maxWorkers', String(Math.ceil(availableParallelism() / 2))]),
   e2e: async () => {
     const CHROMIUM = await needChromium();
-    await buildApp('web');
+    await Promise.all([buildApp('web'), buildKit()]);
     return runTool('playwright', ['test'], { env: { CHROMIUM } });
   },
   android: () => buildApp('android'),

@@ -1,11 +1,20 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { PropsWithChildren } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import {
+  Image,
+  Pressable,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputProps,
+  View,
+} from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
 import { fonts, gradients, palette } from './palette';
-import { textStyle } from './text';
+import { icons } from './pictures';
+import { lineStyle, nameLineFit, textStyle } from './text';
 
 type HeadingProps = PropsWithChildren<{ lang: Locale; small?: boolean; oneLine?: boolean }>;
 
@@ -13,9 +22,7 @@ export function Heading({ children, lang, small = false, oneLine = false }: Head
   return (
     <Text
       role="heading"
-      adjustsFontSizeToFit={oneLine}
-      minimumFontScale={oneLine ? 0.6 : undefined}
-      numberOfLines={oneLine ? 1 : undefined}
+      {...(oneLine && nameLineFit)}
       style={[ui.heading, small && styles.smallHeading, textStyle(lang)]}
     >
       {children}
@@ -29,18 +36,35 @@ export function Paragraph({ children, lang, accent = false }: ParagraphProps) {
   return <Text style={[ui.body, accent && styles.accent, textStyle(lang)]}>{children}</Text>;
 }
 
+export function Panel({ children }: PropsWithChildren) {
+  return (
+    <LinearGradient colors={gradients.panel} style={ui.panel}>
+      {children}
+    </LinearGradient>
+  );
+}
+
 type ActionProps = {
   children: string;
   onPress: () => void;
   disabled?: boolean;
   secondary?: boolean;
+  /** A key of `icons`. */
+  icon?: string;
+  lang?: Locale;
 };
 
-export function Action({ children, onPress, disabled = false, secondary = false }: ActionProps) {
+export function Action({
+  children,
+  onPress,
+  disabled = false,
+  secondary = false,
+  icon,
+  lang = 'ar',
+}: ActionProps) {
   return (
     <Pressable
       role="button"
-      aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [
@@ -54,26 +78,67 @@ export function Action({ children, onPress, disabled = false, secondary = false 
         style={StyleSheet.absoluteFill}
       />
       <View style={[ui.shine, secondary && styles.mintShine]} />
-      <Text style={ui.actionText}>{children}</Text>
+      <View style={[ui.actionRow, lineStyle(lang)]}>
+        {icon !== undefined && (
+          <Image resizeMode="contain" source={icons[icon]} style={ui.actionIcon} />
+        )}
+        <Text style={ui.actionText}>{children}</Text>
+      </View>
     </Pressable>
+  );
+}
+
+type FieldProps = TextInputProps & { label: string; lang: Locale };
+
+export function Field({ label, lang, style, ...input }: FieldProps) {
+  return (
+    <View style={styles.field}>
+      <Paragraph lang={lang}>{label}</Paragraph>
+      <TextInput
+        aria-label={label}
+        placeholderTextColor={palette.faint}
+        {...input}
+        style={[ui.input, textStyle(lang), style]}
+      />
+    </View>
+  );
+}
+
+export function ArtIcon({ name, size = 40 }: { name: string; size?: number }) {
+  return (
+    <Image
+      resizeMode="contain"
+      source={icons[name]}
+      style={{ width: size, height: size, borderRadius: 12 }}
+    />
   );
 }
 
 export const ui = StyleSheet.create({
   heading: { fontFamily: fonts.bold, fontSize: 28, lineHeight: 40, color: palette.cream },
   body: { fontFamily: fonts.text, fontSize: 13, lineHeight: 23, color: palette.lavender },
+  error: { fontFamily: fonts.text, fontSize: 13, lineHeight: 23, color: palette.error },
+
+  panel: { gap: 14, padding: 18, borderRadius: 22, borderWidth: 1, borderColor: palette.line },
+  stack: { gap: 16 },
+  row: { alignItems: 'center', gap: 12 },
+
   action: {
     minHeight: 54,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
     borderRadius: 16,
     borderWidth: 1,
     borderColor: '#FF9A8B',
     overflow: 'hidden',
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 16,
   },
   secondary: { borderColor: palette.mint },
+  actionRow: { maxWidth: '100%', alignItems: 'center', justifyContent: 'center', gap: 9 },
+  actionIcon: { width: 26, height: 26 },
   actionText: {
+    flexShrink: 1,
     fontFamily: fonts.bold,
     fontSize: 18,
     lineHeight: 27,
@@ -88,7 +153,35 @@ export const ui = StyleSheet.create({
     height: 2,
     backgroundColor: 'rgba(255, 244, 224, 0.35)',
   },
-  error: { fontFamily: fonts.text, fontSize: 13, lineHeight: 23, color: palette.error },
+
+  input: {
+    minHeight: 52,
+    paddingHorizontal: 14,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.night,
+    fontFamily: fonts.text,
+    fontSize: 14,
+    color: palette.cream,
+  },
+
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 20,
+    backgroundColor: 'rgba(12, 9, 32, 0.86)',
+  },
+  dialog: {
+    width: '100%',
+    maxWidth: 430,
+    maxHeight: '85%',
+    gap: 16,
+    padding: 22,
+    borderRadius: 24,
+    backgroundColor: palette.indigo,
+  },
 });
 
 const styles = StyleSheet.create({
@@ -96,4 +189,5 @@ const styles = StyleSheet.create({
   accent: { color: palette.mint },
   dimmed: { opacity: 0.55 },
   mintShine: { backgroundColor: 'rgba(61, 224, 176, 0.35)' },
+  field: { gap: 6 },
 });

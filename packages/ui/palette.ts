@@ -5,10 +5,14 @@ export const palette = {
   indigo: '#2A2260',
   cream: '#FFF4E0',
   lavender: '#BDB5DA',
+  /** For what may step back, like the hint in an empty field. */
+  faint: '#9088B4',
   mint: '#3DE0B0',
   coral: '#FF5A4E',
   gold: '#F2B84B',
   error: '#FF9C94',
+  /** The hairline round a surface. */
+  line: 'rgba(255, 244, 224, 0.18)',
 } as const;
 
 export const gradients = {

@@ -11,10 +11,28 @@ export function textStyle(lang: Locale) {
     : ({ textAlign: 'left', writingDirection: 'ltr' } as const);
 }
 
+/** For a name: its side follows the app's language, its direction its own letters. */
+export function nameStyle(lang: Locale) {
+  return { textAlign: textStyle(lang).textAlign };
+}
+
 /** Direction of a row of things that stand side by side. */
 export function lineStyle(lang?: Locale) {
   return { flexDirection: isRtl(lang) ? ('row-reverse' as const) : ('row' as const) };
 }
+
+const fitting = (minimumFontScale: number) =>
+  ({
+    numberOfLines: 1,
+    ellipsizeMode: 'tail',
+    adjustsFontSizeToFit: true,
+    minimumFontScale,
+  }) as const;
+
+/** For a text that shows a name: it stays on one line, shrinks to fit and is cut only then. */
+export const nameFit = fitting(0.75);
+/** The same where the line is tighter. */
+export const nameLineFit = fitting(0.6);
 
 /** Keeps a name or number in one piece inside a sentence that runs the other way. */
 export function isolate(text: string): string {

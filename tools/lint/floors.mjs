@@ -7,7 +7,8 @@ import path from 'node:path';
 const floors = [
   ['contracts', 'cards'],
   ['platform'],
-  ['packages/ui'],
+  // The app's shared words are borrowed by screens on every floor.
+  ['packages/ui', 'app/copy'],
   ['games/kit'],
   ['account', 'audio', 'progression'],
   ['table'],

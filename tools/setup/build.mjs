@@ -13,7 +13,7 @@ const settings = () =>
 const sources = () =>
   readdirSync('.').filter(
     (name) =>
-      !/^(\.|node_modules$|dist$|service$|tools$|e2e$|android$|test-results$|.*\.md$)/.test(name),
+      !/^(\.|node_modules$|dist$|data$|service$|tools$|e2e$|android$|test-results$|.*\.md$)/.test(name),
   );
 
 export async function makePictures() {
@@ -23,10 +23,15 @@ export async function makePictures() {
   );
 }
 
-export async function buildApp(platform) {
-  const output = `dist/${platform}`;
+async function build(name, options) {
+  const output = `dist/${name}`;
   await whenChanged(output, { inputs: sources(), settings: settings() }, async () => {
-    console.log(`Building the app for ${platform} …`);
-    await runTool('expo', ['export', '--platform', platform, '--output-dir', output], { env });
+    console.log(`Building the app for ${name} …`);
+    await runTool('expo', ['export', ...options, '--output-dir', output], { env });
   });
 }
+
+export const buildApp = (platform) => build(platform, ['--platform', platform]);
+
+/** The browser's development build, the only one with the pages at "/kit". */
+export const buildKit = () => build('kit', ['--platform', 'web', '--dev']);

@@ -1,0 +1,176 @@
+import { useState } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import { type Locale, TEMPLATES } from '@/contracts/locales';
+import { BrandWordmark } from '@/packages/ui/BrandWordmark';
+import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
+import { palette } from '@/packages/ui/palette';
+import { avatars, icons, occasionBackground } from '@/packages/ui/pictures';
+import { fill, lineStyle, nameFit, nameStyle, textStyle } from '@/packages/ui/text';
+
+import { Section } from './Section';
+
+const nothing = () => undefined;
+
+/** Names as people write them: in either script, with a joke, too long. */
+const names = ['ريما', 'Jean-Baptiste Vanderwalle-Schimmelpfennig', '🎲 Sami', 'عبد الرحمن الحمصي'];
+
+export function UiKit({ lang }: { lang: Locale }) {
+  const words = copy[lang];
+  const row = [ui.row, lineStyle(lang)];
+  const wrapped = [row, styles.wrapped];
+
+  return (
+    <>
+      <Section name="Text">
+        <View style={row}>
+          <BrandWordmark lang={lang} size={40} />
+        </View>
+        <Heading lang={lang}>{words.headline}</Heading>
+        <Heading lang={lang} small>
+          {words.emptyTitle}
+        </Heading>
+        <Heading lang={lang} oneLine>
+          {words.emptyTitle}
+        </Heading>
+        <Paragraph lang={lang}>{words.emptyBody}</Paragraph>
+        <Paragraph accent lang={lang}>
+          {words.organizing}
+        </Paragraph>
+        <Text role="alert" style={[ui.error, textStyle(lang)]}>
+          {words.playerError}
+        </Text>
+      </Section>
+
+      <Section name="Buttons">
+        <Action lang={lang} onPress={nothing}>
+          {words.create}
+        </Action>
+        <Action icon="ui-link" lang={lang} onPress={nothing} secondary>
+          {words.join}
+        </Action>
+        <Action disabled icon="ui-vote" lang={lang} onPress={nothing}>
+          {words.voting}
+        </Action>
+        <Action icon="ui-people" lang={lang} onPress={nothing} secondary>
+          {words.modeRemoteSub}
+        </Action>
+      </Section>
+
+      <Section name="Panel and fields">
+        <Panel>
+          <View style={row}>
+            <ArtIcon name="tpl-cards" size={64} />
+            <View style={styles.rest}>
+              <Heading lang={lang} small>
+                {words.gamesTonight}
+              </Heading>
+              <Paragraph lang={lang}>{words.gameBody}</Paragraph>
+            </View>
+          </View>
+          <NameField lang={lang} />
+          <Field editable={false} label={words.city} lang={lang} value="Damaskus" />
+        </Panel>
+      </Section>
+
+      <Section name="Names and numbers">
+        {names.map((name, index) => (
+          <View key={name} style={row}>
+            <Image source={avatars[index]} style={styles.face} />
+            <Text {...nameFit} style={[ui.heading, styles.name, nameStyle(lang)]}>
+              {name}
+            </Text>
+            <Text style={ui.heading}>{formatSignedNumber(lang, 1250.5 - index * 900)}</Text>
+          </View>
+        ))}
+        <Paragraph lang={lang}>
+          {fill(`${words.passTo} {name} · ${words.question} {n}`, {
+            name: names[1],
+            n: formatNumber(lang, 12),
+          })}
+        </Paragraph>
+      </Section>
+
+      <Section name="Dialog">
+        <View style={styles.stage}>
+          <View style={ui.overlay}>
+            <View style={ui.dialog}>
+              <Heading lang={lang} small>
+                {words.endTitle}
+              </Heading>
+              <Paragraph lang={lang}>{words.endBody}</Paragraph>
+              <Action lang={lang} onPress={nothing}>
+                {words.keepPlaying}
+              </Action>
+              <Action lang={lang} onPress={nothing} secondary>
+                {words.leave}
+              </Action>
+            </View>
+          </View>
+        </View>
+      </Section>
+
+      <Section name="Icons">
+        <View style={wrapped}>
+          {Object.keys(icons).map((name) => (
+            <ArtIcon key={name} name={name} size={48} />
+          ))}
+        </View>
+      </Section>
+
+      <Section name="Faces">
+        <View style={wrapped}>
+          {avatars.map((face, index) => (
+            <Image key={index} source={face} style={styles.face} />
+          ))}
+        </View>
+      </Section>
+
+      <Section name="Occasions">
+        <View style={wrapped}>
+          {TEMPLATES.map((template) => (
+            <Image key={template} source={occasionBackground(template)} style={styles.occasion} />
+          ))}
+        </View>
+      </Section>
+
+      <Section name="Colours">
+        <View style={wrapped}>
+          {Object.entries(palette).map(([name, colour]) => (
+            <View key={name} style={styles.colour}>
+              <View style={[styles.swatch, { backgroundColor: colour }]} />
+              <Text style={ui.body}>{name}</Text>
+            </View>
+          ))}
+        </View>
+      </Section>
+    </>
+  );
+}
+
+function NameField({ lang }: { lang: Locale }) {
+  const [name, setName] = useState('');
+  return (
+    <Field
+      label={copy[lang].yourName}
+      lang={lang}
+      maxLength={40}
+      onChangeText={setName}
+      placeholder={names[0]}
+      value={name}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  wrapped: { flexWrap: 'wrap' },
+  rest: { flex: 1 },
+  face: { width: 44, height: 44, borderRadius: 22 },
+  name: { flex: 1, fontSize: 18 },
+  stage: { height: 420 },
+  occasion: { width: 150, height: 100, borderRadius: 14 },
+  colour: { width: 72, alignItems: 'center' },
+  swatch: { width: 52, height: 52, borderRadius: 14, borderWidth: 1, borderColor: palette.line },
+});

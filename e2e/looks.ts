@@ -1,0 +1,104 @@
+import { expect, type Locator, type Page } from '@playwright/test';
+
+/** What is wrong with the way a part of the page is drawn, in words; runs in the page. */
+function flaws(root: Element): string[] {
+  const found: string[] = [];
+  const shown = (element: Element) =>
+    element.checkVisibility({ opacityProperty: true, visibilityProperty: true }) &&
+    !element.closest('[aria-hidden="true"]');
+  const named = (element: Element) =>
+    (element.getAttribute('aria-label') || element.textContent || '').trim();
+
+  const texts = Array.from(root.querySelectorAll<HTMLElement>('*')).filter((element) => {
+    const own = Array.from(element.childNodes).some(
+      (node) => node.nodeType === Node.TEXT_NODE && node.textContent!.trim() !== '',
+    );
+    return own && shown(element) && !element.closest('svg');
+  });
+
+  /** Where the letters of each line stand: a line's own box is much taller than they are. */
+  const lines = texts.flatMap((element) => {
+    const { fontSize, overflowX } = getComputedStyle(element);
+    const box = element.getBoundingClientRect();
+    const letters = document.createRange();
+    letters.selectNodeContents(element);
+    return Array.from(letters.getClientRects()).map((line) => {
+      const middle = (line.top + line.bottom) / 2;
+      const half = parseFloat(fontSize) * 0.4;
+      const clipped = overflowX !== 'visible';
+      return {
+        element,
+        left: clipped ? Math.max(line.left, box.left) : line.left,
+        right: clipped ? Math.min(line.right, box.right) : line.right,
+        top: middle - half,
+        bottom: middle + half,
+      };
+    });
+  });
+
+  for (const text of texts) {
+    const { textOverflow, webkitLineClamp, overflowX } = getComputedStyle(text);
+    const marked = textOverflow === 'ellipsis' || webkitLineClamp !== 'none';
+    if (overflowX !== 'visible' && !marked && text.scrollWidth > text.clientWidth + 1) {
+      found.push(`cut without a mark: ${named(text)}`);
+    }
+  }
+  for (const line of lines) {
+    if (line.left < -1 || line.right > innerWidth + 1) {
+      found.push(`outside the window: ${named(line.element)}`);
+    }
+    for (let box = line.element.parentElement; box && box !== root; box = box.parentElement) {
+      if (getComputedStyle(box).overflowX !== 'hidden') continue;
+      const edge = box.getBoundingClientRect();
+      if (
+        line.left < edge.left - 1 ||
+        line.right > edge.right + 1 ||
+        line.top < edge.top - 1 ||
+        line.bottom > edge.bottom + 1
+      ) {
+        found.push(`cut by what it stands in: ${named(line.element)}`);
+      }
+    }
+  }
+  lines.forEach((one, index) => {
+    for (const other of lines.slice(index + 1)) {
+      if (one.element.contains(other.element) || other.element.contains(one.element)) continue;
+      const across = Math.min(one.right, other.right) - Math.max(one.left, other.left);
+      const down = Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top);
+      if (across > 1 && down > 1) {
+        found.push(`over each other: ${named(one.element)} | ${named(other.element)}`);
+      }
+    }
+  });
+
+  const controls = root.querySelectorAll('[tabindex="0"], input, textarea, [role="button"]');
+  for (const control of Array.from(controls)) {
+    if (!shown(control)) continue;
+    const { width, height } = control.getBoundingClientRect();
+    const what = named(control) || control.outerHTML.slice(0, 120);
+    if (!named(control)) found.push(`no name: ${what}`);
+    if (!control.matches('[role], input, textarea, button, a')) found.push(`no role: ${what}`);
+    if (Math.min(width, height) < 43.5) {
+      found.push(`too small to touch, ${Math.round(width)} × ${Math.round(height)}: ${what}`);
+    }
+  }
+  return [...new Set(found)];
+}
+
+/** Texts that fit or end in "…", and controls that have a role, a name and room for a finger. */
+export async function expectSoundLooks(part: Locator) {
+  expect(await part.evaluate(flaws)).toEqual([]);
+}
+
+/** Each control can be reached with the Tab key, and shows it. */
+export async function expectVisibleFocus(page: Page, part: Locator) {
+  const controls = part.locator('[tabindex="0"], input:enabled, textarea:enabled');
+  // A browser shows focus only to those who use the keyboard.
+  await page.keyboard.press('Tab');
+  await controls.first().focus();
+  for (const control of await controls.all()) {
+    await expect(control).toBeFocused();
+    await expect(control).toHaveCSS('outline-style', 'solid');
+    await page.keyboard.press('Tab');
+  }
+}

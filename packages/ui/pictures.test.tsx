@@ -1,0 +1,41 @@
+import { AVATAR_COUNT } from '@/contracts/avatars';
+import { TEMPLATES } from '@/contracts/locales';
+
+import {
+  avatars,
+  gameIconName,
+  gameIconNames,
+  icons,
+  occasionArt,
+  occasionBackground,
+} from './pictures';
+
+test('every picture stands under its own name', () => {
+  const file = (path: string) => ({ testUri: expect.stringMatching(`/${path}\\.webp$`) });
+  for (const [key, icon] of Object.entries(icons)) expect(icon).toEqual(file(`icons/${key}`));
+  for (const template of TEMPLATES) {
+    expect(occasionArt[template]).toEqual(file(`backgrounds/bg-${template}`));
+  }
+  expect(avatars).toEqual(
+    Array.from({ length: AVATAR_COUNT }, (_, index) =>
+      file(`avatars/av-${String(index + 1).padStart(2, '0')}`),
+    ),
+  );
+  for (const name of Object.values(gameIconNames)) expect(icons).toHaveProperty([name]);
+});
+
+test('an unknown occasion looks like any evening together', () => {
+  for (const template of [undefined, null, '', 'wedding', 'constructor']) {
+    expect(occasionBackground(template)).toBe(occasionArt.nuvra);
+  }
+  expect(occasionBackground('christmas')).toBe(occasionArt.christmas);
+});
+
+test('a game without an icon of its own borrows one', () => {
+  expect(gameIconName('tawla')).toBe('ui-cards');
+  expect(gameIconName('tawla', 'ui-dice')).toBe('ui-dice');
+  expect(gameIconName('toString')).toBe('ui-cards');
+  expect(gameIconName('color-cards', 'ui-cards')).toBe('game-color-cards');
+  expect(icons['tpl-christmas']).toBeUndefined();
+  expect(icons.constructor).toBeUndefined();
+});
