@@ -1,0 +1,26 @@
+import { away } from './away';
+import { mixed } from './mixed';
+import type { QuestionPack } from './question-pack';
+import { ramadan } from './ramadan';
+import { secondgen } from './secondgen';
+import { wedding } from './wedding';
+import { whoAmongUs } from './who-among-us';
+
+export const PACKS: readonly QuestionPack[] = [
+  whoAmongUs,
+  away,
+  secondgen,
+  mixed,
+  ramadan,
+  wedding,
+];
+
+export const DEFAULT_PACK_ID = 'who-among-us';
+
+export function packById(id: string): QuestionPack | null {
+  return PACKS.find((pack) => pack.id === id) ?? null;
+}
+
+export function defaultPack(): QuestionPack {
+  return packById(DEFAULT_PACK_ID) ?? PACKS[0]!;
+}

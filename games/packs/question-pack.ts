@@ -1,0 +1,57 @@
+import { LOCALES, type Locale } from '@/contracts/locales';
+
+export type Texts = Record<Locale, string>;
+
+/** 1 warms up, 2 is about the people at the table, 3 hides nothing. */
+export type Level = 1 | 2 | 3;
+
+export type PackQuestion = {
+  id: string;
+  text: Texts;
+  tags: readonly string[];
+  rating: 'all';
+  level: Level;
+};
+
+export type QuestionPack = {
+  id: string;
+  version: 1;
+  mode: 'who-among-us';
+  color: { primary: string; secondary: string };
+  cover: string;
+  title: Texts;
+  questions: readonly PackQuestion[];
+};
+
+/** A question's subject, then its text in the order of LOCALES. */
+export type Row = readonly [
+  tag: string,
+  ar: string,
+  en: string,
+  nl: string,
+  de: string,
+  fr: string,
+];
+
+type Written = Pick<QuestionPack, 'id' | 'color' | 'title'> & {
+  prefix: string;
+  rows: readonly (readonly [Level, readonly Row[]])[];
+};
+
+const textsOf = ([, ...texts]: Row) =>
+  Object.fromEntries(LOCALES.map((locale, index) => [locale, texts[index]])) as Texts;
+
+/** A question keeps its place for good: phones that play together count them. */
+export function questionPack({ id, color, title, prefix, rows }: Written): QuestionPack {
+  const questions = rows
+    .flatMap(([level, group]) => group.map((row) => ({ level, row })))
+    .map(({ level, row }, place): PackQuestion => ({
+      id: `${prefix}-${String(place + 1).padStart(3, '0')}`,
+      text: textsOf(row),
+      tags: [row[0]],
+      rating: 'all',
+      level,
+    }));
+  const cover = `covers/cover-${id}.webp`;
+  return { id, version: 1, mode: 'who-among-us', color, cover, title, questions };
+}
