@@ -2,7 +2,9 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Action, Heading, Paragraph } from '@/packages/ui/kit';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { isRtl } from '@/packages/ui/text';
 
 import { errorBoundaryCopy } from './copy';
 import { reportRenderError } from './report';
@@ -27,13 +29,14 @@ export class ScreenErrorBoundary extends Component<Props, { failed: boolean }> {
 
     const { lang, onExit } = this.props;
     const copy = errorBoundaryCopy[lang] ?? errorBoundaryCopy.ar;
+    const rtl = isRtl(lang);
     return (
-      <View style={{ gap: 16 }}>
-        <Heading lang={lang} small>
+      <View style={gameStyles.page}>
+        <GameText rtl={rtl} title>
           {copy.title}
-        </Heading>
-        <Paragraph lang={lang}>{copy.body}</Paragraph>
-        <Action onPress={onExit}>{copy.back}</Action>
+        </GameText>
+        <GameText rtl={rtl}>{copy.body}</GameText>
+        <GameButton onPress={onExit}>{copy.back}</GameButton>
       </View>
     );
   }

@@ -131,11 +131,11 @@ const warmUp: Row[] = [
   ],
   [
     'habits',
-    'مين فينا بيقول «إن شاء الله» وبيقصد «لا»؟',
-    'Who says “God willing” when they mean no?',
-    'Wie zegt „inshallah” en bedoelt gewoon nee?',
-    'Wer sagt „inschallah“ und meint eigentlich nein?',
-    'Qui dit « inchallah » quand il veut dire non ?',
+    'مين فينا بيقول «منشوف» وبيقصد «لا»؟',
+    'Who says “we’ll see” when they mean no?',
+    'Wie zegt „we zien wel” en bedoelt gewoon nee?',
+    'Wer sagt „mal sehen“ und meint eigentlich nein?',
+    'Qui dit « on verra » quand il veut dire non ?',
   ],
   [
     'home',

@@ -205,7 +205,7 @@ export const en: TalkLines = {
   },
   partnerHelped: {
     all: [
-      'Bless your hands, {name}',
+      'Golden hands, {name}',
       "That's what partners do!",
       'You saved me, {name}',
       'Right on time!',

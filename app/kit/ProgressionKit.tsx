@@ -1,0 +1,120 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { ProgressionBadge } from '@/contracts/progression';
+import { FAMILIES, TIERS } from '@/progression/badges';
+import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
+import { Face } from '@/progression/kit/Face';
+import {
+  GearGlyph,
+  GhostButton,
+  HeroGlow,
+  IconButton,
+  LevelCard,
+  PageBar,
+  Pill,
+  TitleChip,
+  XpBar,
+} from '@/progression/kit/kit';
+import { C, direction, levelStyles } from '@/progression/kit/looks';
+import { LevelHex, Medallion } from '@/progression/kit/Medallion';
+import { levelWords } from '@/progression/level-words';
+
+import { Section } from './Section';
+
+const nothing = () => undefined;
+
+const badge = {
+  id: 'trix-master',
+  family: 'games',
+  tier: 'gold',
+  icon: 'game-trix',
+  earned: false,
+  progress: 3,
+  target: 10,
+  needsData: null,
+} satisfies ProgressionBadge;
+
+const states: ProgressionBadge[] = [
+  { ...badge, earned: true },
+  badge,
+  { ...badge, progress: 0 },
+  { ...badge, progress: null },
+];
+
+export function ProgressionKit({ lang }: { lang: Locale }) {
+  const words = levelWords(lang);
+  const { row, rtl, text, start } = direction(lang);
+  return (
+    <>
+      <Section name="Bars, chips and buttons">
+        <PageBar
+          end={
+            <IconButton label={words.settings} onPress={nothing}>
+              <GearGlyph />
+            </IconButton>
+          }
+          lang={lang}
+          large
+          title={words.me}
+        />
+        <PageBar lang={lang} onBack={nothing} title={`${words.friendsTitle} · ${words.track}`} />
+        <View style={{ alignItems: start }}>
+          <TitleChip text={words.track} />
+        </View>
+        <View style={[styles.line, row]}>
+          <Pill live rtl={rtl} text={words.week} />
+          <Pill rtl={rtl} text={words.weekResets} />
+        </View>
+        <View style={[styles.line, row]}>
+          <GhostButton label={words.track} onPress={nothing} />
+          <GhostButton label={words.friends} onPress={nothing} />
+        </View>
+      </Section>
+      <Section name="Medallion">
+        <LevelCard style={styles.hero}>
+          <HeroGlow />
+          <Medallion avatar={17} level={12} name="" rtl={rtl} size={110} />
+        </LevelCard>
+        <View style={[styles.line, row]}>
+          <Medallion level={128} name="ريما" ring={C.gold} rtl={rtl} size={80} />
+          <Face avatar={4} name="" ring={C.coral} size={56} />
+          <Face name="🎲 Sami" size={44} />
+          <Face name="" ring="teal" size={30} />
+          <LevelHex level={7} width={44} />
+        </View>
+      </Section>
+      <Section name="XP">
+        <LevelCard>
+          <Text style={[levelStyles.h2, text]}>{words.week}</Text>
+          {[0, 0.01, 0.4, 1].map((fraction) => (
+            <XpBar fraction={fraction} key={fraction} rtl={rtl} />
+          ))}
+          <Text style={[levelStyles.small, text]}>{words.grace}</Text>
+          <Text style={[levelStyles.tiny, text]}>{words.trackNote}</Text>
+          <Text style={[levelStyles.link, text]}>{words.myBadges}</Text>
+        </LevelCard>
+      </Section>
+      <Section name="Badges">
+        <View style={[styles.badges, row]}>
+          {states.map((shown, index) => (
+            <BadgeEmblem badge={shown} key={index} size={64} />
+          ))}
+        </View>
+        {FAMILIES.map((family) => (
+          <View key={family} style={[styles.badges, row]}>
+            {TIERS.map((tier) => (
+              <BadgeEmblem badge={{ ...badge, family, tier, earned: true }} key={tier} size={64} />
+            ))}
+          </View>
+        ))}
+      </Section>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexWrap: 'wrap', alignItems: 'center', gap: 10 },
+  hero: { alignItems: 'center', overflow: 'hidden' },
+  badges: { flexWrap: 'wrap', gap: 14 },
+});

@@ -1,0 +1,65 @@
+import { createContext, type PropsWithChildren, useContext, useMemo, useReducer } from 'react';
+import { Image } from 'react-native';
+
+import { AVATAR_COUNT } from '@/contracts/avatars';
+import { avatars } from '@/packages/ui/pictures';
+
+import { changeFace, startingSlots } from './face-slots';
+
+type FaceOperations = {
+  setFace: (slot: number, face: number) => void;
+  /** Lets a face follow the name as it is typed, unless the face was chosen. */
+  suggest: (slot: number, name: string) => void;
+  reset: (slot: number) => void;
+};
+
+export type GameFaces = FaceOperations & {
+  /** The players at this phone, each a position in the avatars. */
+  faces: number[];
+};
+
+const nobody = () => undefined;
+const GameFacesContext = createContext<GameFaces>({
+  faces: startingSlots().map(({ face }) => face),
+  setFace: nobody,
+  suggest: nobody,
+  reset: nobody,
+});
+
+export const useGameFaces = (): GameFaces => useContext(GameFacesContext);
+
+/** Keeps the faces of one game; `avatar` is the face of the phone's owner. */
+export function GameIdentity({ children, avatar }: PropsWithChildren<{ avatar?: number }>) {
+  const [slots, change] = useReducer(changeFace, avatar, startingSlots);
+  const operations = useMemo<FaceOperations>(
+    () => ({
+      setFace: (slot, face) => change({ type: 'set', slot, face }),
+      suggest: (slot, name) => change({ type: 'suggest', slot, name }),
+      reset: (slot) => change({ type: 'reset', slot }),
+    }),
+    [],
+  );
+  const value = useMemo(
+    () => ({ faces: slots.map(({ face }) => face), ...operations }),
+    [slots, operations],
+  );
+  return <GameFacesContext value={value}>{children}</GameFacesContext>;
+}
+
+const rings = ['#FF5A4E', '#3DE0B0', '#4F7BFF', '#E9A23B'];
+
+export function PlayerFace({ index, size = 52 }: { index: number; size?: number }) {
+  const { faces } = useGameFaces();
+  return (
+    <Image
+      source={avatars[(faces[index] ?? index) % AVATAR_COUNT]}
+      style={{
+        width: size,
+        height: size,
+        borderRadius: size / 2,
+        borderWidth: 2,
+        borderColor: rings[index % rings.length],
+      }}
+    />
+  );
+}

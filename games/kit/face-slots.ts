@@ -1,0 +1,39 @@
+import { suggestAvatar } from '@/contracts/avatars';
+
+/** The face of one player at this phone, from 0; a face chosen by hand follows no typed name. */
+export type FaceSlot = { face: number; chosen: boolean };
+
+export type FaceChange =
+  | { type: 'set'; slot: number; face: number }
+  | { type: 'suggest'; slot: number; name: string }
+  | { type: 'reset'; slot: number };
+
+const untouched = (slot: number): FaceSlot => ({ face: slot, chosen: false });
+
+/** The phone's owner, where known, sits first. */
+export function startingSlots(owner?: number): FaceSlot[] {
+  const slots = Array.from({ length: 8 }, (_, slot) => untouched(slot));
+  if (owner !== undefined) slots[0] = { face: owner, chosen: true };
+  return slots;
+}
+
+function changed({ face, chosen }: FaceSlot, change: FaceChange): FaceSlot {
+  switch (change.type) {
+    case 'set':
+      return { face: change.face, chosen: true };
+    case 'suggest': {
+      const avatarId = suggestAvatar(change.name, {
+        chosenAvatarId: chosen ? face + 1 : undefined,
+        fallbackAvatarId: change.slot + 1,
+      });
+      return { face: avatarId - 1, chosen };
+    }
+    case 'reset':
+      return untouched(change.slot);
+  }
+}
+
+export function changeFace(slots: FaceSlot[], change: FaceChange): FaceSlot[] {
+  if (!slots[change.slot]) return slots;
+  return slots.map((slot, index) => (index === change.slot ? changed(slot, change) : slot));
+}

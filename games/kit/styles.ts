@@ -1,0 +1,38 @@
+import { StyleSheet } from 'react-native';
+
+import { fonts } from '@/packages/ui/palette';
+
+const cream = '#FFF4E6';
+
+export const gameStyles = StyleSheet.create({
+  page: { gap: 18, paddingBottom: 24 },
+  title: { fontFamily: fonts.bold, fontSize: 25, lineHeight: 36, color: cream },
+  body: { fontFamily: fonts.text, fontSize: 13, lineHeight: 23, color: '#C5CAEB' },
+  label: {
+    fontFamily: fonts.bold,
+    fontSize: 18,
+    lineHeight: 27,
+    color: cream,
+    textAlign: 'center',
+  },
+  input: {
+    fontFamily: fonts.text,
+    fontSize: 16,
+    color: cream,
+    backgroundColor: '#0F1233',
+    minHeight: 52,
+    padding: 14,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: '#5A6296',
+  },
+  panel: { padding: 18, borderRadius: 22, borderWidth: 1, borderColor: '#FFFFFF26', gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  chipLabel: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: cream },
+  rowTitle: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 28, color: cream },
+  small: { fontFamily: fonts.text, fontSize: 11, lineHeight: 19, color: '#A9AECB' },
+  tiny: { fontFamily: fonts.text, fontSize: 10, lineHeight: 16, color: '#8C90B8' },
+  error: { fontFamily: fonts.text, fontSize: 13, lineHeight: 22, color: '#FFABA2' },
+});
+
+export const numberKeyboard = 'numeric';

@@ -1,0 +1,254 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { Image, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { icons } from '@/packages/ui/pictures';
+import { isRtl, lineStyle } from '@/packages/ui/text';
+
+import { startsRtl } from './starts-rtl';
+import { gameStyles, numberKeyboard } from './styles';
+
+type GameTextProps = {
+  children: ReactNode;
+  title?: boolean;
+  small?: boolean;
+  error?: boolean;
+  center?: boolean;
+  rtl?: boolean;
+};
+
+/** Aligned with the interface, but written as its first letter asks: names may be in any script. */
+export function GameText({
+  children,
+  title = false,
+  small = false,
+  error = false,
+  center = false,
+  rtl = false,
+}: GameTextProps) {
+  const writtenRtl = rtl || (typeof children === 'string' && startsRtl(children));
+  return (
+    <Text
+      role={title ? 'heading' : error ? 'alert' : undefined}
+      style={[
+        gameStyles[title ? 'title' : error ? 'error' : small ? 'small' : 'body'],
+        {
+          textAlign: center ? 'center' : rtl ? 'right' : 'left',
+          writingDirection: writtenRtl ? 'rtl' : 'ltr',
+        },
+      ]}
+    >
+      {children}
+    </Text>
+  );
+}
+
+type GameHeaderProps = { icon?: string; title: string; lang: Locale };
+
+export function GameHeader({ icon, title, lang }: GameHeaderProps) {
+  return (
+    <View style={[gameStyles.row, lineStyle(lang)]}>
+      {icon !== undefined && <Image source={icons[icon]} style={styles.headerIcon} />}
+      <View style={styles.rest}>
+        <GameText rtl={isRtl(lang)} title>
+          {title}
+        </GameText>
+      </View>
+    </View>
+  );
+}
+
+type GameStatsProps = { items: { label: string; value: string | number }[]; lang: Locale };
+
+export function GameStats({ items, lang }: GameStatsProps) {
+  return (
+    <View style={[styles.stats, lineStyle(lang)]}>
+      {items.map(({ label, value }) => (
+        <GameText key={label} rtl={isRtl(lang)}>{`${label}: ${value}`}</GameText>
+      ))}
+    </View>
+  );
+}
+
+type GameChoicesProps<Value extends string | number> = {
+  options: readonly { value: Value; label: string; art?: ReactNode }[];
+  value: Value | null;
+  onChange: (value: Value) => void;
+  lang: Locale;
+  disabled?: boolean;
+};
+
+export function GameChoices<Value extends string | number>({
+  options,
+  value: chosen,
+  onChange,
+  lang,
+  disabled = false,
+}: GameChoicesProps<Value>) {
+  return (
+    <View style={[styles.choices, lineStyle(lang), disabled && styles.disabledChoices]}>
+      {options.map(({ value, label, art }) => {
+        const selected = value === chosen;
+        return (
+          <Pressable
+            key={value}
+            role="button"
+            aria-label={label}
+            // What a phone calls a selected button is a pressed one in a browser.
+            aria-pressed={selected}
+            aria-selected={selected}
+            disabled={disabled}
+            onPress={() => onChange(value)}
+            style={[styles.chip, lineStyle(lang), selected && styles.selectedChip]}
+          >
+            {art}
+            <Text style={[gameStyles.chipLabel, styles.chipText]}>{label}</Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+type GameButtonProps = {
+  children: ReactNode;
+  onPress: () => void;
+  secondary?: boolean;
+  disabled?: boolean;
+};
+
+export function GameButton({
+  children,
+  onPress,
+  secondary = false,
+  disabled = false,
+}: GameButtonProps) {
+  return (
+    <Pressable
+      role="button"
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        { boxShadow: secondary ? '0 6px 14px #080B2B40' : '0 8px 22px #FF5A4E59' },
+        { opacity: disabled ? 0.4 : pressed ? 0.75 : 1 },
+      ]}
+    >
+      <LinearGradient
+        colors={secondary ? ['#343D85', '#1A1E47'] : ['#FF8578', '#FF5A4E', '#EE3F31']}
+        style={styles.buttonGround}
+      />
+      <Text style={gameStyles.label}>{children}</Text>
+    </Pressable>
+  );
+}
+
+type GameInputProps = {
+  label: string;
+  value: string;
+  onChangeText: (text: string) => void;
+  rtl?: boolean;
+  numeric?: boolean;
+  maxLength?: number;
+};
+
+export function GameInput({
+  label,
+  value,
+  onChangeText,
+  rtl = false,
+  numeric = false,
+  maxLength = 24,
+}: GameInputProps) {
+  return (
+    <View style={styles.field}>
+      <GameText rtl={rtl}>{label}</GameText>
+      <TextInput
+        aria-label={label}
+        autoCorrect={false}
+        keyboardType={numeric ? numberKeyboard : 'default'}
+        maxLength={maxLength}
+        onChangeText={onChangeText}
+        style={[gameStyles.input, { textAlign: rtl ? 'right' : 'left' }]}
+        value={value}
+      />
+    </View>
+  );
+}
+
+const cardColours = {
+  mint: ['#8DF5DD', '#3DE0B0', '#1FB88C'],
+  blue: ['#9DB9FF', '#4F7BFF', '#2F55D0'],
+} as const;
+
+type GameCardProps = { title: string; label: string; icon: string; blue?: boolean };
+
+/** The card that a party game holds up: what to do on top, who or what it is about below. */
+export function GameCard({ title, label, icon, blue = false }: GameCardProps) {
+  return (
+    <View style={styles.cardSpace}>
+      <LinearGradient
+        colors={cardColours[blue ? 'mint' : 'blue']}
+        style={[styles.cardShape, styles.cardBehind]}
+      />
+      <LinearGradient colors={cardColours[blue ? 'blue' : 'mint']} style={styles.card}>
+        <View style={gameStyles.row}>
+          <Image source={icons[icon]} style={styles.cardIcon} />
+          <Text style={[gameStyles.body, styles.cardLabel]}>{label}</Text>
+        </View>
+        <View style={styles.cardMiddle}>
+          <Text role="heading" style={[gameStyles.title, styles.cardTitle]}>
+            {title}
+          </Text>
+        </View>
+      </LinearGradient>
+    </View>
+  );
+}
+
+const cardInk = '#0F1233';
+
+const styles = StyleSheet.create({
+  headerIcon: { width: 44, height: 44, borderRadius: 11 },
+  rest: { flex: 1 },
+  stats: { flexWrap: 'wrap', justifyContent: 'center', gap: 14 },
+  choices: { flexWrap: 'wrap', gap: 8 },
+  disabledChoices: { opacity: 0.5 },
+  chip: {
+    flexGrow: 1,
+    minHeight: 48,
+    maxWidth: '100%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 14,
+    borderWidth: 1.5,
+    borderColor: '#FFFFFF26',
+    backgroundColor: '#1A1E47',
+  },
+  selectedChip: { borderColor: '#3DE0B0', backgroundColor: '#2A3278' },
+  chipText: { flexShrink: 1, textAlign: 'center' },
+  button: {
+    minHeight: 54,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: '#FFFFFF40',
+  },
+  buttonGround: { ...StyleSheet.absoluteFill, borderRadius: 15 },
+  field: { gap: 5 },
+  cardSpace: { marginVertical: 6 },
+  cardShape: { ...StyleSheet.absoluteFill, borderRadius: 26 },
+  cardBehind: { opacity: 0.65, transform: [{ rotate: '-2deg' }] },
+  card: { minHeight: 200, padding: 22, borderRadius: 26, gap: 16 },
+  cardIcon: { width: 40, height: 40, borderRadius: 10 },
+  cardLabel: { flex: 1, color: cardInk, textAlign: 'right' },
+  cardMiddle: { flexGrow: 1, justifyContent: 'center' },
+  cardTitle: { fontSize: 30, lineHeight: 42, color: cardInk, textAlign: 'center' },
+});

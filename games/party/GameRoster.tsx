@@ -1,0 +1,126 @@
+import { useState } from 'react';
+import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameInput, GameText } from '@/games/kit/ui';
+import { Dialog } from '@/packages/ui/Dialog';
+import { palette } from '@/packages/ui/palette';
+import { avatars } from '@/packages/ui/pictures';
+import { isRtl, lineStyle } from '@/packages/ui/text';
+
+import { partyCopy } from './copy';
+
+const pickerWords: Record<Locale, { face: string; close: string }> = {
+  ar: { face: 'الوجه', close: 'إغلاق' },
+  en: { face: 'Avatar', close: 'Close' },
+  nl: { face: 'Avatar', close: 'Sluiten' },
+  de: { face: 'Avatar', close: 'Schließen' },
+  fr: { face: 'Avatar', close: 'Fermer' },
+};
+
+type GameRosterProps = {
+  lang: Locale;
+  names: readonly string[];
+  onChange: (names: string[]) => void;
+  min?: number;
+  max?: number;
+  /** What a row stands for when it is not a player: a team takes no face from its name. */
+  label?: string;
+};
+
+/** Who plays on this phone: a name and a face for each seat. */
+export function GameRoster({ lang, names, onChange, min = 2, max = 8, label }: GameRosterProps) {
+  const { faces, setFace, suggest, reset } = useGameFaces();
+  const [open, setOpen] = useState<number | null>(null);
+  const words = partyCopy[lang];
+  const picker = pickerWords[lang];
+  const rtl = isRtl(lang);
+
+  const rename = (seat: number, name: string) => {
+    if (!label) suggest(seat, name);
+    onChange(names.map((old, index) => (index === seat ? name : old)));
+  };
+  const add = () => {
+    reset(names.length);
+    onChange([...names, '']);
+  };
+
+  return (
+    <View style={styles.roster}>
+      {names.map((name, seat) => {
+        const row = `${label ?? words.player} ${seat + 1}`;
+        return (
+          // A seat is its place in the list: names change while they are typed.
+          <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.seat]}>
+            <Pressable
+              role="button"
+              aria-label={`${picker.face} · ${row}`}
+              onPress={() => setOpen(seat)}
+            >
+              <PlayerFace index={seat} />
+            </Pressable>
+            <View style={styles.name}>
+              <GameInput
+                label={row}
+                onChangeText={(text) => rename(seat, text)}
+                rtl={rtl}
+                value={name}
+              />
+            </View>
+          </View>
+        );
+      })}
+      {names.length < max && (
+        <GameButton onPress={add} secondary>
+          {words.add}
+        </GameButton>
+      )}
+      {names.length > min && (
+        <GameButton onPress={() => onChange(names.slice(0, -1))} secondary>
+          {words.remove}
+        </GameButton>
+      )}
+
+      <Dialog onClose={() => setOpen(null)} visible={open !== null}>
+        <GameText rtl={rtl} title>
+          {picker.face}
+        </GameText>
+        <ScrollView contentContainerStyle={[styles.faces, lineStyle(lang)]}>
+          {avatars.map((avatar, face) => {
+            const checked = open !== null && faces[open] === face;
+            return (
+              <Pressable
+                key={face}
+                role="radio"
+                aria-checked={checked}
+                aria-label={`${picker.face} ${face + 1}`}
+                onPress={() => {
+                  if (open !== null) setFace(open, face);
+                  setOpen(null);
+                }}
+                style={[styles.ring, checked && styles.checkedRing]}
+              >
+                <Image source={avatar} style={styles.face} />
+              </Pressable>
+            );
+          })}
+        </ScrollView>
+        <GameButton onPress={() => setOpen(null)} secondary>
+          {picker.close}
+        </GameButton>
+      </Dialog>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  roster: { gap: 12 },
+  seat: { alignItems: 'flex-end' },
+  name: { flex: 1 },
+  faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
+  ring: { padding: 2, borderRadius: 26, borderWidth: 2, borderColor: 'transparent' },
+  checkedRing: { borderColor: palette.mint },
+  face: { width: 44, height: 44, borderRadius: 22 },
+});

@@ -1,0 +1,76 @@
+import { shuffled, type RandomSource } from '@/cards/trick/cards';
+
+/** How many questions a round has unless its game says otherwise. */
+export const ROUND_SIZE = 7;
+
+/** How long one question of an online turn stays. */
+export const TURN_QUESTION_SECONDS = 8;
+
+function textSeed(text: string): number {
+  let hash = 0x6a09e667 ^ text.length;
+  for (let index = 0; index < text.length; index += 1) {
+    hash = Math.imul(hash ^ text.charCodeAt(index), 0xcc9e2d51);
+    hash = (hash << 13) | (hash >>> 19);
+  }
+  return (hash ^ (hash >>> 16)) >>> 0;
+}
+
+/** The same numbers for the same seed, on every phone. */
+export function seededRandom(seed: number): RandomSource {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+function seededOrder(text: string, count: number): number[] {
+  const places = Array.from({ length: Math.max(0, count) }, (_, place) => place);
+  return text === '' ? places : shuffled(places, seededRandom(textSeed(text)));
+}
+
+/** The order of a room's questions: every phone works it out from the room's code. */
+export function roomOrder(code: string, count: number): number[] {
+  return seededOrder(code, count);
+}
+
+/** The question that stands at this moment of an online turn. */
+export function turnQuestion(code: string, round: number, elapsed: number, count: number): number {
+  const slot = Math.max(0, Math.floor(elapsed / TURN_QUESTION_SECONDS));
+  return seededOrder(`${code}:${round}`, count)[slot % count] ?? 0;
+}
+
+/** Deals one round: what was not shown lately comes first, the rest only when that runs out. */
+export function pickRound(
+  candidates: readonly number[],
+  seen: readonly number[],
+  size: number = ROUND_SIZE,
+  random?: RandomSource,
+): number[] {
+  const pool = [...new Set(candidates)].filter((id) => Number.isInteger(id) && id >= 0);
+  const count = Math.min(Math.max(1, size), pool.length);
+  const fresh = shuffled(
+    pool.filter((id) => !seen.includes(id)),
+    random,
+  );
+  if (fresh.length >= count) return fresh.slice(0, count);
+  const stale = shuffled(
+    pool.filter((id) => seen.includes(id)),
+    random,
+  );
+  return [...fresh, ...stale].slice(0, count);
+}
+
+/** The questions shown lately after a round, few enough to leave the next round fresh ones. */
+export function remember(
+  seen: readonly number[],
+  shown: readonly number[],
+  total: number,
+  size: number = ROUND_SIZE,
+): number[] {
+  const list = [...seen.filter((id) => !shown.includes(id)), ...shown];
+  const keep = Math.max(0, total - Math.max(1, size));
+  return list.slice(Math.max(0, list.length - keep));
+}

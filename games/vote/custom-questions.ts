@@ -1,0 +1,100 @@
+import { isLocale, type Locale } from '@/contracts/locales';
+
+import { bannedPhrases } from './banned-phrases';
+import type { VoteMode } from './rules';
+
+/** A question that the players have added to the app's own. */
+export type CustomQuestion = {
+  id: string;
+  game: VoteMode;
+  text: string;
+  /** The other option of a this-or-that question. */
+  second?: string;
+  locale: Locale;
+};
+
+/** Where custom questions begin among the numbers of a round's questions. */
+export const CUSTOM_BASE = 100_000;
+const MAX_LENGTH = 90;
+const MAX_PER_GAME = 60;
+
+export type QuestionFault = 'empty' | 'long' | 'banned' | 'full' | 'duplicate';
+
+const isBlank = (text: unknown) => typeof text !== 'string' || text.trim() === '';
+
+/** The questions in a stored text; what is none of them is dropped by itself. */
+export function parseStored(text: string | null): CustomQuestion[] {
+  let stored: unknown;
+  try {
+    stored = JSON.parse(text ?? '');
+  } catch {
+    return [];
+  }
+  return Array.isArray(stored) ? stored.flatMap(readQuestion) : [];
+}
+
+function readQuestion(value: unknown): CustomQuestion[] {
+  const { id, game, text, second, locale } = (value ?? {}) as Record<string, unknown>;
+  if (typeof id !== 'string' || id === '' || (game !== 'who' && game !== 'two')) return [];
+  if (isBlank(text) || !isLocale(locale) || (game === 'two' && isBlank(second))) return [];
+  const other = typeof second === 'string' && second !== '' ? { second } : {};
+  return [{ id, game, text: text as string, ...other, locale }];
+}
+
+export function customIndices(list: readonly CustomQuestion[], game: VoteMode): number[] {
+  return list.flatMap((question, place) => (question.game === game ? [CUSTOM_BASE + place] : []));
+}
+
+export function customAt(list: readonly CustomQuestion[], index: number): CustomQuestion | null {
+  return list[index - CUSTOM_BASE] ?? null;
+}
+
+/** Whether a new question can be added to the list. */
+export function checkQuestion(
+  question: Omit<CustomQuestion, 'id'>,
+  list: readonly CustomQuestion[],
+): { ok: true } | { ok: false; reason: QuestionFault } {
+  const reason = faultOf(question, list);
+  return reason ? { ok: false, reason } : { ok: true };
+}
+
+function faultOf(
+  question: Omit<CustomQuestion, 'id'>,
+  list: readonly CustomQuestion[],
+): QuestionFault | null {
+  const { game, text, second = '', locale } = question;
+  const fields = game === 'two' ? [text, second] : [text];
+  if (fields.some(isBlank)) return 'empty';
+  if (fields.some((field) => [...field.trim()].length > MAX_LENGTH)) return 'long';
+  if (fields.some((field) => findBanned(field, bannedPhrases[locale], locale).length > 0)) {
+    return 'banned';
+  }
+  const own = list.filter((other) => other.game === game);
+  if (own.length >= MAX_PER_GAME) return 'full';
+  return own.some((other) => identityOf(other) === identityOf(question)) ? 'duplicate' : null;
+}
+
+const identityOf = ({ text, second = '' }: Pick<CustomQuestion, 'text' | 'second'>) =>
+  `${strip(text.trim())}|${strip(second.trim())}`;
+
+/** A text as it is compared: without the marks and letter forms that people leave out or mix up. */
+export function strip(text: string): string {
+  return text
+    .normalize('NFKC')
+    .replace(/[\u064B-\u0652\u0670\u0640]/g, '')
+    .replace(/[إأآ]/g, 'ا')
+    .toLowerCase();
+}
+
+/** Little words that Arabic writes together with the next one. */
+const PREFIX = '(?:لل|[وفبكل]?(?:ال)?)';
+
+export function findBanned(text: string, phrases: readonly string[], locale: Locale): string[] {
+  const stripped = strip(text);
+  return phrases.filter((phrase) => {
+    const literal = strip(phrase).replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+    if (literal === '') return false;
+    const pattern = locale === 'ar' ? PREFIX + literal : `${literal}(?![\\p{L}\\p{N}_])`;
+    return new RegExp(`(?<![\\p{L}\\p{N}_])${pattern}`, 'u').test(stripped);
+  });
+}

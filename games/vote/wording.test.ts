@@ -1,0 +1,27 @@
+import { readdirSync, readFileSync } from 'node:fs';
+
+import { bannedPhrases } from './banned-phrases';
+import { findBanned } from './custom-questions';
+
+/** Place names are what they are. */
+const exempt = /^tools|node_modules|dist|\.test\.tsx?$|banned-phrases|zones\.ts|cities|places/;
+
+test('the app says nothing itself that it refuses from others', () => {
+  const sources = readdirSync('.', { recursive: true, encoding: 'utf8' }).filter(
+    (file) => /\.tsx?$/.test(file) && !exempt.test(file),
+  );
+  const found = sources.flatMap((file) => {
+    const texts = readFileSync(file, 'utf8').match(/(['"`])(?:(?!\1)[^\\\n]|\\.)*\1/g) ?? [];
+    const said = texts.join('\n');
+    const latin = [
+      ...bannedPhrases.en,
+      ...bannedPhrases.nl,
+      ...bannedPhrases.de,
+      ...bannedPhrases.fr,
+    ];
+    return [...findBanned(said, bannedPhrases.ar, 'ar'), ...findBanned(said, latin, 'en')].map(
+      (phrase) => `${file}: ${phrase}`,
+    );
+  });
+  expect(found).toEqual([]);
+});

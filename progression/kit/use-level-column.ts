@@ -1,0 +1,10 @@
+import { useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { contentFrameWidth } from '@/packages/ui/layout';
+
+/** The width that the frame leaves to a level page. */
+export function useLevelColumn(): number {
+  const { width } = useWindowDimensions();
+  return contentFrameWidth(width, 'reading', useSafeAreaInsets()) - 32;
+}
