@@ -1,0 +1,222 @@
+import { shuffled } from '@/cards/trick/cards';
+import { seatNames } from '@/games/session/names';
+import { isSameList } from '@/games/session/same-list';
+
+import {
+  type DominoEnd,
+  type DominoMode,
+  dominoSides,
+  type DominoState,
+  type LevantineState,
+  lightestSide,
+  nextSeat,
+  seatsOfSide,
+} from './state';
+import { dominoSet, type DominoTileData, handTotal, openingTile } from './tiles';
+
+export type DominoAction =
+  | { type: 'open' }
+  | { type: 'draw' }
+  | { type: 'pass' }
+  | { type: 'play'; tile: number; end: DominoEnd };
+
+export type DominoTerms = {
+  rules?: 'levantine';
+  mode?: DominoMode;
+  order?: readonly number[];
+  /** The seat that leads, with any tile. Without one, the opening tile decides. */
+  leader?: number | null;
+};
+
+export function isSeatOrder(order: readonly number[], players: number): boolean {
+  const seats = Array.from({ length: players }, (_, seat) => seat);
+  return isSameList([...order].sort(), seats);
+}
+
+export function handSize(state: { rules?: 'levantine'; players: readonly string[] }): number {
+  return state.rules || state.players.length === 2 ? 7 : 5;
+}
+
+/** Deals a hand. Terms that do not go together fail with the name of the one that is wrong. */
+export function newDomino(
+  names: readonly string[],
+  random: () => number = Math.random,
+  { rules, mode = 'solo', order, leader = null }: DominoTerms = {},
+): DominoState {
+  const players = seatNames(names, 2, 4);
+  const seats = players.map((_, seat) => seat);
+  if (rules) {
+    if (mode !== 'solo' && mode !== 'teams') throw new Error('mode');
+    if (mode === 'teams' && players.length !== 4) throw new Error('teams');
+    if (order && !isSeatOrder(order, players.length)) throw new Error('order');
+    if (leader !== null && !seats.includes(leader)) throw new Error('leader');
+  }
+
+  const size = handSize({ rules, players });
+  const pile = shuffled(dominoSet, random);
+  const hands = seats.map((seat) => pile.slice(seat * size, (seat + 1) * size));
+  const opening = openingTile(hands);
+  const hand = {
+    players,
+    hands,
+    boneyard: pile.slice(players.length * size),
+    board: [],
+    turn: hands.findIndex((tiles) => tiles.includes(opening)),
+    phase: 'handoff' as const,
+    opening: opening.id,
+    passes: 0,
+    winners: [],
+  };
+  if (!rules) return hand;
+  return {
+    ...hand,
+    ...(leader !== null && { turn: leader, opening: null }),
+    rules,
+    mode,
+    order: [...(order ?? seats)],
+    recent: [],
+    drawn: 0,
+    blocked: false,
+    last: null,
+  };
+}
+
+type Chain = Pick<DominoState, 'board' | 'opening'>;
+
+export function tileFits({ board, opening }: Chain, tile: DominoTileData, end: DominoEnd): boolean {
+  if (board.length === 0) return opening === null || tile.id === opening;
+  const open = end === 'left' ? board[0].a : board[board.length - 1].b;
+  return tile.a === open || tile.b === open;
+}
+
+export function canPlay(chain: Chain, hand: readonly DominoTileData[]): boolean {
+  return hand.some((tile) => tileFits(chain, tile, 'left') || tileFits(chain, tile, 'right'));
+}
+
+/** Where the seat to move can play which of its tiles. */
+export function dominoMoves(state: DominoState): { tile: number; end: DominoEnd }[] {
+  return state.hands[state.turn].flatMap((tile) =>
+    (['left', 'right'] as const)
+      .filter((end) => tileFits(state, tile, end))
+      .map((end) => ({ tile: tile.id, end })),
+  );
+}
+
+/** Nobody can play any more, now or after drawing. */
+export function chainClosed(state: DominoState): boolean {
+  const { board, boneyard, hands } = state;
+  return board.length > 0 && boneyard.length === 0 && !hands.some((hand) => canPlay(state, hand));
+}
+
+/** The side with the fewest pips wins a closed chain, unless several have as few. */
+export function blockedWinners(state: DominoState): number[] {
+  const side = lightestSide(state, state.hands.map(handTotal));
+  return side === null ? [] : seatsOfSide(state, side);
+}
+
+/**
+ * The two open ends as they stood after that entry of `recent`, -1 being before the first one; null
+ * when nothing lay on the board yet.
+ */
+export function endsAt(
+  { board, recent = [] }: DominoState,
+  index: number,
+): [number, number] | null {
+  const later = recent.slice(index + 1).filter((entry) => entry.kind === 'play');
+  const left = later.filter(({ end }) => end === 'left').length;
+  const right = board.length - 1 - (later.length - left);
+  return right < left ? null : [board[left].a, board[right].b];
+}
+
+/** The next record, or the very same one when the action does not fit. */
+export function dominoStep(state: DominoState, action: DominoAction): DominoState {
+  const { phase, hands, turn, boneyard } = state;
+  if (action.type === 'open') return phase === 'handoff' ? { ...state, phase: 'play' } : state;
+  if (phase !== 'play') return state;
+  if (action.type === 'play') return play(state, action.tile, action.end);
+  if (canPlay(state, hands[turn])) return state;
+  if (action.type === 'pass') return boneyard.length === 0 ? pass(state) : state;
+  return boneyard.length > 0 ? draw(state) : state;
+}
+
+function draw(state: DominoState): DominoState {
+  const [tile, ...boneyard] = state.boneyard;
+  const hands = withHand(state, [...state.hands[state.turn], tile]);
+  const next = { ...state, hands, boneyard };
+  return next.rules ? { ...next, drawn: next.drawn + 1 } : next;
+}
+
+function play(state: DominoState, id: number, end: DominoEnd): DominoState {
+  const { turn, board } = state;
+  const tile = state.hands[turn].find((held) => held.id === id);
+  if (!tile || !tileFits(state, tile, end)) return state;
+
+  const hand = state.hands[turn].filter((held) => held !== tile);
+  const played = {
+    ...state,
+    hands: withHand(state, hand),
+    board:
+      end === 'left'
+        ? [joined(tile, 'b', board[0]?.a), ...board]
+        : [...board, joined(tile, 'a', board.at(-1)?.b)],
+    passes: 0,
+  };
+  const next = played.rules
+    ? noted({ ...played, last: { tile: id, end } }, { seat: turn, kind: 'play', tile: id, end })
+    : played;
+  if (hand.length > 0) return passOn(next);
+  return { ...next, phase: 'finished', winners: seatsOfSide(state, dominoSides(state)[turn]) };
+}
+
+function withHand({ hands, turn }: DominoState, hand: DominoTileData[]): DominoTileData[][] {
+  return hands.map((tiles, seat) => (seat === turn ? hand : tiles));
+}
+
+/** The tile with its face `touching` at the open end of the chain. */
+function joined(tile: DominoTileData, touching: 'a' | 'b', open: number | undefined) {
+  return open === undefined || tile[touching] === open
+    ? tile
+    : { id: tile.id, a: tile.b, b: tile.a };
+}
+
+type Move =
+  { seat: number; kind: 'knock' } | { seat: number; kind: 'play'; tile: number; end: DominoEnd };
+
+/** Only the last move of every other seat matters to the one that moves next. */
+function noted(state: LevantineState, move: Move): LevantineState {
+  const recent = [...state.recent, { ...move, drew: state.drawn }];
+  return { ...state, recent: recent.slice(1 - state.players.length), drawn: 0 };
+}
+
+const knocked = (state: LevantineState, seat: number) =>
+  noted({ ...state, passes: state.passes + 1 }, { seat, kind: 'knock' });
+
+function pass(state: DominoState): DominoState {
+  if (state.rules) return passOn(knocked(state, state.turn));
+  const passes = state.passes + 1;
+  if (passes < state.players.length) return passOn({ ...state, passes });
+  return { ...state, passes, phase: 'finished', winners: lightestSeats(state) };
+}
+
+/** By the older rules, everybody with the fewest pips wins. */
+export function lightestSeats({ hands }: DominoState): number[] {
+  const totals = hands.map(handTotal);
+  const lowest = Math.min(...totals);
+  return totals.flatMap((total, seat) => (total === lowest ? [seat] : []));
+}
+
+function passOn(state: DominoState): DominoState {
+  let turn = nextSeat(state, state.turn);
+  if (!state.rules) return { ...state, turn, phase: 'handoff' };
+  if (chainClosed(state)) {
+    return { ...state, phase: 'finished', blocked: true, winners: blockedWinners(state) };
+  }
+
+  // With nothing left to draw, whoever cannot play has no choice: they knock unasked.
+  let next = state;
+  while (state.boneyard.length === 0 && !canPlay(state, state.hands[turn])) {
+    next = knocked(next, turn);
+    turn = nextSeat(state, turn);
+  }
+  return { ...next, turn, phase: 'handoff' };
+}

@@ -1,0 +1,88 @@
+import type { DominoTileData } from './tiles';
+
+export type DominoEnd = 'left' | 'right';
+export type DominoMode = 'solo' | 'teams';
+
+/** A seat's move, with the number of tiles it had drawn before. */
+export type DominoRecentEntry =
+  | { seat: number; kind: 'play'; tile: number; end: DominoEnd; drew: number }
+  | { seat: number; kind: 'knock'; drew: number };
+
+type Hand = {
+  players: string[];
+  /** By seat. */
+  hands: DominoTileData[][];
+  /** The tiles left to draw, the next one first. */
+  boneyard: DominoTileData[];
+  /** The chain from left to right, every tile turned to match its neighbours. */
+  board: DominoTileData[];
+  /** The seat to move; after the hand, the one that moved last. */
+  turn: number;
+  phase: 'handoff' | 'play' | 'finished';
+  /** The id of the tile that must be played first; null leaves the choice to the seat that leads. */
+  opening: number | null;
+  /** Passes in a row since the last tile was played. */
+  passes: number;
+  winners: number[];
+};
+
+type LevantineTerms = {
+  rules: 'levantine';
+  mode: DominoMode;
+  /** The seats in the order of their turns. Of two pairs, partners sit across from each other. */
+  order: number[];
+  /** The last move of every other seat, newest last. */
+  recent: DominoRecentEntry[];
+  /** Tiles that the seat to move has drawn in this turn. */
+  drawn: number;
+  /** The hand ended because nobody could play. */
+  blocked: boolean;
+  last: { tile: number; end: DominoEnd } | null;
+};
+
+export type LevantineState = Hand & LevantineTerms;
+
+/** A hand of the older rules: only games that were begun with them are still played so. */
+export type ClassicState = Hand & { [Term in keyof LevantineTerms]?: undefined };
+
+/** One hand of domino: plain data, each step returns a new record. Players are known by seat. */
+export type DominoState = LevantineState | ClassicState;
+
+export function seatsInTurn(state: DominoState): number[] {
+  return state.order ?? state.players.map((_, seat) => seat);
+}
+
+export function nextSeat(state: DominoState, seat: number): number {
+  const order = seatsInTurn(state);
+  return order[(order.indexOf(seat) + 1) % order.length];
+}
+
+export function previousSeat(state: DominoState, seat: number): number {
+  const order = seatsInTurn(state);
+  return order[(order.indexOf(seat) + order.length - 1) % order.length];
+}
+
+/** The side of every seat: its own, or that of its pair. */
+export function dominoSides(state: DominoState): number[] {
+  return state.players.map((_, seat) =>
+    state.mode === 'teams' ? state.order.indexOf(seat) % 2 : seat,
+  );
+}
+
+export function sideCount(state: DominoState): number {
+  return state.mode === 'teams' ? 2 : state.players.length;
+}
+
+export function seatsOfSide(state: DominoState, side: number): number[] {
+  return dominoSides(state).flatMap((own, seat) => (own === side ? [seat] : []));
+}
+
+/** The side with the fewest pips in its hands; null when several have as few. */
+export function lightestSide(state: DominoState, pips: readonly number[]): number | null {
+  const sums = Array.from({ length: sideCount(state) }, (_, side) =>
+    seatsOfSide(state, side).reduce((sum, seat) => sum + pips[seat], 0),
+  );
+  const lowest = Math.min(...sums);
+  const side = sums.indexOf(lowest);
+  return sums.lastIndexOf(lowest) === side ? side : null;
+}

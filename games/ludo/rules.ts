@@ -1,0 +1,165 @@
+import { seatNames } from '@/games/session/names';
+
+/** A cell of the 15 × 15 board: its row and its column, from the top left. */
+export type LudoCell = readonly [row: number, column: number];
+
+type LudoPhase = 'handoff' | 'roll' | 'move' | 'resolved' | 'no-move' | 'finished';
+
+/** A game of ludo: plain data, each step returns a new record. Players are known by their seat. */
+export type LudoState = {
+  players: string[];
+  /** By seat: 0 red, 1 green, 2 yellow, 3 blue, clockwise from the top left. */
+  colors: number[];
+  /** By seat, how far each of the four pawns has come: from YARD over the ring to HOME. */
+  pieces: number[][];
+  turn: number;
+  /** 0 until the player has rolled. */
+  die: number;
+  phase: LudoPhase;
+  winner: number | null;
+  /** How many pawns the last move sent back to their yard. */
+  captured: number;
+};
+
+export type LudoAction =
+  | { type: 'open' }
+  | { type: 'roll'; value: number }
+  | { type: 'move'; pawn: number }
+  | { type: 'next' };
+
+export const YARD = -1;
+export const HOME = 56;
+/** The last square of the ring before the pawn's own lane. */
+const RING_END = 50;
+
+function line([row, column]: LudoCell, [lastRow, lastColumn]: LudoCell): LudoCell[] {
+  const length = Math.max(Math.abs(lastRow - row), Math.abs(lastColumn - column)) + 1;
+  return Array.from({ length }, (_, step) => [
+    row + step * Math.sign(lastRow - row),
+    column + step * Math.sign(lastColumn - column),
+  ]);
+}
+
+/** The cells of red, and the same ones turned for each colour after it. */
+function byColor(red: LudoCell[]): LudoCell[][] {
+  const turned = (cells: LudoCell[]) => cells.map(([row, column]): LudoCell => [column, 14 - row]);
+  const green = turned(red);
+  const yellow = turned(green);
+  return [red, green, yellow, turned(yellow)];
+}
+
+/** The 52 squares in the direction of travel, from the one on which red comes out. */
+export const ludoRing: readonly LudoCell[] = byColor([
+  ...line([6, 1], [6, 5]),
+  ...line([5, 6], [0, 6]),
+  [0, 7],
+  [0, 8],
+]).flat();
+
+/** By colour, the six cells that lead from the ring into the centre. */
+export const ludoLanes: readonly (readonly LudoCell[])[] = byColor(line([7, 1], [7, 6]));
+
+/** The star squares, where pawns of several players stand side by side. */
+export const safeSquares: ReadonlySet<number> = new Set([0, 8, 13, 21, 26, 34, 39, 47]);
+
+const yardCorners: readonly LudoCell[] = [
+  [0, 0],
+  [0, 9],
+  [9, 9],
+  [9, 0],
+];
+
+/** The first seat begins. Names that cannot play together fail with "players". */
+export function newLudo(names: readonly string[]): LudoState {
+  const players = seatNames(names, 2, 4);
+  return {
+    players,
+    // Two players sit across from each other.
+    colors: players.length === 2 ? [0, 2] : players.map((_, seat) => seat),
+    pieces: players.map(() => [YARD, YARD, YARD, YARD]),
+    turn: 0,
+    die: 0,
+    phase: 'handoff',
+    winner: null,
+    captured: 0,
+  };
+}
+
+/** The place in `ludoRing` of a pawn that is on the ring. */
+export function ringSquare(color: number, progress: number): number {
+  return (13 * color + progress) % ludoRing.length;
+}
+
+export const isOnRing = (progress: number) => progress >= 0 && progress <= RING_END;
+
+export function ludoPosition(color: number, progress: number, pawn: number): LudoCell {
+  if (isOnRing(progress)) return ludoRing[ringSquare(color, progress)];
+  if (progress > RING_END) return ludoLanes[color][Math.min(progress - RING_END - 1, 5)];
+  const [row, column] = yardCorners[color];
+  return [row + (pawn < 2 ? 2 : 4), column + (pawn % 2 === 0 ? 2 : 4)];
+}
+
+/** The pawns that the player to move may move with the die as it lies. */
+export function ludoMoves({ pieces, turn, die }: LudoState): number[] {
+  return pieces[turn].flatMap((progress, pawn) => {
+    const movable =
+      progress === YARD ? die === 6 : die > 0 && progress < HOME && progress + die <= HOME;
+    return movable ? [pawn] : [];
+  });
+}
+
+/** The next record, or the very same one when the action does not fit. */
+export function ludoStep(state: LudoState, action: LudoAction): LudoState {
+  const { phase, die, turn, players } = state;
+  switch (action.type) {
+    case 'open':
+      return phase === 'handoff' ? { ...state, phase: 'roll' } : state;
+    case 'roll': {
+      const { value } = action;
+      if (phase !== 'roll' || !Number.isInteger(value) || value < 1 || value > 6) return state;
+      const rolled = { ...state, die: value, captured: 0 };
+      return { ...rolled, phase: ludoMoves(rolled).length > 0 ? 'move' : 'no-move' };
+    }
+    case 'move':
+      return phase === 'move' && ludoMoves(state).includes(action.pawn)
+        ? movePawn(state, action.pawn)
+        : state;
+    case 'next': {
+      if (phase !== 'resolved' && phase !== 'no-move') return state;
+      const fresh = { ...state, die: 0, captured: 0 };
+      return die === 6
+        ? { ...fresh, phase: 'roll' }
+        : { ...fresh, turn: (turn + 1) % players.length, phase: 'handoff' };
+    }
+  }
+}
+
+function movePawn(state: LudoState, pawn: number): LudoState {
+  const { turn, die, colors } = state;
+  const from = state.pieces[turn][pawn];
+  const to = from === YARD ? 0 : from + die;
+  const square = ringSquare(colors[turn], to);
+  const captures = isOnRing(to) && !safeSquares.has(square);
+
+  let captured = 0;
+  const pieces = state.pieces.map((pawns, seat) =>
+    pawns.map((progress, index) => {
+      if (seat === turn) return index === pawn ? to : progress;
+      const hit = captures && isOnRing(progress) && ringSquare(colors[seat], progress) === square;
+      if (hit) captured += 1;
+      return hit ? YARD : progress;
+    }),
+  );
+  const won = isAllHome(pieces[turn]);
+  return {
+    ...state,
+    pieces,
+    captured,
+    phase: won ? 'finished' : 'resolved',
+    winner: won ? turn : null,
+  };
+}
+
+export function isAllHome(pawns: readonly number[]): boolean {
+  return pawns.every((progress) => progress === HOME);
+}

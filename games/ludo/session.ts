@@ -1,0 +1,98 @@
+import { copyOf, expectOpen, LocalSession } from '@/games/session/local-session';
+import { namesOf, normalPlayers, type Player } from '@/games/session/roster';
+import type { SessionSources } from '@/games/session/sources';
+import { deviceStoreOpener } from '@/platform/device-store';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { textStore } from '@/platform/text-store';
+
+import { ludoFormat, type LudoLastTurn, type SavedLudo, SEATS, settled } from './record';
+import { ludoMoves, type LudoState, ludoStep, newLudo, YARD } from './rules';
+
+/** The pawn to move when there is only one move to make, be it with several pawns on one cell. */
+export function sameMove(game: LudoState): number | null {
+  const pawns = ludoMoves(game);
+  const places = new Set(pawns.map((pawn) => game.pieces[game.turn][pawn]));
+  return places.size === 1 ? pawns[0] : null;
+}
+
+function turnRecord(before: LudoState, after: LudoState, pawn: number | null): LudoLastTurn {
+  const { turn: player, die, pieces } = before;
+  const victims = pieces.flatMap((pawns, index) =>
+    pawns.flatMap((progress, other) =>
+      progress !== YARD && after.pieces[index][other] === YARD ? [index] : [],
+    ),
+  );
+  return {
+    player,
+    die,
+    pawn,
+    from: pawn === null ? null : pieces[player][pawn],
+    victim: victims[0] ?? null,
+    sent: victims.length,
+  };
+}
+
+export class LudoSession extends LocalSession<SavedLudo> {
+  constructor(store: KeyValueStore, sources?: SessionSources) {
+    super(ludoFormat, store, sources);
+  }
+
+  start(players: readonly Player[]): Promise<SavedLudo> {
+    const entered = copyOf(players);
+    return this.begin(() => {
+      const seats = normalPlayers(entered, SEATS);
+      return {
+        ...this.identify(seats),
+        game: settled(newLudo(namesOf(seats))),
+        revision: 0,
+        finishedAt: null,
+        last: null,
+      };
+    });
+  }
+
+  /** Rolls the die. A roll that leaves nothing to choose is played out at once. */
+  roll(): Promise<SavedLudo> {
+    return this.advance((saved) => {
+      expectOpen(saved.game.phase === 'finished', saved.revision);
+      if (saved.game.phase !== 'roll') throw new Error('invalid_action');
+      const rolled = ludoStep(saved.game, { type: 'roll', value: this.sources.die() });
+      if (rolled.phase === 'no-move') {
+        return this.after(saved, rolled, turnRecord(rolled, rolled, null));
+      }
+      const pawn = sameMove(rolled);
+      return pawn === null
+        ? this.after(saved, rolled, saved.last)
+        : this.moved(saved, rolled, pawn);
+    });
+  }
+
+  dispatch(action: { type: 'move'; pawn: number }): Promise<SavedLudo> {
+    const { pawn } = action;
+    return this.advance((saved) => {
+      expectOpen(saved.game.phase === 'finished', saved.revision);
+      return this.moved(saved, saved.game, pawn);
+    });
+  }
+
+  private moved(saved: SavedLudo, game: LudoState, pawn: number): SavedLudo {
+    const next = ludoStep(game, { type: 'move', pawn });
+    if (next === game) throw new Error('invalid_action');
+    return this.after(saved, next, turnRecord(game, next, pawn));
+  }
+
+  private after(saved: SavedLudo, game: LudoState, last: LudoLastTurn | null): SavedLudo {
+    return {
+      ...saved,
+      game: settled(game),
+      revision: saved.revision + 1,
+      finishedAt: game.phase === 'finished' ? this.sources.now() : null,
+      last,
+    };
+  }
+}
+
+export const createLocalLudoSession = (store: KeyValueStore, sources?: SessionSources) =>
+  new LudoSession(store, sources);
+
+export const openLocalLudoDeviceStore = deviceStoreOpener(textStore);

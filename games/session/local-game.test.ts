@@ -1,0 +1,124 @@
+import { LOCAL_LUDO_SESSION_KEY, type SavedLudo } from '@/games/ludo/record';
+import { createLocalLudoSession } from '@/games/ludo/session';
+import { deviceStoreOpener } from '@/platform/device-store';
+import { MemoryStore } from '@/platform/memory-store';
+import { seededRandom } from '@/tools/jest/seeds';
+
+import { failureText } from './failures';
+import { finishGame } from './finish';
+import { LocalGame } from './local-game';
+
+const players = [
+  { name: 'Rami', face: 1 },
+  { name: 'Dana', face: 2 },
+];
+
+function openGame() {
+  const store = new MemoryStore();
+  const open = deviceStoreOpener(store);
+  const random = seededRandom(1);
+  const id = () =>
+    'xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx'.replace(/x/g, () =>
+      Math.floor(random() * 10).toString(),
+    );
+  const game = new LocalGame(open, (handle) =>
+    createLocalLudoSession(handle, { id, die: () => 1 }),
+  );
+  return { store, open, game };
+}
+
+/** Lets everything that is under way come to its end. */
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+test('a screen shown anew goes on with the game, also when the old one was at work', async () => {
+  const { game } = openGame();
+  const leave = game.enter();
+  expect(game.snapshot()).toMatchObject({ loading: true, opened: false });
+  await settled();
+  expect(game.snapshot()).toMatchObject({ loading: false, saved: null, resuming: false });
+  expect(await game.run((session) => session.start(players))).toBe(true);
+
+  const rolling = game.run((session) => session.roll());
+  leave();
+  game.enter();
+  expect(await rolling).toBe(false);
+  expect(game.snapshot()).toMatchObject({ loading: true, saved: null });
+  await settled();
+  expect(game.snapshot()).toMatchObject({
+    loading: false,
+    loadFailure: null,
+    resuming: true,
+    saved: { revision: 1 },
+  });
+  await game.run((session) => session.roll());
+  expect(game.snapshot()).toMatchObject({ resuming: false, saved: { revision: 2 } });
+});
+
+test('a second tap does nothing while a step is under way', async () => {
+  const { game } = openGame();
+  game.enter();
+  await settled();
+  await game.run((session) => session.start(players));
+  const taps = [1, 2, 3].map(() => game.run((session) => session.roll()));
+  expect(game.snapshot().busy).toBe(true);
+  expect(await Promise.all(taps)).toEqual([true, false, false]);
+  expect(game.snapshot()).toMatchObject({ busy: false, saved: { revision: 1 } });
+});
+
+test('a failed write shows the last saved game until it is tried again', async () => {
+  const { store, game } = openGame();
+  game.enter();
+  await settled();
+  await game.run((session) => session.start(players));
+  store.failure = new Error('disk full');
+  expect(await game.run((session) => session.roll())).toBe(false);
+  expect(game.snapshot()).toMatchObject({
+    saved: { revision: 0 },
+    writeFailed: true,
+    stepFailure: 'disk full',
+  });
+  store.failure = null;
+  expect(await game.run((session) => session.retry())).toBe(true);
+  expect(game.snapshot()).toMatchObject({
+    saved: { revision: 1 },
+    writeFailed: false,
+    stepFailure: null,
+  });
+});
+
+test('a game that cannot be opened can be tried again, one that cannot be read discarded', async () => {
+  const { store, open, game } = openGame();
+  const other = await open();
+  store.entries.set(LOCAL_LUDO_SESSION_KEY, 'damaged');
+  game.enter();
+  await settled();
+  expect(game.snapshot()).toMatchObject({ loadFailure: 'storage_in_use', opened: false });
+
+  other.release();
+  game.reload();
+  await settled();
+  expect(game.snapshot()).toMatchObject({ loadFailure: 'session_corrupt', opened: true });
+  expect(await game.run((session) => session.discard())).toBe(true);
+  expect(game.snapshot()).toMatchObject({ loadFailure: null, saved: null });
+});
+
+test('a finished game goes only when its result is kept', async () => {
+  const { game } = openGame();
+  game.enter();
+  await settled();
+  await game.run((session) => session.start(players));
+  const full = () => Promise.reject(new Error('disk full'));
+  expect(await game.run((session) => finishGame(session, full))).toBe(false);
+  expect(game.snapshot()).toMatchObject({ stepFailure: 'history_save', saved: { revision: 0 } });
+
+  const keep = jest.fn(async (_saved: SavedLudo) => undefined);
+  expect(await game.run((session) => finishGame(session, keep))).toBe(true);
+  expect(keep.mock.calls[0][0].roster).toMatchObject(players);
+  expect(game.snapshot().saved).toBeNull();
+});
+
+test('every failure has its text', () => {
+  expect(failureText('session_version', true)).toBe('corrupt');
+  expect(failureText('disk full', true)).toBe('readFailed');
+  expect(failureText('disk full', false)).toBe('writeFailed');
+});

@@ -1,0 +1,149 @@
+import { useEffect } from 'react';
+
+import type { DeviceStoreHandle } from '@/platform/device-store';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { Observable, useObservable } from '@/platform/observable';
+
+import type { LocalSession, SessionState } from './local-session';
+
+export type LocalGameState<Saved> = SessionState<Saved> & {
+  /** The store is ours: the saved game can be discarded, even one that cannot be read. */
+  opened: boolean;
+  loading: boolean;
+  /** Why the saved game could not be loaded, as a code. */
+  loadFailure: string | null;
+  /** A step is under way: every other tap is ignored. */
+  busy: boolean;
+  stepFailure: string | null;
+  /** A game was found that the players have not gone on with yet. */
+  resuming: boolean;
+  /** The players are asked whether to give the game up. */
+  discarding: boolean;
+};
+
+const closed = {
+  saved: null,
+  writeFailed: false,
+  opened: false,
+  loading: true,
+  loadFailure: null,
+  busy: false,
+  stepFailure: null,
+  resuming: false,
+  discarding: false,
+};
+
+type Visit<Session> = {
+  handle?: DeviceStoreHandle;
+  session?: Session;
+  /** What was started last. Never rejects. */
+  task: Promise<unknown>;
+};
+
+/**
+ * A saved game as its screen plays it: opened when the screen shows, one step at a time, released
+ * when it closes. Each game has one for good, since a change of language shows the screen anew: the
+ * new screen has to wait until the old one has let go of the store.
+ *
+ *     const ludo = new LocalGame(openLocalLudoDeviceStore, (store) =>
+ *       createLocalLudoSession(store, { id: randomUuid }),
+ *     );
+ *
+ *     const { saved, busy } = useLocalGame(ludo);
+ *     const roll = async () => (await ludo.run((session) => session.roll())) && onStep();
+ */
+export class LocalGame<
+  Saved extends object,
+  Session extends LocalSession<Saved>,
+> extends Observable<LocalGameState<Saved>> {
+  /** The screen that shows. What an earlier one still waited for changes nothing any more. */
+  private visit: Visit<Session> | null = null;
+  private released: Promise<unknown> = Promise.resolve();
+
+  constructor(
+    private readonly openStore: () => Promise<DeviceStoreHandle>,
+    private readonly createSession: (store: KeyValueStore) => Session & LocalSession<Saved>,
+  ) {
+    super(closed);
+  }
+
+  /** Opens the game for a screen, which calls the result when it closes. */
+  enter(): () => void {
+    const visit: Visit<Session> = { task: Promise.resolve() };
+    this.visit = visit;
+    this.change(closed);
+    visit.task = this.load(visit);
+    return () => {
+      if (this.visit === visit) {
+        this.visit = null;
+        this.change(closed);
+      }
+      this.released = visit.task.then(() => visit.handle?.release());
+    };
+  }
+
+  /** Tries again after a failed load. */
+  reload(): void {
+    const { visit } = this;
+    if (!visit || this.isWorking()) return;
+    this.change({ loading: true, loadFailure: null, stepFailure: null });
+    visit.task = this.load(visit);
+  }
+
+  /** Does one step, unless another is under way. Tells whether it was done and the screen shows. */
+  async run(step: (session: Session) => Promise<unknown>): Promise<boolean> {
+    const { visit } = this;
+    if (!visit?.session || this.isWorking()) return false;
+    this.change({ busy: true, stepFailure: null });
+    const stepping = step(visit.session).then(
+      () =>
+        this.show(visit, { busy: false, loadFailure: null, resuming: false, discarding: false }),
+      (error) => this.show(visit, { busy: false, stepFailure: codeOf(error) }),
+    );
+    visit.task = stepping;
+    await stepping;
+    return this.visit === visit && this.snapshot().stepFailure === null;
+  }
+
+  resume(): void {
+    this.change({ resuming: false });
+  }
+
+  askToDiscard(discarding: boolean): void {
+    this.change({ discarding });
+  }
+
+  private isWorking(): boolean {
+    const { loading, busy } = this.snapshot();
+    return loading || busy;
+  }
+
+  private async load(visit: Visit<Session>): Promise<void> {
+    try {
+      await this.released;
+      if (this.visit !== visit) return;
+      visit.handle ??= await this.openStore();
+      if (this.visit !== visit) return;
+      visit.session ??= this.createSession(visit.handle.store);
+      const saved = await visit.session.load();
+      this.show(visit, { loading: false, resuming: saved !== null, discarding: false });
+    } catch (error) {
+      this.show(visit, { loading: false, loadFailure: codeOf(error) });
+    }
+  }
+
+  private show(visit: Visit<Session>, next: Partial<LocalGameState<Saved>>): void {
+    if (this.visit !== visit) return;
+    const { session } = visit;
+    this.change({ ...session?.snapshot(), opened: session !== undefined, ...next });
+  }
+}
+
+const codeOf = (error: unknown) => (error as Error).message || 'storage_write';
+
+export function useLocalGame<Saved extends object, Session extends LocalSession<Saved>>(
+  game: LocalGame<Saved, Session>,
+): LocalGameState<Saved> {
+  useEffect(() => game.enter(), [game]);
+  return useObservable(game);
+}

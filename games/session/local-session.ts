@@ -1,0 +1,183 @@
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { Observable } from '@/platform/observable';
+import { OperationChain } from '@/platform/operation-chain';
+
+import { MAX_REVISION } from './fields';
+import { readRecord, type SessionFormat } from './record';
+import type { Player, RosterEntry } from './roster';
+import { CheckedSources, type SessionSources } from './sources';
+
+export type SessionState<Saved> = {
+  /** The game as it is on the device, null when there is none. */
+  saved: Saved | null;
+  /** The last change could not be written: only `retry` and `discard` lead on from here. */
+  writeFailed: boolean;
+};
+
+type PendingWrite<Saved> = { payload: string; record: Saved | null };
+
+/** A stored text that could not be read, with the code that says why. */
+export type RefusedRecord = { error: string; raw: string };
+
+/**
+ * The one game of its kind that is in progress on this phone. Every change is on the device before
+ * anybody sees it, so the players can leave at any moment.
+ *
+ * A game adds its own moves:
+ *
+ *     class LudoSession extends LocalSession<SavedLudo> {
+ *       constructor(store: KeyValueStore, sources?: SessionSources) {
+ *         super(ludoFormat, store, sources);
+ *       }
+ *       start(players: Player[]) {
+ *         const entered = copyOf(players);
+ *         return this.begin(() => {
+ *           const seats = normalPlayers(entered, { min: 2, max: 4 });
+ *           return { ...this.identify(seats), game: newLudo(…), revision: 0, finishedAt: null };
+ *         });
+ *       }
+ *       roll() {
+ *         return this.advance((saved) => {
+ *           expectOpen(saved.game.phase === 'finished', saved.revision);
+ *           return afterRoll(saved, this.sources.die());
+ *         });
+ *       }
+ *     }
+ *
+ * A step refuses by throwing the code, and writes nothing when it returns the very save it was
+ * given. Each new record is read back as a stored one is before it is written. How the game is kept
+ * is its `SessionFormat`; fields.ts and `expectSavedRoster` help to read it.
+ *
+ * Every failure is an error whose message is a code, such as "storage_pending", or the store's own.
+ */
+export abstract class LocalSession<Saved extends object> extends Observable<SessionState<Saved>> {
+  protected readonly sources: CheckedSources;
+  private readonly chain = new OperationChain();
+  private loadAsked = false;
+  private loaded = false;
+  private refused: RefusedRecord | null = null;
+  private pending: PendingWrite<Saved> | null = null;
+
+  constructor(
+    private readonly format: SessionFormat<Saved>,
+    protected readonly store: KeyValueStore,
+    sources: SessionSources = {},
+  ) {
+    super({ saved: null, writeFailed: false });
+    this.sources = new CheckedSources(sources);
+  }
+
+  /** A copy of the stored game, for the caller to change freely. */
+  current(): Saved | null {
+    return copyOf(this.snapshot().saved);
+  }
+
+  hasPending(): boolean {
+    return this.pending !== null;
+  }
+
+  load(): Promise<Saved | null> {
+    return this.chain.run(() => this.read());
+  }
+
+  /** Writes again what could not be written; with nothing to write, reads again. */
+  retry(): Promise<Saved | null> {
+    return this.chain.run(() => (this.pending ? this.write(this.pending) : this.read()));
+  }
+
+  /** Gives up the saved game, even one that cannot be read. */
+  discard(): Promise<null> {
+    return this.chain.run(async () => {
+      if (!this.loadAsked) throw new Error('not_loaded');
+      if (this.refused) await this.setAside(this.refused);
+      await this.commit(null);
+      return null;
+    });
+  }
+
+  /** For a game that keeps a record which it could not read, before `discard` replaces it. */
+  protected async setAside(_refused: RefusedRecord): Promise<void> {}
+
+  /** Starts a game, unless one is saved. */
+  protected begin(build: () => Saved): Promise<Saved> {
+    return this.chain.run(() => {
+      this.expectReady();
+      if (this.snapshot().saved) throw new Error('session_exists');
+      return this.commit(build()) as Promise<Saved>;
+    });
+  }
+
+  /** Changes the saved game. */
+  protected advance(step: (saved: Saved) => Saved): Promise<Saved> {
+    return this.chain.run(() => {
+      this.expectReady();
+      const { saved } = this.snapshot();
+      if (!saved) throw new Error('no_session');
+      const next = step(saved);
+      return next === saved ? copyOf(saved) : (this.commit(next) as Promise<Saved>);
+    });
+  }
+
+  /** The ids of a new game and of its players, in seat order. */
+  protected identify(players: readonly Player[]): { id: string; roster: RosterEntry[] } {
+    const [id, ...seats] = this.sources.ids(1 + players.length);
+    return { id, roster: players.map((player, seat) => ({ id: seats[seat], ...player })) };
+  }
+
+  private expectReady(): void {
+    if (this.pending) throw new Error('storage_pending');
+    if (this.refused) throw new Error(this.refused.error);
+    if (!this.loaded) throw new Error('not_loaded');
+  }
+
+  private async read(): Promise<Saved | null> {
+    if (this.pending) throw new Error('storage_pending');
+    this.loadAsked = true;
+    this.loaded = false;
+    const text = await this.store.get(this.format.key);
+    let saved: Saved | null;
+    try {
+      saved = readRecord(this.format, text);
+    } catch (error) {
+      this.refused = { error: (error as Error).message, raw: text! };
+      throw error;
+    }
+    this.adopt(saved);
+    return this.current();
+  }
+
+  private commit(next: Saved | null): Promise<Saved | null> {
+    const payload = JSON.stringify(this.format.record(next));
+    this.pending = { payload, record: readRecord(this.format, payload) };
+    return this.write(this.pending);
+  }
+
+  private async write({ payload, record }: PendingWrite<Saved>): Promise<Saved | null> {
+    try {
+      await this.store.set(this.format.key, payload);
+    } catch (error) {
+      this.change({ writeFailed: true });
+      throw error;
+    }
+    this.pending = null;
+    this.adopt(record);
+    return this.current();
+  }
+
+  private adopt(saved: Saved | null): void {
+    this.loaded = true;
+    this.refused = null;
+    this.change({ saved, writeFailed: false });
+  }
+}
+
+/** What a caller passed, as it was then: a queued step may run after the caller has changed it. */
+export function copyOf<T>(record: T): T {
+  return JSON.parse(JSON.stringify(record));
+}
+
+/** The guard of every move of a game that is over at some point and counts its changes. */
+export function expectOpen(finished: boolean, revision: number): void {
+  if (finished) throw new Error('session_finished');
+  if (revision >= MAX_REVISION) throw new Error('session_limit');
+}

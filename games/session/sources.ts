@@ -1,0 +1,44 @@
+import { savedId, savedTime } from './fields';
+import { areDistinct } from './names';
+
+/** What a saved game takes from the world around it. */
+export type SessionSources = {
+  /** A random UUID. Only a session that never starts a game can do without. */
+  id?: () => string;
+  /** The time as ISO text. */
+  now?: () => string;
+  die?: () => number;
+  /** A number from 0 up to, but not including, 1. */
+  random?: () => number;
+};
+
+/** The same sources, each answer checked: one bad number would make the saved game unreadable. */
+export class CheckedSources {
+  constructor(private readonly sources: SessionSources) {}
+
+  ids(count: number): string[] {
+    const { id } = this.sources;
+    const ids = id ? Array.from({ length: count }, () => id()) : [];
+    const fit = ids.length === count && ids.every((text) => savedId.safeParse(text).success);
+    if (!fit || !areDistinct(ids)) throw new Error('invalid_id');
+    return ids;
+  }
+
+  now(): string {
+    const time = this.sources.now ? this.sources.now() : new Date().toISOString();
+    if (!savedTime.safeParse(time).success) throw new Error('invalid_time');
+    return time;
+  }
+
+  die(): number {
+    const value = this.sources.die ? this.sources.die() : 1 + Math.floor(Math.random() * 6);
+    if (!Number.isInteger(value) || value < 1 || value > 6) throw new Error('invalid_die');
+    return value;
+  }
+
+  readonly random = (): number => {
+    const value = this.sources.random ? this.sources.random() : Math.random();
+    if (!(value >= 0 && value < 1)) throw new Error('invalid_random');
+    return value;
+  };
+}

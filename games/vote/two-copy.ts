@@ -1,0 +1,74 @@
+import type { Locale } from '@/contracts/locales';
+
+type TwoWords = Record<'title' | 'prompt' | 'pick' | 'majority' | 'tie' | 'results', string> & {
+  rules: readonly [string, string, string];
+};
+
+/** The words of this or that. */
+export const twoCopy: Record<Locale, TwoWords> = {
+  ar: {
+    title: 'يا هيك يا هيك',
+    prompt: 'لو لازم تختار…',
+    pick: 'اختار واحد وخلّيه سر.',
+    rules: [
+      'كل واحد بيختار بين شغلتين بلا ما يشوف أجوبة الباقيين.',
+      'مرّروا التلفون. اكشفوا الاختيارات بعد ما يجاوب الكل.',
+      'الأغلبية بتاخد نقطة لكل واحد. التعادل بلا نقاط.',
+    ],
+    majority: 'الأغلبية اختارت',
+    tie: 'نص بنص!',
+    results: 'نقاطك هي كم مرة اخترت مع الأغلبية.',
+  },
+  en: {
+    title: 'This or that',
+    prompt: 'If you had to choose…',
+    pick: 'Choose one and keep it private.',
+    rules: [
+      'Everyone chooses between two options without seeing other answers.',
+      'Pass the phone. Reveal the choices after everyone answers.',
+      'The majority earns one point each. A tie gives no points.',
+    ],
+    majority: 'The majority chose',
+    tie: 'An even split!',
+    results: 'Your score counts how often you chose with the majority.',
+  },
+  nl: {
+    title: 'Dit of dat',
+    prompt: 'Als je moest kiezen…',
+    pick: 'Kies er een en hou het voor je.',
+    rules: [
+      'Iedereen kiest uit twee dingen zonder de rest te zien.',
+      'Geef de telefoon door. Kijk pas als iedereen heeft gekozen.',
+      'De meerderheid krijgt een punt per persoon. Gelijk levert niks op.',
+    ],
+    majority: 'De meerderheid koos',
+    tie: 'Precies half om half!',
+    results: 'Je score is hoe vaak je met de meerderheid koos.',
+  },
+  de: {
+    title: 'Dies oder das',
+    prompt: 'Wenn du wählen müsstest …',
+    pick: 'Wähl eins und behalt es für dich.',
+    rules: [
+      'Alle wählen zwischen zwei Dingen, ohne die anderen Antworten zu sehen.',
+      'Gebt das Handy weiter. Aufgedeckt wird, wenn alle gewählt haben.',
+      'Die Mehrheit bekommt je einen Punkt. Bei Gleichstand gibt es keinen.',
+    ],
+    majority: 'Die Mehrheit wählte',
+    tie: 'Genau halbe-halbe!',
+    results: 'Dein Stand zeigt, wie oft du mit der Mehrheit gewählt hast.',
+  },
+  fr: {
+    title: 'Ceci ou cela',
+    prompt: 'S’il fallait choisir…',
+    pick: 'Choisis et garde-le pour toi.',
+    rules: [
+      'Chacun choisit entre deux options sans voir les autres réponses.',
+      'Passez le téléphone. On dévoile quand tout le monde a choisi.',
+      'La majorité gagne un point chacun. Une égalité ne rapporte rien.',
+    ],
+    majority: 'La majorité a choisi',
+    tie: 'Moitié-moitié !',
+    results: 'Ton score dit combien de fois tu as choisi avec la majorité.',
+  },
+};
