@@ -25,3 +25,12 @@ export const TEMPLATES = [
   'match',
 ] as const;
 export type Template = (typeof TEMPLATES)[number];
+
+/** One value for each language; `place` is where the language stands in LOCALES. */
+export function eachLocale<Value>(
+  make: (locale: Locale, place: number) => Value,
+): Record<Locale, Value> {
+  return Object.fromEntries(
+    LOCALES.map((locale, place) => [locale, make(locale, place)]),
+  ) as Record<Locale, Value>;
+}

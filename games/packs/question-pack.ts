@@ -1,4 +1,4 @@
-import { LOCALES, type Locale } from '@/contracts/locales';
+import { eachLocale, type Locale } from '@/contracts/locales';
 
 export type Texts = Record<Locale, string>;
 
@@ -38,8 +38,7 @@ type Written = Pick<QuestionPack, 'id' | 'color' | 'title'> & {
   rows: readonly (readonly [Level, readonly Row[]])[];
 };
 
-const textsOf = ([, ...texts]: Row) =>
-  Object.fromEntries(LOCALES.map((locale, index) => [locale, texts[index]])) as Texts;
+const textsOf = ([, ...texts]: Row): Texts => eachLocale((_, place) => texts[place]!);
 
 /** A question keeps its place for good: phones that play together count them. */
 export function questionPack({ id, color, title, prefix, rows }: Written): QuestionPack {

@@ -1,4 +1,4 @@
-import { LOCALES, type Locale } from '@/contracts/locales';
+import { eachLocale } from '@/contracts/locales';
 
 export type Choice = readonly [first: string, second: string];
 
@@ -286,6 +286,4 @@ const rows: readonly (readonly Choice[])[] = [
   ],
 ];
 
-export const twoChoices = Object.fromEntries(
-  LOCALES.map((locale, place) => [locale, rows.map((row) => row[place]!)]),
-) as Record<Locale, readonly Choice[]>;
+export const twoChoices = eachLocale((_, place) => rows.map((row) => row[place]!));

@@ -1,10 +1,10 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 
-import { brand } from './brand';
-import type { Picture } from './picture';
+import { picturesOf } from './families';
 
-const pictures: Picture[] = [...brand];
+/** Makes the families of pictures that are named, like "icons avatars". */
+const pictures = (await Promise.all(process.argv.slice(2).map(picturesOf))).flat();
 
 await Promise.all(
   pictures.map(async ({ file, draw }) => {
@@ -12,4 +12,3 @@ await Promise.all(
     await writeFile(file, await draw());
   }),
 );
-console.log(`Made ${pictures.length} pictures.`);

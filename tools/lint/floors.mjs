@@ -12,8 +12,8 @@ const floors = [
   ['games/kit'],
   ['account', 'audio', 'progression'],
   ['table'],
-  // The score book's words name games and results all over the house.
-  ['games', 'scorebook/copy'],
+  // Words that name games and results all over the house.
+  ['games', 'scorebook/copy', 'rooms/copy'],
   ['gatherings', 'rooms', 'scorebook', 'gallery'],
   ['app', 'service'],
 ];

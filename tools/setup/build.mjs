@@ -1,4 +1,5 @@
-import { readdirSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 
 import { whenChanged } from './fresh.mjs';
 import { runTool } from './run.mjs';
@@ -13,13 +14,33 @@ const settings = () =>
 const sources = () =>
   readdirSync('.').filter(
     (name) =>
-      !/^(\.|node_modules$|dist$|data$|service$|tools$|e2e$|android$|test-results$|.*\.md$)/.test(name),
+      !/^(\.|node_modules$|dist$|data$|service$|tools$|e2e$|android$|test-results$|.*\.md$)/.test(
+        name,
+      ),
   );
 
+/** A module and every file of ours that it imports, however far down. */
+function withImports(file, found = new Set()) {
+  if (found.has(file)) return found;
+  found.add(file);
+  for (const [, name] of readFileSync(file, 'utf8').matchAll(/ from '((?:@|\.)\/[^']+)'/g)) {
+    const path = name.startsWith('@') ? name.slice(2) : join(dirname(file), name);
+    withImports(/\.\w+$/.test(path) ? path : `${path}.ts`, found);
+  }
+  return found;
+}
+
+/** Each family of pictures on its own, so that a new icon does not draw the rooms again. */
 export async function makePictures() {
-  const inputs = ['tools/art', 'packages/ui/palette.ts', 'package-lock.json'];
-  await whenChanged('packages/ui/assets', { inputs }, () =>
-    runTool('tsx', ['tools/art/make.ts'], { show: true }),
+  const families = Object.entries(JSON.parse(readFileSync('tools/art/families.json', 'utf8')));
+  await Promise.all(
+    families.map(([name, { folder }]) => {
+      const inputs = [...withImports(`tools/art/${name}.ts`), 'package-lock.json'];
+      return whenChanged(folder, { name: `pictures-${name}`, inputs }, async () => {
+        console.log(`Drawing ${name} …`);
+        await runTool('tsx', ['tools/art/make.ts', name], { show: true });
+      });
+    }),
   );
 }
 

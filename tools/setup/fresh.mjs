@@ -24,13 +24,13 @@ function addTo(hash, path) {
 
 /**
  * Runs `make` unless `output` is there and was made from the same content of `inputs` (files and
- * folders) and the same `settings`.
+ * folders) and the same `settings`. Several that write to one folder need names of their own.
  */
-export async function whenChanged(output, { inputs, settings = '' }, make) {
+export async function whenChanged(output, { name = output, inputs, settings = '' }, make) {
   const hash = createHash('sha256').update(settings);
   for (const input of inputs) addTo(hash, input);
   const digest = hash.digest('hex');
-  const stamp = join('.cache', 'made', output.replaceAll('/', '-'));
+  const stamp = join('.cache', 'made', name.replaceAll('/', '-'));
   if (existsSync(output) && existsSync(stamp) && readFileSync(stamp, 'utf8') === digest) return;
   rmSync(stamp, { force: true });
   await make();

@@ -1,0 +1,276 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { LOCALES, type Locale } from '@/contracts/locales';
+import { BotMark } from '@/games/kit/BotMark';
+import { NotebookMark, TawlaMark } from '@/games/kit/marks';
+import { gameStyles } from '@/games/kit/styles';
+import { ArtIcon } from '@/packages/ui/kit';
+import { catalogLayout } from '@/packages/ui/layout';
+import { fonts, palette } from '@/packages/ui/palette';
+import { icons } from '@/packages/ui/pictures';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+
+import { catalogEntry, type CatalogEntry } from './catalog';
+import { gridCopy } from './copy';
+import { countGames, gridTiles, minutesLabel, playersLabel, type GridTile } from './game-facts';
+import { catalogHints } from './hints';
+import { SITUATIONS, type Situation, type TileOpen } from './tile';
+
+type Open = (open: TileOpen, id: string) => void;
+
+type LibraryProps = {
+  lang: Locale;
+  onOpen: Open;
+  onRemote?: () => void;
+  soloTables: boolean;
+  situation: Situation;
+  onSituation: (situation: Situation) => void;
+};
+
+const tabIcons: Record<Situation, string> = {
+  table: 'ui-people',
+  phones: 'ui-link',
+  solo: 'ui-sparkle',
+};
+
+/** The door to every game. */
+export function Library({
+  lang,
+  onOpen,
+  onRemote,
+  soloTables,
+  situation,
+  onSituation,
+}: LibraryProps) {
+  const [width, setWidth] = useState(0);
+  const words = gridCopy[lang];
+  const layout = catalogLayout(width);
+
+  return (
+    <View style={styles.page}>
+      <View style={[styles.line, lineStyle(lang)]}>
+        <Text role="heading" style={[gameStyles.title, styles.rest, textStyle(lang)]}>
+          {words.title}
+        </Text>
+        <Text style={gameStyles.tiny}>{words.count(countGames({ soloTables }))}</Text>
+      </View>
+
+      <View role="tablist" style={[styles.tabs, lineStyle(lang)]}>
+        {SITUATIONS.map((tab) => {
+          const selected = tab === situation;
+          const [label] = words.groups[tab];
+          return (
+            <Pressable
+              key={tab}
+              role="tab"
+              aria-label={label}
+              aria-selected={selected}
+              onPress={() => onSituation(tab)}
+              style={({ pressed }) => [
+                styles.tab,
+                selected && styles.selectedTab,
+                pressed && styles.pressed,
+              ]}
+            >
+              <ArtIcon name={tabIcons[tab]} size={30} />
+              <Text style={[styles.tabLabel, selected && styles.selectedLabel]}>{label}</Text>
+            </Pressable>
+          );
+        })}
+      </View>
+
+      <View style={[styles.line, lineStyle(lang)]}>
+        <Text style={[gameStyles.tiny, styles.rest, textStyle(lang)]}>
+          {words.groups[situation][1]}
+        </Text>
+        {situation === 'phones' && onRemote && (
+          <Pressable role="button" onPress={onRemote} style={styles.join}>
+            <Text style={styles.joinLabel}>{words.join}</Text>
+          </Pressable>
+        )}
+      </View>
+
+      <View
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        style={[styles.grid, lineStyle(lang), { gap: layout.gap }]}
+      >
+        {gridTiles(situation, { soloTables }).map((tile) => (
+          <GameTile
+            key={tile.id}
+            tile={tile}
+            lang={lang}
+            onOpen={onOpen}
+            art={layout.artSize}
+            wide={layout.columns >= 4}
+            width={width > 0 ? layout.itemWidth : '30%'}
+          />
+        ))}
+      </View>
+
+      <SuggestTile lang={lang} onOpen={onOpen} />
+    </View>
+  );
+}
+
+/** Tiles on a light ground, where cream letters would not read. */
+const DARK_TEXT_IDS = [
+  'proverb',
+  'two',
+  'chain',
+  'ludo',
+  'domino',
+  'daily',
+  'speed',
+  'scoreboard',
+  'tawla',
+];
+
+type GameTileProps = {
+  tile: GridTile;
+  lang: Locale;
+  onOpen: Open;
+  art: number;
+  wide: boolean;
+  width: number | '30%';
+};
+
+function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
+  const { id, open, computer } = tile;
+  const entry = catalogEntry(id)!;
+  const title = entry.titles[lang];
+  const players = playersLabel(tile.players, lang);
+  const minutes = minutesLabel(tile.minutes, lang);
+  const ink = { color: DARK_TEXT_IDS.includes(id) ? '#0F1233' : '#FFF4E6' };
+  const label = [title, players, minutes, computer ? gridCopy[lang].computer : ''];
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={label.filter(Boolean).join(' · ')}
+      accessibilityHint={catalogHints[id]?.[LOCALES.indexOf(lang)]}
+      onPress={() => onOpen(open, id)}
+      style={({ pressed }) => [
+        styles.tile,
+        { width, minHeight: wide ? art + 104 : 158 },
+        pressed && styles.pressed,
+      ]}
+    >
+      <LinearGradient
+        colors={entry.color}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+        style={StyleSheet.absoluteFill}
+      />
+      <View style={styles.shine} />
+      <View style={[styles.art, { width: art, height: art }]}>
+        <Art entry={entry} size={art} />
+      </View>
+      <View style={styles.facts}>
+        <Text style={[styles.title, wide && styles.wideTitle, textStyle(lang), ink]}>{title}</Text>
+        <Text style={[styles.fact, textStyle(lang), ink]}>{players}</Text>
+        {minutes !== '' && <Text style={[styles.fact, textStyle(lang), ink]}>{minutes}</Text>}
+      </View>
+      {computer && (
+        <View style={[styles.badge, isRtl(lang) ? { left: 5 } : { right: 5 }]}>
+          <BotMark inline label={gridCopy[lang].computer} size={18} />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+function Art({ entry: { id, icon }, size }: { entry: CatalogEntry; size: number }) {
+  if (id === 'scoreboard') return <NotebookMark size={size - 2} />;
+  if (id === 'tawla') return <TawlaMark size={size - 2} />;
+  return (
+    <Image
+      source={icons[icon]}
+      style={{ width: size, height: size, borderRadius: Math.round(size * 0.28) }}
+    />
+  );
+}
+
+function SuggestTile({ lang, onOpen }: { lang: Locale; onOpen: Open }) {
+  const { id, icon, color, titles } = catalogEntry('suggest')!;
+  return (
+    <Pressable
+      role="button"
+      aria-label={titles[lang]}
+      onPress={() => onOpen({ kind: 'local', id }, id)}
+      style={({ pressed }) => [styles.suggest, lineStyle(lang), pressed && styles.pressedWide]}
+    >
+      <LinearGradient colors={color} style={StyleSheet.absoluteFill} />
+      <ArtIcon name={icon} size={64} />
+      <View style={styles.rest}>
+        <Text style={[gameStyles.rowTitle, styles.selectedLabel, textStyle(lang)]}>
+          {titles[lang]}
+        </Text>
+        <Text style={[gameStyles.small, textStyle(lang)]}>{gridCopy[lang].suggest}</Text>
+      </View>
+      <Text aria-hidden style={styles.arrow}>
+        {isRtl(lang) ? '←' : '→'}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 16 },
+  line: { alignItems: 'center', gap: 10 },
+  rest: { flex: 1 },
+  tabs: { gap: 8 },
+  tab: {
+    flex: 1,
+    minHeight: 76,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    padding: 6,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255, 244, 224, 0.14)',
+    backgroundColor: palette.navy,
+  },
+  selectedTab: { borderColor: palette.mint, backgroundColor: '#175450' },
+  tabLabel: {
+    fontFamily: fonts.label,
+    fontSize: 11,
+    lineHeight: 15,
+    color: palette.lavender,
+    textAlign: 'center',
+  },
+  selectedLabel: { color: palette.mint },
+  join: { minHeight: 44, justifyContent: 'center' },
+  joinLabel: { fontFamily: fonts.label, fontSize: 12, lineHeight: 18, color: palette.mint },
+  grid: { flexWrap: 'wrap' },
+  tile: { borderRadius: 20, overflow: 'hidden', padding: 8, paddingTop: 12 },
+  pressed: { transform: [{ scale: 0.97 }] },
+  pressedWide: { transform: [{ scale: 0.98 }] },
+  shine: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    height: 2,
+    backgroundColor: 'rgba(255, 255, 255, 0.45)',
+  },
+  art: { alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
+  facts: { flexGrow: 1, justifyContent: 'flex-end', marginTop: 6 },
+  title: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 16 },
+  wideTitle: { fontSize: 15, lineHeight: 20 },
+  fact: { fontFamily: fonts.text, fontSize: 10, lineHeight: 14 },
+  badge: { position: 'absolute', top: 5 },
+  suggest: {
+    minHeight: 112,
+    alignItems: 'center',
+    gap: 14,
+    padding: 16,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: 'rgba(61, 224, 176, 0.45)',
+    overflow: 'hidden',
+  },
+  arrow: { fontFamily: fonts.bold, fontSize: 22, color: palette.mint },
+});

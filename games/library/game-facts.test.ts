@@ -1,0 +1,30 @@
+import { catalog, catalogEntry } from './catalog';
+import { countGames, gridTiles, minutesLabel, playersLabel } from './game-facts';
+import { catalogHints } from './hints';
+import { SITUATIONS } from './tile';
+
+test('each way of sitting together has its games, and the computer can be left out', () => {
+  const counts = (soloTables: boolean) =>
+    SITUATIONS.map((situation) => gridTiles(situation, { soloTables }).length);
+  expect(counts(true)).toEqual([17, 18, 7]);
+  expect(counts(false)).toEqual([17, 18, 4]);
+  expect([countGames({ soloTables: true }), countGames({ soloTables: false })]).toEqual([23, 23]);
+});
+
+test('every tile has a title, a picture of its own and a hint in five languages', () => {
+  for (const { id } of SITUATIONS.flatMap((each) => gridTiles(each, { soloTables: true }))) {
+    expect(Object.values(catalogEntry(id)!.titles).filter(Boolean)).toHaveLength(5);
+    expect(new Set(catalogHints[id]).size).toBeGreaterThan(id === 'ludo' ? 3 : 2);
+    expect(catalogHints[id]).toHaveLength(5);
+  }
+  const shared = catalog.filter(({ icon }) => !icon.startsWith('game-')).map(({ id }) => id);
+  expect(shared).toEqual(['scoreboard', 'tawla', 'suggest']);
+});
+
+test('numbers keep their order inside Arabic', () => {
+  expect(playersLabel([1, 1], 'en')).toBe('Just you');
+  expect(playersLabel([2, 2], 'en')).toBe('\u20662\u2069 players');
+  expect(playersLabel([3, 8], 'ar')).toBe('\u20663–8\u2069 لاعبين');
+  expect(minutesLabel([45, 90], 'fr')).toBe('\u206645–90\u2069 min');
+  expect(minutesLabel(null, 'en')).toBe('');
+});

@@ -1,0 +1,134 @@
+import { startPosition, TAWLA_CHECKERS, opponent, type TawlaPair } from './board';
+import { tawlaSteps } from './legal-steps';
+import { applyRaw, isStartPin, stepsForDie } from './single-steps';
+import { betweenTurns, TAWLA_LOG_LIMIT, type TawlaState, type TawlaStep } from './state';
+
+/** A step as a player asks for it: what it does to the opponent is for the rules to say. */
+export type TawlaMove = Pick<TawlaStep, 'from' | 'to' | 'die'>;
+
+export type TawlaAction =
+  /** A die for each seat: the higher one begins. */
+  | { type: 'opening'; dice: readonly number[] }
+  | { type: 'roll'; dice: readonly number[] }
+  | { type: 'step'; step: TawlaMove }
+  /** Takes the whole turn back. */
+  | { type: 'undo' }
+  | { type: 'end' }
+  | { type: 'next-game' };
+
+/** The next record, or the very same one when the action does not fit. */
+export function tawlaStep(state: TawlaState, action: TawlaAction): TawlaState {
+  const next = afterAction(state, action);
+  return next === state ? state : { ...next, revision: state.revision + 1 };
+}
+
+function afterAction(state: TawlaState, action: TawlaAction): TawlaState {
+  const { phase } = state;
+  switch (action.type) {
+    case 'opening':
+      return phase === 'opening' && isRoll(action.dice) ? open(state, action.dice) : state;
+    case 'roll':
+      return phase === 'roll' && isRoll(action.dice) ? roll(state, action.dice) : state;
+    case 'step': {
+      const { from, to, die } = action.step;
+      const step = tawlaSteps(state).find(
+        (legal) => legal.from === from && legal.to === to && legal.die === die,
+      );
+      return step ? play(state, step) : state;
+    }
+    case 'undo':
+      return state.turnStart && state.turnSteps.length > 0
+        ? { ...state, ...state.turnStart, turnSteps: [] }
+        : state;
+    case 'end':
+      return phase === 'move' && tawlaSteps(state).length === 0 ? endTurn(state) : state;
+    case 'next-game':
+      return phase === 'over' && state.matchWinner === -1 ? nextGame(state) : state;
+  }
+}
+
+function isRoll(dice: readonly number[]): dice is TawlaPair {
+  return dice.length === 2 && dice.every((die) => Number.isInteger(die) && die >= 1 && die <= 6);
+}
+
+function open(state: TawlaState, [first, second]: TawlaPair): TawlaState {
+  const opened: TawlaState = { ...state, opening: [first, second] };
+  return first === second ? opened : { ...opened, turn: first > second ? 0 : 1, phase: 'roll' };
+}
+
+function roll(state: TawlaState, [first, second]: TawlaPair): TawlaState {
+  const { points, bar, off } = state;
+  const remaining = first === second ? [first, first, first, first] : [first, second];
+  const rolled: TawlaState = {
+    ...state,
+    phase: 'move',
+    dice: [first, second],
+    remaining,
+    turnStart: { points, bar, off, remaining },
+  };
+  return { ...rolled, passed: tawlaSteps(rolled).length === 0 };
+}
+
+function play(state: TawlaState, step: TawlaStep): TawlaState {
+  const next = { ...state, ...applyRaw(state, step), turnSteps: [...state.turnSteps, step] };
+  const { off, turn } = next;
+  if (off[turn] === TAWLA_CHECKERS) {
+    return off[opponent(turn)] === 0 ? win(next, 'mars', 2) : win(next, 'single', 1);
+  }
+  return isStartPin(next, step) ? win(next, 'start-pin', next.rules.startPinPoints) : next;
+}
+
+function win(state: TawlaState, kind: 'single' | 'mars' | 'start-pin', points: number): TawlaState {
+  const { turn, matchTo } = state;
+  const [first, second] = state.score;
+  const score: TawlaPair = turn === 0 ? [first + points, second] : [first, second + points];
+  return {
+    ...logged(state),
+    phase: 'over',
+    score,
+    result: { winner: turn, kind, points },
+    matchWinner: score[turn] >= matchTo ? turn : -1,
+  };
+}
+
+function endTurn(state: TawlaState): TawlaState {
+  const next: TawlaState = { ...logged(state), turn: opponent(state.turn), phase: 'roll' };
+  return state.passed && deadlocked(state)
+    ? {
+        ...next,
+        phase: 'over',
+        result: { winner: -1, kind: 'draw', points: 0, reason: 'deadlock' },
+      }
+    : next;
+}
+
+function logged(state: TawlaState): TawlaState {
+  const { turn: seat, dice, turnSteps: steps, log } = state;
+  return {
+    ...state,
+    ...betweenTurns,
+    log: [...log, { seat, dice, steps }].slice(-TAWLA_LOG_LIMIT),
+  };
+}
+
+/** Neither seat will ever move again, whatever it rolls. */
+function deadlocked(state: TawlaState): boolean {
+  return [0, 1].every((turn) =>
+    [1, 2, 3, 4, 5, 6].every((die) => stepsForDie({ ...state, turn }, die).length === 0),
+  );
+}
+
+function nextGame(state: TawlaState): TawlaState {
+  const { variant, gameNo, result } = state;
+  const drawn = result?.kind === 'draw';
+  return {
+    ...state,
+    ...startPosition(variant),
+    turn: drawn ? 0 : state.turn,
+    phase: drawn ? 'opening' : 'roll',
+    opening: null,
+    gameNo: gameNo + 1,
+    result: null,
+    log: [],
+  };
+}

@@ -1,0 +1,111 @@
+import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { GameText } from '@/games/kit/ui';
+import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+
+import { checkQuestion, type CustomQuestion, type QuestionFault } from './custom-questions';
+import type { QuestionList } from './question-list';
+import type { ChangeVote, VoteState } from './state';
+
+type CustomQuestionsProps = {
+  lang: Locale;
+  vote: VoteState;
+  questions: QuestionList;
+  custom: readonly CustomQuestion[];
+  onChange: ChangeVote;
+};
+
+const faults = {
+  empty: 'qEmpty',
+  long: 'qLong',
+  banned: 'qBanned',
+  full: 'qFull',
+  duplicate: 'qDuplicate',
+} as const satisfies Record<QuestionFault, string>;
+
+/** What the group asks beside the app's own questions. */
+export function CustomQuestions({ lang, vote, questions, custom, onChange }: CustomQuestionsProps) {
+  const words = copy[lang];
+  const { voteGame: game, customDraft, customSecondDraft, customError } = vote;
+  const two = game === 'two';
+
+  const add = () => {
+    const second = two ? { second: customSecondDraft.trim() } : {};
+    const question = { game, text: customDraft.trim(), ...second, locale: lang };
+    const checked = checkQuestion(question, custom);
+    if (!checked.ok) return onChange({ customError: checked.reason });
+    void questions.add(question);
+    onChange({ customDraft: '', customSecondDraft: '', customError: null });
+  };
+
+  return (
+    <Panel>
+      <Paragraph lang={lang}>{words.questionHint}</Paragraph>
+      <Draft
+        label={two ? words.choiceOne : words.yourQuestions}
+        lang={lang}
+        onChangeText={(text) => onChange({ customDraft: text, customError: null })}
+        placeholder={two ? words.choiceOne : undefined}
+        value={customDraft}
+      />
+      {two && (
+        <Draft
+          label={words.choiceTwo}
+          lang={lang}
+          onChangeText={(text) => onChange({ customSecondDraft: text, customError: null })}
+          placeholder={words.choiceTwo}
+          value={customSecondDraft}
+        />
+      )}
+      {customError && (
+        <GameText error rtl={isRtl(lang)}>
+          {words[faults[customError]]}
+        </GameText>
+      )}
+      <Action lang={lang} onPress={add} secondary>
+        {words.addQuestion}
+      </Action>
+      {custom
+        .filter((question) => question.game === game)
+        .map((question) => (
+          <View key={question.id} style={[ui.row, lineStyle(lang)]}>
+            <Text style={[ui.body, styles.text, textStyle(lang)]}>
+              {[question.text, ...(two ? [question.second] : [])].join(' · ')}
+            </Text>
+            <Pressable
+              role="button"
+              aria-label={`${words.removeQuestion} ${question.text}`}
+              onPress={() => void questions.remove(question)}
+              style={styles.remove}
+            >
+              <Text style={styles.cross}>×</Text>
+            </Pressable>
+          </View>
+        ))}
+    </Panel>
+  );
+}
+
+type DraftProps = TextInputProps & { label: string; lang: Locale };
+
+function Draft({ label, lang, ...input }: DraftProps) {
+  return (
+    <TextInput
+      aria-label={label}
+      maxLength={120}
+      placeholderTextColor={palette.faint}
+      style={[ui.input, textStyle(lang)]}
+      {...input}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { flex: 1 },
+  remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  cross: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 28, color: palette.lavender },
+});

@@ -1,0 +1,289 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { PlayerFace } from '@/games/kit/GameIdentity';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { defaultPack, packById } from '@/games/packs/packs';
+import { partyCopy } from '@/games/party/copy';
+import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { haptics } from '@/platform/haptics';
+
+import { customAt, type CustomQuestion } from './custom-questions';
+import {
+  majorityPoint,
+  transition,
+  votesFor,
+  winners,
+  type VoteAction,
+  type VoteRound,
+} from './rules';
+import { twoChoices } from './two-choices';
+import { twoCopy } from './two-copy';
+
+type VoteRoundScreenProps = {
+  lang: Locale;
+  round: VoteRound;
+  packId: string;
+  custom: readonly CustomQuestion[];
+  /** Changes the round as it is when the change is made: a second tap meets the next phase. */
+  onRound: (change: (round: VoteRound) => VoteRound) => void;
+  onAgain: () => void;
+  onExit: () => void;
+  /** Stands at the end of the heading: the frame has no header here. */
+  languageSwitch: ReactNode;
+};
+
+type Question = { text: string; choices: readonly string[] };
+
+/** A question's place names it in every language, so it follows a change of language at once. */
+function questionOf(
+  { mode, order, question, players }: VoteRound,
+  { lang, packId, custom }: Pick<VoteRoundScreenProps, 'lang' | 'packId' | 'custom'>,
+): Question {
+  const id = order[question] ?? 0;
+  const own = customAt(custom, id);
+  if (mode === 'two') {
+    const choices = own ? [own.text, own.second ?? ''] : (twoChoices[lang][id] ?? []);
+    return { text: `${twoCopy[lang].prompt}\n${choices.join(' · ')}`, choices };
+  }
+  const pack = packById(packId) ?? defaultPack();
+  return { text: own?.text ?? pack.questions[id]?.text[lang] ?? '', choices: players };
+}
+
+export function VoteRoundScreen(props: VoteRoundScreenProps) {
+  const { lang, round, onRound, onExit } = props;
+  const question = questionOf(round, props);
+  const send = (action: VoteAction) => {
+    haptics.selection();
+    onRound((current) => transition(current, action));
+  };
+
+  return (
+    <View style={gameStyles.page}>
+      <RoundHeader {...props} />
+      <Phase {...props} question={question} send={send} />
+      <GameButton onPress={onExit} secondary>
+        {partyCopy[lang].back}
+      </GameButton>
+    </View>
+  );
+}
+
+function RoundHeader({ lang, round, languageSwitch }: VoteRoundScreenProps) {
+  const words = copy[lang];
+  const two = round.mode === 'two';
+  const rtl = isRtl(lang);
+  const progress = [words.question, round.question + 1, words.of, round.count].join(' ');
+  return (
+    <View style={[ui.row, lineStyle(lang)]}>
+      <ArtIcon name={two ? 'game-two' : 'game-who'} size={44} />
+      <View style={styles.rest}>
+        <GameText rtl={rtl}>{two ? twoCopy[lang].title : words.who}</GameText>
+        <GameText rtl={rtl} small>
+          {round.phase === 'finished' ? partyCopy[lang].results : progress}
+        </GameText>
+      </View>
+      {languageSwitch}
+    </View>
+  );
+}
+
+type PhaseProps = VoteRoundScreenProps & {
+  question: Question;
+  send: (action: VoteAction) => void;
+};
+
+function Phase(props: PhaseProps) {
+  const { lang, round, question, send } = props;
+  const words = copy[lang];
+  const two = twoCopy[lang];
+  const isTwo = round.mode === 'two';
+  const voter = round.players[round.voter] ?? '';
+
+  switch (round.phase) {
+    case 'read':
+      return (
+        <View style={ui.stack}>
+          <QuestionCard lang={lang} text={question.text} two={isTwo} />
+          <Paragraph lang={lang}>{isTwo ? two.rules[1] : words.rule2}</Paragraph>
+          <Action lang={lang} onPress={() => send({ type: 'start-votes' })}>
+            {words.voting}
+          </Action>
+        </View>
+      );
+    case 'pass':
+      return (
+        <View style={[ui.stack, styles.centred]}>
+          <PlayerFace index={round.voter} size={112} />
+          <GameText center>{words.passTo}</GameText>
+          <GameText center title>
+            {voter}
+          </GameText>
+          <GameText center small>
+            {words.passHint}
+          </GameText>
+          <View style={styles.wide}>
+            <Action lang={lang} onPress={() => send({ type: 'open-vote' })}>
+              {words.readyVote}
+            </Action>
+          </View>
+        </View>
+      );
+    case 'vote':
+      return (
+        <View style={ui.stack}>
+          <Paragraph lang={lang}>{question.text}</Paragraph>
+          <Heading lang={lang} small>
+            {isTwo ? two.pick : words.pick}
+          </Heading>
+          <View style={[ui.row, lineStyle(lang)]}>
+            <PlayerFace index={round.voter} size={36} />
+            <Text style={[styles.name, nameStyle(lang)]}>{voter}</Text>
+          </View>
+          <Paragraph lang={lang}>{isTwo ? two.rules[2] : words.pickHint}</Paragraph>
+          {question.choices.map((choice, place) => (
+            <Action
+              key={place}
+              lang={lang}
+              onPress={() =>
+                send(isTwo ? { type: 'choose', choice: place } : { type: 'vote', player: place })
+              }
+              secondary
+            >
+              {choice}
+            </Action>
+          ))}
+        </View>
+      );
+    case 'sealed':
+      return (
+        <View style={ui.stack}>
+          <Heading lang={lang}>{words.votesIn}</Heading>
+          <Paragraph lang={lang}>{words.revealHint}</Paragraph>
+          <Action lang={lang} onPress={() => send({ type: 'reveal' })}>
+            {words.reveal}
+          </Action>
+        </View>
+      );
+    case 'reveal':
+      return <Reveal {...props} />;
+    case 'finished':
+      return <Results {...props} />;
+  }
+}
+
+function Reveal({ lang, round, question, send }: PhaseProps) {
+  const words = copy[lang];
+  const { votes } = round;
+  const isTwo = round.mode === 'two';
+  const most = winners(votes, question.choices.length);
+  const tie = most.length > 1;
+  const headline = isTwo
+    ? twoCopy[lang][tie ? 'tie' : 'majority']
+    : words[tie ? 'tie' : 'roundWinner'];
+  const last = round.question + 1 === round.count;
+
+  return (
+    <View style={ui.stack}>
+      <Heading lang={lang}>{headline}</Heading>
+      <Heading lang={lang} small>
+        {most.map((choice) => question.choices[choice]).join(' · ')}
+      </Heading>
+      <Seats
+        lang={lang}
+        note={(seat) => (isTwo ? question.choices[votes[seat] ?? 0] : undefined)}
+        players={round.players}
+        score={(seat) => (isTwo ? majorityPoint(votes, seat) : votesFor(votes, seat))}
+      />
+      <Action lang={lang} onPress={() => send({ type: 'next' })}>
+        {last ? words.results : words.next}
+      </Action>
+    </View>
+  );
+}
+
+function Results({ lang, round, onAgain }: PhaseProps) {
+  const words = copy[lang];
+  const { scores, players, mode } = round;
+  const best = Math.max(...scores);
+  const shared = scores.filter((score) => score === best).length > 1;
+  return (
+    <View style={ui.stack}>
+      <Heading lang={lang}>{shared ? words.resultsTie : words.resultsTitle}</Heading>
+      <Paragraph lang={lang}>{mode === 'two' ? twoCopy[lang].results : words.resultsSub}</Paragraph>
+      <Seats lang={lang} players={players} score={(seat) => scores[seat] ?? 0} />
+      <Action lang={lang} onPress={onAgain}>
+        {words.again}
+      </Action>
+    </View>
+  );
+}
+
+type SeatsProps = {
+  lang: Locale;
+  players: readonly string[];
+  score: (seat: number) => number;
+  note?: (seat: number) => string | undefined;
+};
+
+function Seats({ lang, players, score, note }: SeatsProps) {
+  return players.map((name, seat) => (
+    <View key={name} style={[ui.row, styles.seat, lineStyle(lang)]}>
+      <PlayerFace index={seat} size={44} />
+      <View style={styles.rest}>
+        <Text style={[styles.name, nameStyle(lang)]}>{name}</Text>
+        {note?.(seat) !== undefined && (
+          <Text style={[gameStyles.small, textStyle(lang)]}>{note(seat)}</Text>
+        )}
+      </View>
+      <Text style={styles.score}>{score(seat)}</Text>
+    </View>
+  ));
+}
+
+const grounds = {
+  who: ['#FF8A7E', '#E8392C'],
+  two: ['#FFE08A', '#E5A91E'],
+} as const;
+
+function QuestionCard({ lang, text, two }: { lang: Locale; text: string; two: boolean }) {
+  const short = useWindowDimensions().height < 560;
+  const words = copy[lang];
+  const ink = { color: two ? palette.night : palette.cream };
+  return (
+    <LinearGradient
+      colors={grounds[two ? 'two' : 'who']}
+      style={[styles.card, { minHeight: short ? 200 : 340 }]}
+    >
+      <Text style={[styles.small, ink]}>{two ? twoCopy[lang].title : words.who}</Text>
+      <Text role="heading" style={[styles.question, ink]}>
+        {text}
+      </Text>
+      <Text style={[styles.small, ink]}>{words.readAloud}</Text>
+    </LinearGradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  centred: { alignItems: 'center' },
+  wide: { alignSelf: 'stretch' },
+  name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.cream },
+  seat: {
+    padding: 10,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  score: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 30, color: palette.mint },
+  card: { justifyContent: 'space-between', gap: 16, padding: 22, borderRadius: 28 },
+  small: { fontFamily: fonts.label, fontSize: 12, lineHeight: 19, textAlign: 'center' },
+  question: { fontFamily: fonts.bold, fontSize: 27, lineHeight: 40, textAlign: 'center' },
+});

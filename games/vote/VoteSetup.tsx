@@ -1,0 +1,281 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { GameHeader, GameText } from '@/games/kit/ui';
+import { defaultPack, packById, PACKS } from '@/games/packs/packs';
+import type { Level, QuestionPack } from '@/games/packs/question-pack';
+import { partyCopy } from '@/games/party/copy';
+import { GameRoster } from '@/games/party/GameRoster';
+import { pickRound } from '@/games/party/question-order';
+import { useQuestionPool } from '@/games/party/use-question-pool';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { customIndices, type CustomQuestion } from './custom-questions';
+import { CustomQuestions } from './CustomQuestions';
+import type { QuestionList } from './question-list';
+import { startGame } from './rules';
+import type { ChangeVote, VoteState } from './state';
+import { twoChoices } from './two-choices';
+import { twoCopy } from './two-copy';
+
+type VoteSetupProps = {
+  lang: Locale;
+  vote: VoteState;
+  questions: QuestionList;
+  custom: readonly CustomQuestion[];
+  onChange: ChangeVote;
+  /** The round is dealt. */
+  onStart: () => void;
+  onRemote: () => void;
+  onExit: () => void;
+};
+
+export function VoteSetup(props: VoteSetupProps) {
+  const { lang, vote, onChange, onRemote, onExit } = props;
+  const two = vote.voteGame === 'two';
+  const words = copy[lang];
+  return (
+    <View style={gameStyles.page}>
+      <GameHeader
+        icon={two ? 'game-two' : 'game-who'}
+        lang={lang}
+        title={two ? twoCopy[lang].title : words.who}
+      />
+      <Paragraph lang={lang}>{words.setupSub}</Paragraph>
+      {vote.votePlayChoice === null ? (
+        <View style={ui.stack}>
+          <Heading lang={lang} small>
+            {words.chooseMode}
+          </Heading>
+          <Way
+            icon="ui-people"
+            lang={lang}
+            line={words.modeLocalSub}
+            onPress={() => onChange({ votePlayChoice: 'local' })}
+            title={roomCopy[lang].local}
+          />
+          <Way
+            icon="ui-link"
+            lang={lang}
+            line={words.modeRemoteSub}
+            onPress={onRemote}
+            title={roomCopy[lang].remote}
+          />
+        </View>
+      ) : (
+        <OnePhone {...props} />
+      )}
+      <Action lang={lang} onPress={onExit} secondary>
+        {partyCopy[lang].back}
+      </Action>
+    </View>
+  );
+}
+
+type WayProps = { lang: Locale; icon: string; title: string; line: string; onPress: () => void };
+
+function Way({ lang, icon, title, line, onPress }: WayProps) {
+  return (
+    <Pressable
+      role="button"
+      aria-label={title}
+      onPress={onPress}
+      style={({ pressed }) => pressed && styles.pressed}
+    >
+      <Panel>
+        <View style={[ui.row, lineStyle(lang)]}>
+          <ArtIcon name={icon} size={52} />
+          <View style={styles.rest}>
+            <Heading lang={lang} small>
+              {title}
+            </Heading>
+            <Paragraph lang={lang}>{line}</Paragraph>
+          </View>
+        </View>
+      </Panel>
+    </Pressable>
+  );
+}
+
+const levelsOf = (pack: QuestionPack) => new Set(pack.questions.map(({ level }) => level));
+
+/** What a round can be dealt from: the pack's questions, by their places, and the players' own. */
+function candidates(
+  vote: VoteState,
+  pack: QuestionPack,
+  lang: Locale,
+  custom: readonly CustomQuestion[],
+) {
+  const own = customIndices(custom, vote.voteGame);
+  if (vote.voteGame === 'two') return [...twoChoices[lang].keys(), ...own];
+  const places = pack.questions.flatMap(({ level }, place) =>
+    level === vote.voteLevel ? [place] : [],
+  );
+  return [...places, ...own];
+}
+
+function OnePhone({ lang, vote, questions, custom, onChange, onStart }: VoteSetupProps) {
+  const pool = useQuestionPool();
+  const two = vote.voteGame === 'two';
+  const words = copy[lang];
+  const pack = packById(vote.votePack) ?? defaultPack();
+
+  const start = () => {
+    const ids = candidates(vote, pack, lang, custom);
+    const dealt = pickRound(ids, pool.seen(vote.voteGame));
+    try {
+      const voteRound = startGame(vote.voteNames, dealt, vote.voteGame);
+      void pool.remember(vote.voteGame, dealt, ids.length);
+      onChange({ voteRound, voteSetupError: false });
+      onStart();
+    } catch {
+      onChange({ voteSetupError: true });
+    }
+  };
+
+  return (
+    <View style={ui.stack}>
+      <Action lang={lang} onPress={() => onChange({ votePlayChoice: null })} secondary>
+        {words.changeMode}
+      </Action>
+      {!two && <PackChoice lang={lang} onChange={onChange} pack={pack} vote={vote} />}
+
+      <Panel>
+        {(two ? twoCopy[lang].rules : [words.rule1, words.rule2, words.rule3]).map(
+          (rule, place) => (
+            <Paragraph key={rule} lang={lang}>{`${place + 1} · ${rule}`}</Paragraph>
+          ),
+        )}
+      </Panel>
+
+      <Heading lang={lang} small>
+        {words.yourQuestions}
+      </Heading>
+      <CustomQuestions
+        custom={custom}
+        lang={lang}
+        onChange={onChange}
+        questions={questions}
+        vote={vote}
+      />
+
+      <Heading lang={lang} small>
+        {words.players}
+      </Heading>
+      <GameRoster
+        lang={lang}
+        min={3}
+        names={vote.voteNames}
+        onChange={(voteNames) => onChange({ voteNames, voteSetupError: false })}
+      />
+      <Action lang={lang} onPress={start}>
+        {partyCopy[lang].start}
+      </Action>
+      {vote.voteSetupError && (
+        <GameText error rtl={isRtl(lang)}>
+          {words.playerError}
+        </GameText>
+      )}
+    </View>
+  );
+}
+
+type PackChoiceProps = { lang: Locale; vote: VoteState; pack: QuestionPack; onChange: ChangeVote };
+
+function PackChoice({ lang, vote, pack, onChange }: PackChoiceProps) {
+  const words = copy[lang];
+  const offered = levelsOf(pack);
+  const levels: [Level, string][] = [
+    [1, words.level1],
+    [2, words.level2],
+    [3, words.level3],
+  ];
+  return (
+    <>
+      <Heading lang={lang} small>
+        {words.packLabel}
+      </Heading>
+      <View role="radiogroup" style={[styles.chips, lineStyle(lang)]}>
+        {PACKS.map((other) => (
+          <Chip
+            key={other.id}
+            checked={other === pack}
+            lang={lang}
+            onPress={() =>
+              onChange({
+                votePack: other.id,
+                voteLevel: levelsOf(other).has(vote.voteLevel) ? vote.voteLevel : 1,
+              })
+            }
+          >
+            {other.title[lang]}
+          </Chip>
+        ))}
+      </View>
+      <Heading lang={lang} small>
+        {words.levelLabel}
+      </Heading>
+      <View role="radiogroup" style={[styles.chips, lineStyle(lang)]}>
+        {levels.map(([level, label]) => (
+          <Chip
+            key={level}
+            checked={level === vote.voteLevel}
+            disabled={!offered.has(level)}
+            lang={lang}
+            onPress={() => onChange({ voteLevel: level })}
+          >
+            {label}
+          </Chip>
+        ))}
+      </View>
+    </>
+  );
+}
+
+type ChipProps = {
+  children: string;
+  lang: Locale;
+  checked: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+};
+
+function Chip({ children, lang, checked, disabled = false, onPress }: ChipProps) {
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={checked}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.chip, checked && styles.checked, disabled && styles.missing]}
+    >
+      <Text style={[styles.chipText, textStyle(lang), checked && styles.checkedText]}>
+        {children}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  pressed: { opacity: 0.8 },
+  chips: { flexWrap: 'wrap', gap: 8 },
+  chip: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    borderWidth: 1.5,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  checked: { borderColor: palette.mint, backgroundColor: '#175450' },
+  missing: { opacity: 0.4 },
+  chipText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 20, color: palette.cream },
+  checkedText: { color: palette.mint },
+});

@@ -1,0 +1,38 @@
+import { MemoryStore } from '@/platform/memory-store';
+
+import { QuestionList } from './question-list';
+
+const question = (text: string) => ({ game: 'who' as const, text, locale: 'en' as const });
+const stored = JSON.stringify([{ id: 'who-1-0', ...question('Who was first?') }]);
+
+const texts = (list: QuestionList) => list.snapshot().questions.map(({ text }) => text);
+
+test('questions are kept, and gone when they are taken out', async () => {
+  const store = new MemoryStore();
+  const list = new QuestionList(
+    async () => store,
+    () => 7,
+  );
+  await list.load();
+  await list.add(question('Who sings?'));
+  await list.add(question('Who hums?'));
+  await list.remove(list.snapshot().questions[0]!);
+  const next = new QuestionList(async () => store);
+  await next.load();
+  expect(next.snapshot().questions).toEqual([{ id: 'who-7-1', ...question('Who hums?') }]);
+});
+
+test('a read that failed never costs the stored questions', async () => {
+  const store = new MemoryStore(new Map([['questions.v1', stored]]));
+  const list = new QuestionList(async () => store);
+  store.failure = new Error('busy');
+  await list.load();
+  await list.add(question('Who sings?'));
+  expect(texts(list)).toEqual(['Who sings?']);
+  expect(store.entries.get('questions.v1')).toBe(stored);
+
+  store.failure = null;
+  await list.add(question('Who hums?'));
+  expect(texts(list)).toEqual(['Who was first?', 'Who sings?', 'Who hums?']);
+  expect(JSON.parse(store.entries.get('questions.v1')!)).toHaveLength(3);
+});
