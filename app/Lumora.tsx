@@ -1,29 +1,38 @@
-import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useCallback, useEffect, useReducer, useRef } from 'react';
+import { ActivityIndicator, type ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useDeviceProfile } from '@/account/profile/use-device-profile';
 import type { Locale } from '@/contracts/locales';
-import { BrandWordmark } from '@/packages/ui/BrandWordmark';
-import { ui } from '@/packages/ui/kit';
-import { gradients, palette } from '@/packages/ui/palette';
-import { lineStyle, textStyle } from '@/packages/ui/text';
+import { gameTitle } from '@/games/library/catalog';
+import { Dialog } from '@/packages/ui/Dialog';
+import { Action, Heading, Paragraph } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { runRefresh } from '@/packages/ui/refresh';
 
-import { ScreenErrorBoundary } from './errors/ScreenErrorBoundary';
-import { Welcome } from './home/Welcome';
-import { LanguageSwitch } from './language/LanguageSwitch';
+import { copy } from './copy/copy';
+import { Frame, type Move } from './frame/Frame';
 import { useDeviceLanguage } from './language/use-device-language';
-import { screenMountKey } from './screens';
+import { useLinks } from './links/use-links';
+import * as moves from './root/moves';
+import { INITIAL, type RootState } from './root/state';
+import { useBackKey } from './root/use-back-key';
+import { Screens } from './Screens';
 
 export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
 
-/** The root of every screen. */
+const NOTICE_MS = 3500;
+
+const apply = (state: RootState, move: Parameters<Move>[0]) => move(state);
+
+/** The root of every screen: one state, the frame around it, and the dialogs above it. */
 export function Lumora({ onBoot }: { onBoot: OnBoot }) {
   const language = useDeviceLanguage();
-  const { ready: profileReady, accountReady } = useDeviceProfile(null);
-  const [boundaryResets, setBoundaryResets] = useState(0);
-  const { lang, ready, error } = language;
+  const device = useDeviceProfile(null);
+  const [root, move] = useReducer(apply, INITIAL);
+  const scrollRef = useRef<ScrollView>(null);
+  const { lang, ready } = language;
+  const { ready: profileReady, accountReady, reload } = device;
 
   const sessionReady = ready && profileReady;
   useEffect(() => {
@@ -35,6 +44,18 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
     if (accountReady) onBoot('account');
   }, [accountReady, onBoot]);
 
+  useLinks(move, lang);
+  useBackKey(root, move);
+  useEffect(() => {
+    if (root.appNotice === '') return;
+    const timer = setTimeout(() => move((state) => ({ ...state, appNotice: '' })), NOTICE_MS);
+    return () => clearTimeout(timer);
+  }, [root.appNotice]);
+
+  const pull = useCallback(async () => {
+    await Promise.allSettled([runRefresh(), reload()]);
+  }, [reload]);
+
   if (!ready) {
     return (
       <SafeAreaView style={styles.waiting}>
@@ -44,42 +65,69 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
   }
 
   return (
-    <LinearGradient colors={gradients.background} style={styles.window}>
-      <SafeAreaView style={styles.frame}>
-        <View style={[styles.header, lineStyle(lang)]}>
-          <BrandWordmark lang={lang} size={40} />
-          <LanguageSwitch language={language} />
-        </View>
-        <ScrollView contentContainerStyle={styles.content}>
-          <ScreenErrorBoundary
-            key={`${screenMountKey('home', true)}:${boundaryResets}`}
-            lang={lang}
-            onExit={() => setBoundaryResets(boundaryResets + 1)}
-          >
-            <Welcome lang={lang} />
-          </ScreenErrorBoundary>
-          {error !== '' && (
-            <Text role="alert" style={[ui.error, textStyle(lang)]}>
-              {error}
-            </Text>
-          )}
-        </ScrollView>
-      </SafeAreaView>
-    </LinearGradient>
+    <>
+      <Frame
+        language={language}
+        move={move}
+        onPull={pull}
+        profile={device.profile}
+        root={root}
+        scrollRef={scrollRef}
+      >
+        <Screens
+          device={device}
+          language={language}
+          move={move}
+          root={root}
+          scrollToTop={() => scrollRef.current?.scrollTo({ y: 0, animated: false })}
+        />
+      </Frame>
+      <ComingSoon lang={lang} move={move} root={root} />
+      <LeaveGame lang={lang} move={move} root={root} />
+    </>
+  );
+}
+
+type DialogProps = { root: RootState; move: Move; lang: Locale };
+
+function ComingSoon({ root: { comingSoonGame }, move, lang }: DialogProps) {
+  const words = copy[lang];
+  const close = () => move((state) => ({ ...state, comingSoonGame: null }));
+  return (
+    <Dialog onClose={close} visible={comingSoonGame !== null}>
+      <Heading lang={lang} small>
+        {gameTitle(comingSoonGame ?? '', lang)}
+      </Heading>
+      <Paragraph accent lang={lang}>
+        {words.soon}
+      </Paragraph>
+      <Paragraph lang={lang}>{words.browseSub}</Paragraph>
+      <Action lang={lang} onPress={close}>
+        {words.back}
+      </Action>
+    </Dialog>
+  );
+}
+
+function LeaveGame({ root: { leaveTarget }, move, lang }: DialogProps) {
+  const words = copy[lang];
+  const stay = () => move(moves.keepPlaying);
+  return (
+    <Dialog onClose={stay} visible={leaveTarget !== null}>
+      <Heading lang={lang} small>
+        {words.endTitle}
+      </Heading>
+      <Paragraph lang={lang}>{words.endBody}</Paragraph>
+      <Action lang={lang} onPress={stay}>
+        {words.keepPlaying}
+      </Action>
+      <Action lang={lang} onPress={() => move(moves.leaveGame)} secondary>
+        {words.leave}
+      </Action>
+    </Dialog>
   );
 }
 
 const styles = StyleSheet.create({
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  window: { flex: 1, direction: 'ltr' },
-  frame: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center' },
-  header: {
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: 22,
-    paddingVertical: 12,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: 'rgba(255, 244, 224, 0.14)',
-  },
-  content: { padding: 20, paddingBottom: 30, gap: 16 },
 });

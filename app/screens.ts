@@ -1,3 +1,5 @@
+import type { FrameKind } from '@/packages/ui/layout';
+
 export type ScreenName =
   | 'home'
   | 'gatherings'
@@ -46,6 +48,13 @@ export function tabOf(screen: ScreenName): Tab | null {
 
 export function isTask(screen: ScreenName): boolean {
   return tabOf(screen) === null;
+}
+
+/** How wide a screen may grow in a large window. */
+export function frameKind(screen: ScreenName): FrameKind {
+  if (screen === 'games' || screen === 'store') return 'catalog';
+  if (screen === 'scoreboard') return 'score';
+  return isTask(screen) ? 'table' : 'reading';
 }
 
 /** Screens with the same key share one mount, and with it what they hold. */

@@ -1,12 +1,11 @@
 import { View } from 'react-native';
 
+import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Heading, Paragraph } from '@/packages/ui/kit';
 
-import { welcomeCopy } from './copy';
-
 export function Welcome({ lang }: { lang: Locale }) {
-  const { headline, sub } = welcomeCopy[lang];
+  const { headline, sub } = copy[lang];
   return (
     <View style={{ gap: 8 }}>
       <Heading lang={lang}>{headline}</Heading>

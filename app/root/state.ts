@@ -1,6 +1,6 @@
 import type { RoomGame } from '@/contracts/table/games';
 import type { Situation } from '@/games/library/tile';
-import type { VoteMode, VoteRound } from '@/games/vote/rules';
+import { VOTE_START, type VoteState } from '@/games/vote/state';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 
 import type { ScreenName } from '../screens';
@@ -9,7 +9,7 @@ export type TimedMode = 'yesno' | 'charades' | 'banned';
 export type PartyMode = 'proverb' | 'number';
 
 /** The one screen that shows, and what the next one opens with. There is no history of screens. */
-export type RootState = {
+export type RootState = VoteState & {
   screen: ScreenName;
   /** Where a table or the score book returns to. */
   returnScreen: ScreenName;
@@ -48,11 +48,6 @@ export type RootState = {
   partyMode: PartyMode;
   partyDuel: boolean;
   memoryDuel: boolean;
-  voteGame: VoteMode;
-  /** How the group plays the vote game; null until it has said so. */
-  votePlayChoice: 'local' | null;
-  votePack: string | null;
-  voteRound: VoteRound | null;
 };
 
 export const INITIAL: RootState = {
@@ -83,8 +78,5 @@ export const INITIAL: RootState = {
   partyMode: 'proverb',
   partyDuel: false,
   memoryDuel: false,
-  voteGame: 'who',
-  votePlayChoice: null,
-  votePack: null,
-  voteRound: null,
+  ...VOTE_START,
 };

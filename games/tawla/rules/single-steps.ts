@@ -24,7 +24,9 @@ export function allHome(
   if (bar[seat] > 0) return false;
   return !points.some(({ owner, pinned }, point) => {
     const outside = relPoint(seat, point) > 6;
-    return (owner === seat && outside) || (pinned === seat && (outside || rules.noBearOffWhilePinned));
+    return (
+      (owner === seat && outside) || (pinned === seat && (outside || rules.noBearOffWhilePinned))
+    );
   });
 }
 

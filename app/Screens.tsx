@@ -1,0 +1,295 @@
+import type { ReactElement } from 'react';
+
+import { profileAfterTable } from '@/account/profile/table-identity';
+import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
+import type { RoomGame } from '@/contracts/table/games';
+import { Library } from '@/games/library/Library';
+import type { GatheringTableContext } from '@/gatherings/context';
+import { settings } from '@/platform/settings';
+
+import type { Move } from './frame/Frame';
+import { HomePlay } from './home/HomePlay';
+import { LanguageScreen } from './language/LanguageScreen';
+import type { DeviceLanguage } from './language/use-device-language';
+import * as moves from './root/moves';
+import type { RootState } from './root/state';
+import type { ScreenName } from './screens';
+import { SettingsPage } from './settings/SettingsPage';
+import {
+  ChainGame,
+  ChallengeScreen,
+  ConnectedGatherings,
+  DailyProverb,
+  DominoGame,
+  HistoryScreen,
+  JoinTable,
+  LudoGame,
+  MemoryGame,
+  MeScreen,
+  PartyGame,
+  RoomScreen,
+  ScoreBoard,
+  SheddingGame,
+  SpeedGame,
+  StoreScreen,
+  SuggestionScreen,
+  TawlaGame,
+  TimedGame,
+  WriteGame,
+  XoGame,
+  type RoomGathering,
+} from './soon/screens';
+import { VoteGame } from './vote/VoteGame';
+
+type ScreensProps = {
+  root: RootState;
+  move: Move;
+  language: DeviceLanguage;
+  device: DeviceProfileControls;
+  scrollToTop: () => void;
+};
+
+/** Card tables against the computer are offered as long as tables live on one server. */
+const soloTables = true;
+
+/** The screen that the root's state names, wired to the moves that it may make. */
+export function Screens(props: ScreensProps): ReactElement | null {
+  const { root, move, language, device, scrollToTop } = props;
+  const { lang } = language;
+  const { profile } = device;
+  const to = (screen: ScreenName) => () => move((state) => moves.go(state, screen));
+  const online = (game: RoomGame) => () => move((state) => moves.playOnline(state, game));
+  const game = { lang, onExit: to('games'), onStep: scrollToTop };
+
+  switch (root.screen) {
+    case 'home':
+    case 'gatherings':
+    case 'create':
+    case 'invite':
+      return <Gatherings {...props} />;
+    case 'room':
+      return <Room {...props} />;
+    case 'games':
+      return (
+        <Library
+          lang={lang}
+          onOpen={(open) => move((state) => moves.openFromGrid(state, open))}
+          onRemote={to('join')}
+          onSituation={(situation) => move((state) => ({ ...state, situation }))}
+          situation={root.situation}
+          soloTables={soloTables}
+        />
+      );
+    case 'join':
+      return (
+        <JoinTable
+          endpoint={settings.webOrigin}
+          lang={lang}
+          onBack={to('games')}
+          onJoin={(code) => move((state) => moves.joinByCode(state, code))}
+        />
+      );
+    case 'language':
+      return <LanguageScreen language={language} onExit={to('profile')} />;
+    case 'suggest':
+      return <SuggestionScreen lang={lang} onExit={to('games')} />;
+    case 'scoreboard':
+      return (
+        <ScoreBoard
+          backRequest={root.scoreBackRequest}
+          context={root.scoreContext}
+          lang={lang}
+          me={profile.name ? { name: profile.name, face: profile.avatar } : null}
+          onExit={() => move(moves.leaveScoreBook)}
+          onScrollTop={scrollToTop}
+        />
+      );
+    case 'store':
+      return (
+        <StoreScreen
+          lang={lang}
+          me={profile}
+          onOpenPack={(votePack) => move((state) => moves.setupVote({ ...state, votePack }, 'who'))}
+          onPlay={() => move((state) => moves.setupVote(state, 'who'))}
+          onPlayTable={to('games')}
+        />
+      );
+    case 'history':
+      return <HistoryScreen lang={lang} onBack={to('profile')} onPlay={to('room')} />;
+    case 'profile':
+      return (
+        <MeScreen
+          lang={lang}
+          me={profile}
+          onScrollTop={scrollToTop}
+          onSignIn={() => move((state) => ({ ...state, gateVisible: true }))}
+          settings={
+            <SettingsPage
+              device={device}
+              language={language}
+              onGatherings={to('gatherings')}
+              onHistory={to('history')}
+              onLanguageSettings={to('language')}
+              onSignIn={() => move((state) => ({ ...state, gateVisible: true }))}
+            />
+          }
+        />
+      );
+    case 'setup':
+    case 'round':
+      return <VoteGame language={language} move={move} root={root} />;
+    case 'ludo':
+      return <LudoGame key={lang} {...game} onRemote={online('ludo')} />;
+    case 'domino':
+      return <DominoGame key={lang} {...game} onRemote={online('domino')} />;
+    case 'tawla':
+      return (
+        <TawlaGame
+          key={lang}
+          {...game}
+          initialOpponent={root.situation === 'solo' ? 'computer' : 'person'}
+        />
+      );
+    case 'speed':
+      return (
+        <SpeedGame
+          key={lang}
+          {...game}
+          onRemote={online('speed')}
+          playerFace={profile.avatar}
+          playerName={profile.name}
+        />
+      );
+    case 'xo':
+      return <XoGame key={lang} lang={lang} onExit={to('games')} onRemote={online('xo')} />;
+    case 'timed':
+      return (
+        <TimedGame
+          key={`${root.timedMode}:${lang}`}
+          {...game}
+          mode={root.timedMode}
+          onRemote={online(root.timedMode)}
+        />
+      );
+    case 'chain':
+      return <ChainGame key={lang} {...game} onRemote={online('chain')} />;
+    case 'write':
+      return <WriteGame key={lang} {...game} onRemote={online('write')} />;
+    case 'daily':
+      return <DailyProverb key={lang} lang={lang} onExit={to('games')} />;
+    case 'challenge':
+      return (
+        <ChallengeScreen
+          key={root.challengeCode ?? 'current'}
+          initialCode={root.challengeCode ?? undefined}
+          lang={lang}
+          onExit={to('games')}
+          profile={profile}
+        />
+      );
+    case 'party':
+      return (
+        <PartyGame
+          key={`${root.partyMode}:${root.partyDuel}:${lang}`}
+          {...game}
+          duel={root.partyDuel}
+          mode={root.partyMode}
+          onRemote={
+            root.partyDuel
+              ? () => move((state) => moves.openChallenge(state, null))
+              : online(root.partyMode)
+          }
+        />
+      );
+    case 'memory':
+      return (
+        <MemoryGame
+          key={`${root.memoryDuel}:${lang}`}
+          duel={root.memoryDuel}
+          lang={lang}
+          onExit={to('games')}
+          onRemote={online('memory')}
+        />
+      );
+    case 'shedding':
+      return <SheddingGame key={lang} {...game} backRequest={root.sheddingBackRequest} />;
+  }
+}
+
+function Gatherings({ root, move, language, device, scrollToTop }: ScreensProps) {
+  const { lang } = language;
+  const { profile } = device;
+  return (
+    <ConnectedGatherings
+      autoJoin={root.autoJoin ?? undefined}
+      createBackRequest={root.createBackRequest}
+      hostFace={profile.avatar}
+      lang={lang}
+      onAutoJoinHandled={() => move((state) => ({ ...state, autoJoin: null }))}
+      onBusyChange={(hubBusy) => move((state) => ({ ...state, hubBusy }))}
+      onCreateStep={scrollToTop}
+      onNavigate={(screen) => move((state) => moves.go(state, screen))}
+      onOpenCodeHandled={() => move((state) => ({ ...state, openCode: null }))}
+      onOpenGame={(context) => move((state) => moves.openGatheringTable(state, context))}
+      onPlay={() => move((state) => moves.go(state, 'games'))}
+      onScoreboard={(guests, code) => move((state) => moves.openScoreBook(state, { guests, code }))}
+      openCode={root.openCode}
+      play={(disabled) => (
+        <HomePlay
+          disabled={disabled}
+          lang={lang}
+          onFriends={(game) => move((state) => moves.openCardTable(state, game, false, 'home'))}
+          onGames={() => move((state) => moves.go(state, 'games'))}
+          onNotebook={() => move((state) => moves.openScoreBook(state, null, 'home'))}
+          onSolo={
+            soloTables
+              ? (game) => move((state) => moves.openCardTable(state, game, true, 'home'))
+              : undefined
+          }
+        />
+      )}
+      profileName={profile.name}
+      screen={root.screen}
+    />
+  );
+}
+
+function Room({ root, move, language, device }: ScreensProps) {
+  const { tableContext: context, roomCodeToOpen, soloTable } = root;
+  const { profile } = device;
+  const game = root.tableGame ?? root.voteGame;
+  const code = context?.roomCode ?? roomCodeToOpen ?? undefined;
+  const alone = soloTable ? 'solo' : '';
+  return (
+    <RoomScreen
+      key={[code ?? 'new', game, context?.nuvraCode ?? '', alone].join(':')}
+      createNow={context?.createNow === true && !context.roomCode}
+      gathering={context ? roomGathering(context) : undefined}
+      initialCode={code}
+      initialGame={game}
+      joinNow={root.joinNow && roomCodeToOpen !== null && !context}
+      lang={language.lang}
+      onExit={() => move(moves.leaveRoom)}
+      onIdentity={(identity) => {
+        const learnt = profileAfterTable(profile, identity, identity.changedHere);
+        if (learnt) void device.save({ ...profile, ...learnt }).catch(() => undefined);
+      }}
+      profile={profile}
+      sitNow={context?.sit === true && context.roomCode !== undefined}
+      solo={soloTable && !context && roomCodeToOpen === null}
+    />
+  );
+}
+
+function roomGathering(context: GatheringTableContext): RoomGathering {
+  const { nuvraCode, hostToken, guests, myGuestId, nuvraName, computer, partners } = context;
+  return {
+    nuvraCode,
+    hostToken,
+    guests,
+    myGuestId,
+    nuvraName,
+    ...(computer !== undefined && { computer }),
+    ...(partners && { partners }),
+  };
+}

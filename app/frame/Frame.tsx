@@ -1,0 +1,188 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
+import {
+  KeyboardAvoidingView,
+  RefreshControl,
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { DeviceProfile } from '@/account/profile/device-profile';
+import { GameIdentity } from '@/games/kit/GameIdentity';
+import { BrandWordmark } from '@/packages/ui/BrandWordmark';
+import { ui } from '@/packages/ui/kit';
+import { contentFrameWidth, headerFit } from '@/packages/ui/layout';
+import { fonts, gradients, palette } from '@/packages/ui/palette';
+import { ResponsiveFrameContext, useMeasuredScrollFrame } from '@/packages/ui/scroll-frame';
+import { lineStyle, textStyle } from '@/packages/ui/text';
+
+import { ScreenErrorBoundary } from '../errors/ScreenErrorBoundary';
+import { LanguageSwitch } from '../language/LanguageSwitch';
+import type { DeviceLanguage } from '../language/use-device-language';
+import * as moves from '../root/moves';
+import type { RootState } from '../root/state';
+import { frameKind, hasHeader, isTask, screenMountKey, tabOf } from '../screens';
+import { BottomTabs } from './BottomTabs';
+import { ResumeStrip } from './ResumeStrip';
+import { SHORT_WINDOW } from './window';
+
+export type Move = (move: (state: RootState) => RootState) => void;
+
+type FrameProps = {
+  root: RootState;
+  move: Move;
+  language: DeviceLanguage;
+  profile: DeviceProfile;
+  /** Reloads what the screens show. */
+  onPull: () => Promise<void>;
+  /** The page, for whoever wants it back at its top. */
+  scrollRef: RefObject<ScrollView | null>;
+  children: ReactNode;
+};
+
+const END_PADDING = 30;
+
+/** What stands around every screen: header, tabs, the way back to a table. */
+export function Frame({ root, move, language, profile, onPull, scrollRef, children }: FrameProps) {
+  const { screen, voteRound } = root;
+  const { lang } = language;
+  const window = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const content = useRef<View>(null);
+  const { frame, measure } = useMeasuredScrollFrame(content, END_PADDING);
+  const [refreshing, setRefreshing] = useState(false);
+
+  const header = hasHeader(screen);
+  const task = isTask(screen);
+  const mountKey = screenMountKey(screen, true);
+  useEffect(() => {
+    scrollRef.current?.scrollTo({ y: 0, animated: false });
+  }, [scrollRef, screen, voteRound?.phase, voteRound?.question]);
+
+  const pull = async () => {
+    setRefreshing(true);
+    await onPull();
+    setRefreshing(false);
+  };
+
+  return (
+    <LinearGradient colors={gradients.background} style={styles.window}>
+      <SafeAreaView style={styles.window}>
+        <View
+          style={[
+            styles.column,
+            { maxWidth: contentFrameWidth(window.width, frameKind(screen), insets) },
+          ]}
+        >
+          {header && <Header language={language} />}
+          <KeyboardAvoidingView style={styles.rest}>
+            <View ref={content} onLayout={measure} style={styles.rest}>
+              <ScrollView
+                ref={scrollRef}
+                contentContainerStyle={[styles.content, !header && styles.bareContent]}
+                keyboardShouldPersistTaps="handled"
+                refreshControl={
+                  task ? undefined : (
+                    <RefreshControl
+                      colors={[palette.mint]}
+                      onRefresh={() => void pull()}
+                      progressBackgroundColor={palette.indigo}
+                      refreshing={refreshing}
+                      tintColor={palette.mint}
+                    />
+                  )
+                }
+                showsHorizontalScrollIndicator={false}
+              >
+                <ResponsiveFrameContext value={frame}>
+                  <GameIdentity key={mountKey} avatar={profile.name ? profile.avatar : undefined}>
+                    {root.appNotice !== '' && (
+                      <Text role="alert" style={styles.notice}>
+                        {root.appNotice}
+                      </Text>
+                    )}
+                    <ScreenErrorBoundary
+                      key={`${mountKey}:${root.boundaryResets}`}
+                      lang={lang}
+                      onError={() => move((state) => ({ ...state, failedScreen: state.screen }))}
+                      onExit={() => move(moves.exitFailedScreen)}
+                    >
+                      {children}
+                    </ScreenErrorBoundary>
+                  </GameIdentity>
+                </ResponsiveFrameContext>
+                {language.error !== '' && (
+                  <Text role="alert" style={[ui.error, textStyle(lang)]}>
+                    {language.error}
+                  </Text>
+                )}
+              </ScrollView>
+            </View>
+          </KeyboardAvoidingView>
+
+          {!task && screen !== 'create' && (
+            <ResumeStrip
+              inset={header ? 20 : 16}
+              lang={lang}
+              onOpen={({ game, code }) => move((state) => moves.resumeTable(state, game, code))}
+            />
+          )}
+          {!task && (
+            <BottomTabs
+              avatar={profile.avatar}
+              disabled={root.hubBusy}
+              lang={lang}
+              onSelect={(tab) => move((state) => moves.selectTab(state, tab))}
+              selected={tabOf(screen)}
+            />
+          )}
+        </View>
+      </SafeAreaView>
+    </LinearGradient>
+  );
+}
+
+function Header({ language }: { language: DeviceLanguage }) {
+  const { width, height } = useWindowDimensions();
+  const { wordmark, padding } = headerFit(width);
+  const line = { paddingHorizontal: padding, paddingVertical: height < SHORT_WINDOW ? 4 : 12 };
+  return (
+    <View style={[styles.header, lineStyle(language.lang), line]}>
+      <BrandWordmark lang={language.lang} size={wordmark} />
+      <View style={styles.rest} />
+      <LanguageSwitch language={language} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The page is laid out from left to right in every language; each row mirrors itself.
+  window: { flex: 1, direction: 'ltr' },
+  column: { flex: 1, width: '100%', alignSelf: 'center' },
+  rest: { flex: 1 },
+  header: {
+    alignItems: 'center',
+    gap: 10,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: palette.line,
+  },
+  content: { padding: 20, paddingBottom: END_PADDING, gap: 16 },
+  bareContent: { paddingHorizontal: 16, paddingTop: 22 },
+  notice: {
+    alignSelf: 'center',
+    paddingHorizontal: 18,
+    paddingVertical: 8,
+    borderRadius: 20,
+    overflow: 'hidden',
+    backgroundColor: palette.mint,
+    fontFamily: fonts.label,
+    fontSize: 13,
+    lineHeight: 20,
+    color: palette.night,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,181 @@
+import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameTitle } from '@/games/library/catalog';
+import { ArtIcon } from '@/packages/ui/kit';
+import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
+import { fonts, palette } from '@/packages/ui/palette';
+import { gameIconName } from '@/packages/ui/pictures';
+import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { onForeground } from '@/platform/app-state';
+import { activeTables } from '@/rooms/active-tables';
+import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
+import { resumeTable, TURN_FRESH_MS, turnShown, type TableSummary } from '@/rooms/table-summary';
+
+const REFRESH_PAUSE_MS = 10_000;
+const TAP_PAUSE_MS = 600;
+
+/** Screens come and go, but the service need not be asked again each time. */
+let lastRefresh = 0;
+
+function refresh(now: number): void {
+  lastRefresh = now;
+  void activeTables.refreshActiveTable();
+}
+
+/** Now, looked at anew whenever the tables change or the app comes to the front. */
+function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } {
+  const { tables, scope } = useSyncExternalStore(activeTables.subscribe, activeTables.snapshot);
+  const [now, setNow] = useState(() => Date.now());
+
+  useEffect(() => {
+    void activeTables.loadActiveTables();
+    const start = Date.now();
+    if (start - lastRefresh >= REFRESH_PAUSE_MS) refresh(start);
+    const stopWatching = activeTables.subscribe(() => setNow(Date.now()));
+    const stopListening = onForeground((active) => {
+      if (!active) return;
+      setNow(Date.now());
+      refresh(Date.now());
+    });
+    return () => {
+      stopWatching();
+      stopListening();
+    };
+  }, []);
+
+  const table = resumeTable(tables, now, scope);
+  const yourTurn = table !== null && turnShown(table, now);
+  const at = table?.at ?? 0;
+  useEffect(() => {
+    if (!yourTurn) return;
+    const stale = Math.max(0, at + TURN_FRESH_MS - Date.now()) + 50;
+    const timer = setTimeout(() => setNow(Date.now()), stale);
+    return () => clearTimeout(timer);
+  }, [yourTurn, at]);
+
+  return { table, yourTurn };
+}
+
+type ResumeStripProps = {
+  lang: Locale;
+  inset?: number;
+  onOpen: (table: TableSummary) => void;
+};
+
+/** The way back to the online table where the player still sits. */
+export function ResumeStrip({ lang, inset = 16, onOpen }: ResumeStripProps) {
+  const { table, yourTurn } = useResumableTable();
+  const narrow = isNarrow(useWindowDimensions().width);
+  const tapped = useRef(false);
+  if (!table) return null;
+
+  const words = tableLobbyCopy[lang];
+  const name = gameTitle(table.game, lang);
+  const mark = yourTurn ? words.yourTurn : words.waiting;
+  const open = () => {
+    if (tapped.current) return;
+    tapped.current = true;
+    setTimeout(() => (tapped.current = false), TAP_PAUSE_MS);
+    onOpen(table);
+  };
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${words.resume}: ${name} — ${mark}`}
+      onPress={open}
+      style={({ pressed }) => [
+        styles.strip,
+        lineStyle(lang),
+        { marginHorizontal: inset, borderColor: yourTurn ? palette.coral : palette.mint },
+        pressed && styles.pressed,
+      ]}
+    >
+      <ArtIcon name={gameIconName(table.game)} size={38} />
+      <View style={styles.words}>
+        <Text {...fixed} numberOfLines={1} style={[styles.caption, textStyle(lang)]}>
+          {words.resume}
+        </Text>
+        <View style={[styles.line, narrow ? styles.stacked : lineStyle(lang)]}>
+          <Text {...fixed} {...nameFit} style={[styles.name, textStyle(lang)]}>
+            {name}
+          </Text>
+          <Text
+            {...fixed}
+            numberOfLines={1}
+            style={[
+              styles.mark,
+              yourTurn ? styles.turn : styles.waiting,
+              narrow && { alignSelf: isRtl(lang) ? 'flex-end' : 'flex-start' },
+            ]}
+          >
+            {mark}
+          </Text>
+        </View>
+      </View>
+      <View style={[styles.go, lineStyle(lang)]}>
+        <Text {...fixed} numberOfLines={1} style={styles.goText}>
+          {words.resumeGo}
+        </Text>
+        <Text {...fixed} aria-hidden style={styles.goText}>
+          {isRtl(lang) ? '‹' : '›'}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const fixed = { maxFontSizeMultiplier: FIXED_TEXT_SCALE };
+
+const styles = StyleSheet.create({
+  strip: {
+    minHeight: 56,
+    alignItems: 'center',
+    gap: 10,
+    marginBottom: 6,
+    paddingHorizontal: 10,
+    paddingVertical: 6,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    backgroundColor: palette.navy,
+  },
+  pressed: { opacity: 0.88 },
+  words: { flex: 1 },
+  caption: { fontFamily: fonts.text, fontSize: 11, lineHeight: 16, color: palette.lavender },
+  line: { alignItems: 'center', gap: 8 },
+  stacked: { flexDirection: 'column', alignItems: 'stretch', gap: 2 },
+  name: {
+    flexShrink: 1,
+    fontFamily: fonts.bold,
+    fontSize: 15,
+    lineHeight: 22,
+    color: palette.cream,
+  },
+  mark: {
+    paddingHorizontal: 8,
+    paddingVertical: 1,
+    borderRadius: 10,
+    borderWidth: 1,
+    overflow: 'hidden',
+    fontFamily: fonts.label,
+    fontSize: 10,
+    lineHeight: 16,
+  },
+  turn: { borderColor: palette.coral, backgroundColor: palette.coral, color: palette.cream },
+  waiting: {
+    borderColor: palette.mint,
+    backgroundColor: 'rgba(61, 224, 176, 0.14)',
+    color: palette.mint,
+  },
+  go: {
+    minHeight: 34,
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 12,
+    borderRadius: 17,
+    backgroundColor: palette.coral,
+  },
+  goText: { fontFamily: fonts.label, fontSize: 12, lineHeight: 18, color: palette.cream },
+});

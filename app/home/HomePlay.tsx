@@ -1,0 +1,144 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { NotebookMark } from '@/games/kit/marks';
+import { gameTitle } from '@/games/library/catalog';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+import { playCopy } from './play-copy';
+
+export const HOME_CARD_GAMES = ['trix', 'tarneeb', 'color-cards'] as const;
+export type HomeCardGame = (typeof HOME_CARD_GAMES)[number];
+
+type HomePlayProps = {
+  lang: Locale;
+  disabled?: boolean;
+  onNotebook: () => void;
+  onSolo?: (game: HomeCardGame) => void;
+  onFriends: (game: HomeCardGame) => void;
+  onGames: () => void;
+};
+
+/** From the gatherings to the games: the score book, a card table, and everything else. */
+export function HomePlay({
+  lang,
+  disabled = false,
+  onNotebook,
+  onSolo,
+  onFriends,
+  onGames,
+}: HomePlayProps) {
+  const [chosen, setChosen] = useState<HomeCardGame>('trix');
+  const words = playCopy[lang];
+  const line = lineStyle(lang);
+
+  return (
+    <View style={ui.stack}>
+      <Heading lang={lang} small>
+        {words.title}
+      </Heading>
+
+      <Panel>
+        <View style={[ui.row, line]}>
+          <NotebookMark size={72} />
+          <View style={styles.rest}>
+            <Heading lang={lang} small>
+              {scoreCopy[lang].title}
+            </Heading>
+            <Paragraph lang={lang}>{scoreCopy[lang].tagline}</Paragraph>
+          </View>
+        </View>
+        <Action disabled={disabled} lang={lang} onPress={onNotebook} secondary>
+          {words.openBook}
+        </Action>
+      </Panel>
+
+      <Panel>
+        <View style={[ui.row, line]}>
+          <ArtIcon name="tpl-cards" size={64} />
+          <View style={styles.rest}>
+            <Heading lang={lang} small>
+              {words.tables}
+            </Heading>
+            <Paragraph lang={lang}>{words.tablesSub}</Paragraph>
+          </View>
+        </View>
+        <View role="radiogroup" style={[styles.chips, line]}>
+          {HOME_CARD_GAMES.map((game) => (
+            <Pressable
+              key={game}
+              role="radio"
+              aria-checked={game === chosen}
+              onPress={() => setChosen(game)}
+              style={[styles.chip, game === chosen && styles.chosen]}
+            >
+              <Text {...nameFit} style={[styles.chipText, game === chosen && styles.chosenText]}>
+                {gameTitle(game, lang)}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+        {onSolo && (
+          <Action disabled={disabled} lang={lang} onPress={() => onSolo(chosen)} secondary>
+            {lobbyCopy[lang].solo}
+          </Action>
+        )}
+        <Action disabled={disabled} lang={lang} onPress={() => onFriends(chosen)} secondary>
+          {words.friends}
+        </Action>
+      </Panel>
+
+      <Pressable
+        role="button"
+        disabled={disabled}
+        onPress={onGames}
+        style={({ pressed }) => [ui.row, line, styles.games, pressed && styles.pressed]}
+      >
+        <ArtIcon name="ui-cards" size={48} />
+        <View style={styles.rest}>
+          <Text style={[styles.gamesTitle, textStyle(lang)]}>{words.allGames}</Text>
+          <Text style={[styles.gamesLine, textStyle(lang)]}>{words.allSub}</Text>
+        </View>
+        <Text aria-hidden style={styles.arrow}>
+          {isRtl(lang) ? '←' : '→'}
+        </Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  chips: { gap: 8 },
+  chip: {
+    flex: 1,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 14,
+    borderWidth: 1.5,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  chosen: { borderColor: palette.mint, backgroundColor: '#175450' },
+  chipText: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: palette.cream },
+  chosenText: { color: palette.mint },
+  games: {
+    minHeight: 72,
+    padding: 12,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  pressed: { opacity: 0.85 },
+  gamesTitle: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.mint },
+  gamesLine: { fontFamily: fonts.text, fontSize: 12, lineHeight: 19, color: palette.lavender },
+  arrow: { fontFamily: fonts.bold, fontSize: 20, color: palette.mint },
+});

@@ -1,0 +1,117 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { LOCALES, type Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { ArtIcon } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+
+import { languageCopy } from './copy';
+import type { DeviceLanguage } from './use-device-language';
+
+/** Each language in its own words, whatever language the screen is in. */
+const rows: Record<Locale, { code: string; name: string; note: string }> = {
+  ar: { code: 'ع', name: 'العربية', note: 'شامي واضح، مفهوم للكل' },
+  en: { code: 'EN', name: 'English', note: 'Casual, short, warm' },
+  nl: { code: 'NL', name: 'Nederlands', note: 'Informeel, je en jij' },
+  de: { code: 'DE', name: 'Deutsch', note: 'Locker, du statt Sie' },
+  fr: { code: 'FR', name: 'Français', note: 'Simple et chaleureux' },
+};
+
+type LanguageScreenProps = { language: DeviceLanguage; onExit: () => void };
+
+/** Shows itself in the language that is tapped; the rest of the app follows when it is saved. */
+export function LanguageScreen({ language, onExit }: LanguageScreenProps) {
+  const [chosen, setChosen] = useState(language.lang);
+  const { busy, setLanguage } = language;
+  const copy = languageCopy[chosen];
+  const rtl = isRtl(chosen);
+
+  const save = async () => {
+    if (await setLanguage(chosen)) onExit();
+  };
+
+  return (
+    <View style={gameStyles.page}>
+      <GameText rtl={rtl} title>
+        {copy.title}
+      </GameText>
+      <GameText rtl={rtl}>{copy.lead}</GameText>
+      <View style={styles.art}>
+        <ArtIcon name="ui-language" size={64} />
+      </View>
+
+      <View role="radiogroup" style={styles.rows}>
+        {LOCALES.map((locale) => {
+          const { code, name, note } = rows[locale];
+          const checked = locale === chosen;
+          return (
+            <Pressable
+              key={locale}
+              role="radio"
+              aria-checked={checked}
+              aria-label={name}
+              disabled={busy}
+              onPress={() => setChosen(locale)}
+              style={[styles.row, lineStyle(chosen), checked && styles.checkedRow]}
+            >
+              <Text style={styles.code}>{code}</Text>
+              <View style={styles.names}>
+                <Text style={[gameStyles.rowTitle, textStyle(chosen)]}>{name}</Text>
+                <Text style={[gameStyles.small, textStyle(chosen)]}>{note}</Text>
+              </View>
+              <View style={[styles.mark, checked && styles.checkedMark]} />
+            </Pressable>
+          );
+        })}
+      </View>
+
+      <GameButton disabled={busy} onPress={() => void save()}>
+        {copy.save}
+      </GameButton>
+      <GameButton disabled={busy} onPress={onExit} secondary>
+        {copy.back}
+      </GameButton>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  art: { alignItems: 'center' },
+  rows: { gap: 10 },
+  row: {
+    minHeight: 68,
+    alignItems: 'center',
+    gap: 14,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  checkedRow: { borderColor: palette.mint },
+  code: {
+    width: 44,
+    paddingVertical: 8,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: palette.indigo,
+    fontFamily: fonts.label,
+    fontSize: 14,
+    lineHeight: 20,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+  names: { flex: 1 },
+  mark: {
+    width: 20,
+    height: 20,
+    borderRadius: 10,
+    borderWidth: 2,
+    borderColor: palette.faint,
+  },
+  checkedMark: { borderColor: palette.mint, backgroundColor: palette.mint },
+});

@@ -1,0 +1,164 @@
+import type { ReactElement, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { DeviceProfile } from '@/account/profile/device-profile';
+import type { TableIdentity } from '@/account/profile/table-identity';
+import type { Locale } from '@/contracts/locales';
+import type { RoomGame } from '@/contracts/table/games';
+import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
+
+import { Welcome } from '../home/Welcome';
+import type { PartyMode, TimedMode } from '../root/state';
+import type { ScreenName } from '../screens';
+import { Soon } from './Soon';
+
+/*
+ * The screens that are still to come, each with the props of the real one: when that is built, the
+ * router imports it from its own folder instead.
+ */
+
+type OnePhoneGame = {
+  lang: Locale;
+  onExit: () => void;
+  onStep: () => void;
+  onRemote: () => void;
+};
+
+function game<Props extends { lang: Locale; onExit: () => void }>(id: string) {
+  return function GameToCome({ lang, onExit }: Props): ReactElement {
+    return <Soon id={id} lang={lang} onExit={onExit} />;
+  };
+}
+
+export const LudoGame = game<OnePhoneGame>('ludo');
+export const DominoGame = game<OnePhoneGame>('domino');
+export const TawlaGame = game<
+  Omit<OnePhoneGame, 'onRemote'> & { initialOpponent: 'person' | 'computer' }
+>('tawla');
+export const SpeedGame = game<OnePhoneGame & { playerName: string; playerFace: number }>('speed');
+export const XoGame = game<Omit<OnePhoneGame, 'onStep'>>('xo');
+export const TimedGame = game<OnePhoneGame & { mode: TimedMode }>('charades');
+export const ChainGame = game<OnePhoneGame>('chain');
+export const WriteGame = game<OnePhoneGame>('write');
+export const DailyProverb = game<{ lang: Locale; onExit: () => void }>('daily');
+export const ChallengeScreen = game<{
+  lang: Locale;
+  profile: DeviceProfile;
+  initialCode?: string;
+  onExit: () => void;
+}>('challenge');
+export const PartyGame = game<OnePhoneGame & { mode: PartyMode; duel: boolean }>('proverb');
+export const MemoryGame = game<Omit<OnePhoneGame, 'onStep'> & { duel: boolean }>('memory');
+export const SheddingGame = game<Omit<OnePhoneGame, 'onRemote'> & { backRequest: number }>(
+  'shedding',
+);
+export const SuggestionScreen = game<{ lang: Locale; onExit: () => void }>('suggest');
+
+export type RoomGathering = Pick<
+  GatheringTableContext,
+  'nuvraCode' | 'hostToken' | 'guests' | 'myGuestId' | 'nuvraName' | 'computer' | 'partners'
+>;
+
+type RoomScreenProps = {
+  lang: Locale;
+  profile: DeviceProfile;
+  onIdentity: (identity: TableIdentity & { changedHere: boolean }) => void;
+  initialGame: RoomGame;
+  initialCode?: string;
+  solo: boolean;
+  joinNow: boolean;
+  createNow: boolean;
+  sitNow: boolean;
+  gathering?: RoomGathering;
+  onExit: () => void;
+};
+
+export function RoomScreen({ initialGame, lang, onExit }: RoomScreenProps) {
+  return <Soon id={initialGame} lang={lang} onExit={onExit} />;
+}
+
+type JoinTableProps = {
+  lang: Locale;
+  endpoint: string;
+  onBack: () => void;
+  onJoin: (code: string) => void;
+};
+
+export function JoinTable({ lang, onBack }: JoinTableProps) {
+  return <Soon id="trix" lang={lang} onExit={onBack} />;
+}
+
+type ScoreBoardProps = {
+  lang: Locale;
+  backRequest: number;
+  onScrollTop: () => void;
+  context: GatheringScoreContext | null;
+  me: { name: string; face: number } | null;
+  onExit: () => void;
+};
+
+export const ScoreBoard = game<ScoreBoardProps>('scoreboard');
+
+type HistoryScreenProps = { lang: Locale; onBack: () => void; onPlay: () => void };
+
+export function HistoryScreen({ lang, onBack }: HistoryScreenProps) {
+  return <Soon id="scoreboard" lang={lang} onExit={onBack} />;
+}
+
+type StoreScreenProps = {
+  lang: Locale;
+  me: DeviceProfile;
+  onPlay: () => void;
+  onOpenPack: (pack: string) => void;
+  onPlayTable: () => void;
+};
+
+export function StoreScreen({ lang, onPlayTable }: StoreScreenProps) {
+  return <Soon id="who" lang={lang} onExit={onPlayTable} />;
+}
+
+type MeScreenProps = {
+  lang: Locale;
+  me: DeviceProfile;
+  settings: ReactNode;
+  onScrollTop: () => void;
+  onSignIn: () => void;
+};
+
+/** Until the player's own page is built, the tab shows the settings that will stand behind it. */
+export function MeScreen({ settings }: MeScreenProps) {
+  return <>{settings}</>;
+}
+
+type GatheringsProps = {
+  screen: ScreenName;
+  lang: Locale;
+  onNavigate: (screen: ScreenName) => void;
+  onPlay: () => void;
+  onOpenGame: (context: GatheringTableContext) => void;
+  openCode: string | null;
+  onOpenCodeHandled: () => void;
+  onScoreboard: (guests: GatheringScoreContext['guests'], code: string) => void;
+  play: (disabled: boolean) => ReactNode;
+  onBusyChange: (busy: boolean) => void;
+  autoJoin?: string;
+  onAutoJoinHandled: () => void;
+  hostFace: number;
+  profileName: string;
+  createBackRequest: number;
+  onCreateStep: () => void;
+};
+
+export function ConnectedGatherings({ screen, lang, onNavigate, play }: GatheringsProps) {
+  if (screen === 'home') {
+    return (
+      <View style={styles.home}>
+        <Welcome lang={lang} />
+        {play(false)}
+      </View>
+    );
+  }
+  return <Soon id="gatherings" lang={lang} onExit={() => onNavigate('home')} />;
+}
+
+const styles = StyleSheet.create({ home: { gap: 24 } });

@@ -1,0 +1,55 @@
+import { useEffect } from 'react';
+
+import { QuestionList } from '@/games/vote/question-list';
+import { VoteRoundScreen } from '@/games/vote/VoteRoundScreen';
+import { VoteSetup } from '@/games/vote/VoteSetup';
+import { useObservable } from '@/platform/observable';
+import { privateStore } from '@/platform/private-store';
+
+import type { Move } from '../frame/Frame';
+import { LanguageSwitch } from '../language/LanguageSwitch';
+import type { DeviceLanguage } from '../language/use-device-language';
+import * as moves from '../root/moves';
+import type { RootState } from '../root/state';
+
+type VoteGameProps = { root: RootState; move: Move; language: DeviceLanguage };
+
+const questions = new QuestionList(() => privateStore('custom-questions'));
+
+/** The vote game on one phone: its setup, and the round that the root holds. */
+export function VoteGame({ root, move, language }: VoteGameProps) {
+  const { questions: custom } = useObservable(questions);
+  useEffect(() => void questions.load(), []);
+  const { lang } = language;
+  const exit = () => move((state) => moves.go(state, 'games'));
+
+  if (root.screen === 'setup') {
+    return (
+      <VoteSetup
+        custom={custom}
+        lang={lang}
+        onChange={(change) => move((state) => ({ ...state, ...change }))}
+        onExit={exit}
+        onRemote={() => move((state) => moves.playOnline(state, state.voteGame))}
+        onStart={() => move((state) => moves.go(state, 'round'))}
+        questions={questions}
+        vote={root}
+      />
+    );
+  }
+  if (!root.voteRound) return null;
+  return (
+    <VoteRoundScreen
+      custom={custom}
+      lang={lang}
+      languageSwitch={<LanguageSwitch language={language} />}
+      onAgain={() => move((state) => moves.go({ ...state, voteRound: null }, 'setup'))}
+      onExit={exit}
+      onRound={(change) =>
+        move((state) => ({ ...state, voteRound: state.voteRound && change(state.voteRound) }))
+      }
+      packId={root.votePack}
+      round={root.voteRound}
+    />
+  );
+}

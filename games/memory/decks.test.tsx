@@ -1,0 +1,12 @@
+import { avatars, icons } from '@/packages/ui/pictures';
+
+import { memoryDeckImages } from './decks';
+import { DECK_SIZES, MEMORY_DECKS } from './rules';
+
+test.each(MEMORY_DECKS)('every picture of the deck "%s" is there, and only once', (deck) => {
+  const shown = Array.from({ length: DECK_SIZES[deck] }, (_, n) => memoryDeckImages(deck, n));
+  const known = new Set([...avatars, ...Object.values(icons)]);
+  expect(new Set(shown).size).toBe(DECK_SIZES[deck]);
+  expect(shown.every((picture) => known.has(picture))).toBe(true);
+  expect(memoryDeckImages(deck, DECK_SIZES[deck])).toBeUndefined();
+});

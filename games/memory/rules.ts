@@ -1,0 +1,106 @@
+import { type RandomSource, shuffled } from '@/cards/trick/cards';
+import { isWhole } from '@/cards/trick/whole';
+
+export const MEMORY_DECKS = ['faces', 'occasions', 'games'] as const;
+export type MemoryDeck = (typeof MEMORY_DECKS)[number];
+
+/** How many pictures each deck has. */
+export const DECK_SIZES: Readonly<Record<MemoryDeck, number>> = {
+  faces: 42,
+  occasions: 8,
+  games: 18,
+};
+
+/** How many pairs a game may have. */
+export const MEMORY_SIZES = [6, 8, 10] as const;
+export type MemorySize = (typeof MEMORY_SIZES)[number];
+
+/** A game of memory pairs: plain data, each step returns a new record. */
+export type MemoryState = {
+  /** By position on the table, the number of the card's picture in its deck. */
+  cards: number[];
+  deck: MemoryDeck;
+  pairs: number;
+  /** The positions turned up and not matched, at most two. */
+  open: number[];
+  /** The positions of the pairs found, in that order. */
+  matched: number[];
+  /** Every second card turned is one. */
+  moves: number;
+  /** Two players take turns. One alone neither scores nor passes. */
+  duel: boolean;
+  turn: number;
+  scores: [number, number];
+  /** Pairs found since the last miss, and the longest such run. */
+  streak: number;
+  best: number;
+};
+
+export type MemoryOptions = { duel?: boolean; deck?: MemoryDeck; pairs?: MemorySize };
+
+export function sizesFor(deck: MemoryDeck): MemorySize[] {
+  return MEMORY_SIZES.filter((pairs) => pairs <= DECK_SIZES[deck]);
+}
+
+/** Deals a game. A deck with fewer pictures than that gives all it has. */
+export function createMemory(
+  random?: RandomSource,
+  { duel = false, deck = 'faces', pairs = 6 }: MemoryOptions = {},
+): MemoryState {
+  const pictures = Array.from({ length: DECK_SIZES[deck] }, (_, picture) => picture);
+  const chosen = shuffled(pictures, random).slice(0, pairs);
+  return {
+    cards: shuffled([...chosen, ...chosen], random),
+    deck,
+    pairs: chosen.length,
+    open: [],
+    matched: [],
+    moves: 0,
+    duel,
+    turn: 0,
+    scores: [0, 0],
+    streak: 0,
+    best: 0,
+  };
+}
+
+/** Turns a card up, or returns the very same record when the tap does not count. */
+export function flip(state: MemoryState, position: number): MemoryState {
+  const { cards, open, matched } = state;
+  const canTurn =
+    isWhole(position, 0, cards.length - 1) &&
+    open.length < 2 &&
+    !open.includes(position) &&
+    !matched.includes(position);
+  if (!canTurn) return state;
+
+  const turned = { ...state, open: [...open, position] };
+  if (open.length === 0) return turned;
+  const [first] = open;
+  const moves = state.moves + 1;
+  return cards[first] === cards[position]
+    ? { ...foundPair(state), open: [], matched: [...matched, first, position], moves }
+    : { ...turned, moves };
+}
+
+function foundPair(state: MemoryState): MemoryState {
+  const { duel, turn, scores } = state;
+  const streak = state.streak + 1;
+  const [first, second] = scores;
+  return {
+    ...state,
+    streak,
+    best: Math.max(state.best, streak),
+    scores: duel ? (turn === 0 ? [first + 1, second] : [first, second + 1]) : scores,
+  };
+}
+
+/** Turns two cards that do not match back, and passes on. */
+export function hideMiss(state: MemoryState): MemoryState {
+  if (state.open.length < 2) return state;
+  return { ...state, open: [], streak: 0, turn: state.duel ? 1 - state.turn : 0 };
+}
+
+export function memoryDone({ cards, matched }: MemoryState): boolean {
+  return matched.length === cards.length;
+}

@@ -1,0 +1,143 @@
+import { isWhole } from '@/cards/trick/whole';
+import { seatNames } from '@/games/session/names';
+
+import { PROVERB_ROUND, type ProverbDeal } from './dealing';
+import { validNumber } from './read-guess';
+
+/** A game of secret answers on one phone: plain data, each step returns a new record. */
+export type PartyState = {
+  deal?: ProverbDeal;
+  mode: 'proverb' | 'number';
+  /** In "number" the host is not among them. */
+  players: string[];
+  scores: number[];
+  round: number;
+  rounds: number;
+  turn: number;
+  phase: 'host' | 'handoff' | 'answer' | 'sealed' | 'result' | 'finished';
+  /** By seat: the place of the chosen ending as shown, or the guess. */
+  answers: number[];
+  /** In "number" known from the host on, in "proverb" from the reveal on; else 0. */
+  correct: number;
+  /** The host's question. */
+  prompt: string;
+  /** By seat, what this round earned; empty until the reveal. */
+  awards: number[];
+};
+
+export type PartyAction =
+  | { type: 'host'; prompt: string; correct: number }
+  | { type: 'open' }
+  | { type: 'answer'; value: number }
+  /** `correct` is read only in a proverb game that was not dealt here. */
+  | { type: 'reveal'; correct?: number }
+  | { type: 'next' };
+
+const NUMBER_ROUNDS = 3;
+const NUMBER_AWARD = 3;
+export const MAX_QUESTION = 140;
+
+/** Whether these names can play together. */
+export function validPlayers(names: readonly string[]): boolean {
+  try {
+    return seatNames(names, 2, 8).length > 0;
+  } catch {
+    return false;
+  }
+}
+
+/** Fails with "invalid-players" or "invalid-deal". */
+export function startParty(
+  names: readonly string[],
+  mode: PartyState['mode'],
+  deal?: ProverbDeal,
+): PartyState {
+  if (!validPlayers(names)) throw new Error('invalid-players');
+  if (deal && (mode !== 'proverb' || !isPossibleDeal(deal))) throw new Error('invalid-deal');
+  return {
+    ...(deal && { deal }),
+    mode,
+    players: names.map((name) => name.trim()),
+    scores: names.map(() => 0),
+    round: 0,
+    rounds: mode === 'number' ? NUMBER_ROUNDS : (deal?.order.length ?? PROVERB_ROUND),
+    ...freshRound(mode),
+  };
+}
+
+function freshRound(mode: PartyState['mode']) {
+  return {
+    turn: 0,
+    phase: mode === 'number' ? ('host' as const) : ('handoff' as const),
+    answers: [],
+    correct: 0,
+    prompt: '',
+    awards: [],
+  };
+}
+
+const isPlace = (value: number) => isWhole(value, 0, 3);
+
+function isPossibleDeal({ order, choices, keys }: ProverbDeal): boolean {
+  return (
+    order.length > 0 &&
+    choices.length === order.length &&
+    keys.length === order.length &&
+    order.every((proverb) => isWhole(proverb, 0)) &&
+    choices.every((shown) => String(shown.toSorted()) === '0,1,2,3') &&
+    keys.every(isPlace)
+  );
+}
+
+const isPossibleAnswer = (mode: PartyState['mode'], value: number) =>
+  mode === 'proverb' ? isPlace(value) : validNumber(value);
+
+/** The next record, or the very same one when the action does not fit. */
+export function partyTransition(state: PartyState, action: PartyAction): PartyState {
+  const { mode, phase, round } = state;
+  switch (action.type) {
+    case 'host': {
+      const prompt = action.prompt.trim();
+      const fits = isWhole(prompt.length, 1, MAX_QUESTION) && isPossibleAnswer(mode, action.correct);
+      return phase === 'host' && fits
+        ? { ...state, prompt, correct: action.correct, phase: 'handoff' }
+        : state;
+    }
+    case 'open':
+      return phase === 'handoff' ? { ...state, phase: 'answer' } : state;
+    case 'answer':
+      return phase === 'answer' && isPossibleAnswer(mode, action.value)
+        ? addAnswer(state, action.value)
+        : state;
+    case 'reveal': {
+      const right = mode === 'number' ? state.correct : (state.deal?.keys[round] ?? action.correct);
+      return phase === 'sealed' && right !== undefined && isPossibleAnswer(mode, right)
+        ? reveal(state, right)
+        : state;
+    }
+    case 'next':
+      if (phase !== 'result') return state;
+      return round + 1 === state.rounds
+        ? { ...state, phase: 'finished' }
+        : { ...state, round: round + 1, ...freshRound(mode) };
+  }
+}
+
+function addAnswer(state: PartyState, value: number): PartyState {
+  const answers = [...state.answers, value];
+  return answers.length === state.players.length
+    ? { ...state, answers, phase: 'sealed' }
+    : { ...state, answers, turn: state.turn + 1, phase: 'handoff' };
+}
+
+function reveal(state: PartyState, correct: number): PartyState {
+  const distances = state.answers.map((answer) => Math.abs(answer - correct));
+  const nearest = Math.min(...distances);
+  const awards = distances.map((distance) => {
+    if (state.mode === 'proverb') return distance === 0 ? 1 : 0;
+    // Guesses need not be whole: two that lie equally near may differ by a rounding.
+    return distance - nearest < 1e-9 ? NUMBER_AWARD : 0;
+  });
+  const scores = state.scores.map((score, seat) => score + awards[seat]);
+  return { ...state, correct, awards, scores, phase: 'result' };
+}

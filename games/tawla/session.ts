@@ -1,0 +1,118 @@
+import { copyOf, expectOpen, LocalSession } from '@/games/session/local-session';
+import { normalPlayers, type Player } from '@/games/session/roster';
+import type { SessionSources } from '@/games/session/sources';
+import { deviceStoreOpener } from '@/platform/device-store';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { textStore } from '@/platform/text-store';
+
+import { rosterRule, tawlaFormat, type TawlaSnapshot, tawlaTerms, type TawlaTerms } from './record';
+import { chooseTawlaTurn } from './rules/computer';
+import { type TawlaAction, type TawlaMove, tawlaStep } from './rules/match';
+import { newTawla, type TawlaState } from './rules/state';
+
+export const computerSeat = ({ opponent }: TawlaSnapshot) => (opponent === 'computer' ? 1 : null);
+
+/** The computer rolls and moves by itself; the opening roll and the next game are the player's. */
+export function computerToPlay(saved: TawlaSnapshot): boolean {
+  const { turn, phase } = saved.game;
+  return turn === computerSeat(saved) && (phase === 'roll' || phase === 'move');
+}
+
+/** Every call is one change on the device, however many steps it makes. */
+export class TawlaSession extends LocalSession<TawlaSnapshot> {
+  constructor(store: KeyValueStore, sources?: SessionSources) {
+    super(tawlaFormat, store, sources);
+  }
+
+  start(options: TawlaTerms & { names: readonly Player[] }): Promise<TawlaSnapshot> {
+    const { names, ...agreed } = copyOf(options);
+    return this.begin(() => {
+      const { data: terms } = tawlaTerms.safeParse(agreed);
+      if (!terms) throw new Error('invalid_start');
+      const { opponent, level, variant, matchTo } = terms;
+      return {
+        ...this.identify(normalPlayers(names, rosterRule(terms))),
+        opponent,
+        level,
+        game: newTawla({ variant, matchTo }),
+        revision: 0,
+        startedAt: this.sources.now(),
+        finishedAt: null,
+      };
+    });
+  }
+
+  opening(): Promise<TawlaSnapshot> {
+    return this.act(({ game }) => [this.throwDice(game, 'opening')]);
+  }
+
+  roll(): Promise<TawlaSnapshot> {
+    return this.actAsPlayer(({ game }) => [this.throwDice(game, 'roll')]);
+  }
+
+  move(steps: readonly TawlaMove[]): Promise<TawlaSnapshot> {
+    const asked = copyOf(steps);
+    return this.actAsPlayer(() => asked.map((step) => ({ type: 'step', step })));
+  }
+
+  undo(): Promise<TawlaSnapshot> {
+    return this.actAsPlayer(() => [{ type: 'undo' }]);
+  }
+
+  end(): Promise<TawlaSnapshot> {
+    return this.actAsPlayer(() => [{ type: 'end' }]);
+  }
+
+  nextGame(): Promise<TawlaSnapshot> {
+    return this.act(() => [{ type: 'next-game' }]);
+  }
+
+  /** The computer's roll, or its whole turn after that. */
+  computer(): Promise<TawlaSnapshot> {
+    return this.act((saved) => {
+      if (!computerToPlay(saved)) throw new Error('invalid_action');
+      const { game, level } = saved;
+      if (game.phase === 'roll') return [this.throwDice(game, 'roll')];
+      const steps = chooseTawlaTurn(game, level, this.sources.random).map((step): TawlaAction => ({
+        type: 'step',
+        step,
+      }));
+      const wins = steps.reduce(tawlaStep, game).phase === 'over';
+      return wins ? steps : [...steps, { type: 'end' }];
+    });
+  }
+
+  private actAsPlayer(choose: (saved: TawlaSnapshot) => TawlaAction[]): Promise<TawlaSnapshot> {
+    return this.act((saved) => {
+      if (computerToPlay(saved)) throw new Error('computer_turn');
+      return choose(saved);
+    });
+  }
+
+  private act(choose: (saved: TawlaSnapshot) => TawlaAction[]): Promise<TawlaSnapshot> {
+    return this.advance((saved) => {
+      expectOpen(saved.game.matchWinner !== -1, saved.revision);
+      const actions = choose(saved);
+      if (actions.length === 0) throw new Error('invalid_action');
+      const game = actions.reduce(accepted, saved.game);
+      const finishedAt = game.matchWinner === -1 ? null : this.sources.now();
+      return { ...saved, game, revision: saved.revision + 1, finishedAt };
+    });
+  }
+
+  private throwDice({ phase }: TawlaState, type: 'opening' | 'roll'): TawlaAction {
+    if (phase !== type) throw new Error('invalid_action');
+    return { type, dice: [this.sources.die(), this.sources.die()] };
+  }
+}
+
+function accepted(game: TawlaState, action: TawlaAction): TawlaState {
+  const next = tawlaStep(game, action);
+  if (next === game) throw new Error('invalid_action');
+  return next;
+}
+
+export const createLocalTawlaSession = (store: KeyValueStore, sources?: SessionSources) =>
+  new TawlaSession(store, sources);
+
+export const openLocalTawlaDeviceStore = deviceStoreOpener(textStore);

@@ -1,0 +1,51 @@
+export type XoMark = 'X' | 'O';
+
+/** One round: plain data, each move returns a new record. */
+export type XoState = {
+  /** Nine cells, row by row from the top left. */
+  board: (XoMark | null)[];
+  turn: XoMark;
+  winner: XoMark | null;
+  /** The cells that won. */
+  line: number[];
+  draw: boolean;
+  /** Rounds won by X and by O, of all rounds so far. */
+  scores: [number, number];
+};
+
+const lines = [
+  [0, 1, 2],
+  [3, 4, 5],
+  [6, 7, 8],
+  [0, 3, 6],
+  [1, 4, 7],
+  [2, 5, 8],
+  [0, 4, 8],
+  [2, 4, 6],
+];
+
+export function newXo(turn: XoMark = 'X', scores: [number, number] = [0, 0]): XoState {
+  return { board: Array(9).fill(null), turn, winner: null, line: [], draw: false, scores };
+}
+
+export const isRoundOver = ({ winner, draw }: XoState) => winner !== null || draw;
+
+/** The round after a move, or the very same record when the cell cannot be taken. */
+export function xoMove(state: XoState, cell: number): XoState {
+  const { turn } = state;
+  // Whatever is no cell is not null either.
+  if (isRoundOver(state) || state.board[cell] !== null) return state;
+
+  const board = state.board.map((mark, place) => (place === cell ? turn : mark));
+  const line = lines.find((cells) => cells.every((place) => board[place] === turn)) ?? [];
+  const won = line.length > 0;
+  const [x, o] = state.scores;
+  return {
+    board,
+    turn: turn === 'X' ? 'O' : 'X',
+    winner: won ? turn : null,
+    line,
+    draw: !won && !board.includes(null),
+    scores: won ? (turn === 'X' ? [x + 1, o] : [x, o + 1]) : [x, o],
+  };
+}
