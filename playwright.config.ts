@@ -26,7 +26,7 @@ export default defineConfig({
   },
   webServer: {
     command: 'node node_modules/.bin/tsx service/main.ts',
-    env: { PORT: String(port) },
+    env: { PORT: String(port), DATA: ':memory:' },
     url: `http://localhost:${port}`,
   },
 });

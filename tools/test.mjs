@@ -4,6 +4,7 @@ import { buildApp, buildKit, makePictures } from './setup/build.mjs';
 import { needChromium } from './setup/chromium.mjs';
 import { installPackages } from './setup/packages.mjs';
 import { runTool } from './setup/run.mjs';
+import { makeSounds } from './setup/sounds.mjs';
 
 /** Everything that has to hold before a change lands. Give names to run only those. */
 const checks = {
@@ -24,7 +25,7 @@ const unknown = names.filter((name) => !(name in checks));
 if (unknown.length > 0) throw new Error(`No such check: ${unknown.join(', ')}`);
 
 await installPackages();
-await makePictures();
+await Promise.all([makePictures(), makeSounds()]);
 
 let failed = 0;
 await Promise.all(

@@ -1,0 +1,25 @@
+import { LOCALES } from '@/contracts/locales';
+
+import { lobbyCopy } from './lobby';
+import { tableLobbyCopy } from './table-lobby';
+
+const places = (text: string) => (text.match(/\{\w+\}/g) ?? []).sort();
+
+describe.each([
+  ['before and around a game', lobbyCopy],
+  ['in the lobby', tableLobbyCopy],
+])('what the card tables say %s', (_where, copy) => {
+  test.each(LOCALES)('is whole in "%s"', (lang) => {
+    const english = Object.entries<string>(copy.en);
+    const texts = Object.entries<string>(copy[lang]);
+    expect(texts.map(([key]) => key)).toEqual(english.map(([key]) => key));
+    expect(texts.map(([key, text]) => [key, places(text)])).toEqual(
+      english.map(([key, text]) => [key, places(text)]),
+    );
+    for (const [, text] of texts) {
+      expect(text).toMatch(/^\S(.*\S)?$/);
+      if (lang === 'ar') expect(text).not.toMatch(/[,?;٠-٩]/);
+      if (lang === 'fr') expect(text).not.toMatch(/\S[?!:;]/);
+    }
+  });
+});

@@ -1,0 +1,10 @@
+import type { Locale } from '@/contracts/locales';
+
+import { ar } from './lobby/ar';
+import { de } from './lobby/de';
+import { en, type LobbyWords } from './lobby/en';
+import { fr } from './lobby/fr';
+import { nl } from './lobby/nl';
+
+/** What the online card tables say before, during and around a game. */
+export const lobbyCopy: Record<Locale, LobbyWords> = { ar, en, nl, de, fr };

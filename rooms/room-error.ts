@@ -1,0 +1,65 @@
+import { z } from 'zod';
+
+import { roomTakeableChair, type TakeableChair } from '@/contracts/table/chairs';
+
+/** A face that this version cannot draw is no reason to hide a chair. */
+const chairs = z.array(roomTakeableChair.extend({ avatarId: z.int() })).max(4);
+
+/** Why the service refused a request of the online tables. The message is its short code. */
+export class RoomError extends Error {
+  constructor(
+    code: string,
+    readonly reason?: string,
+    /** Those that somebody who came too late may ask for. */
+    readonly chairs: TakeableChair[] = [],
+  ) {
+    super(code);
+    this.name = 'RoomError';
+  }
+}
+
+/** All or nothing: half a list would hide chairs without a word. */
+const takeableChairs = (value: unknown): TakeableChair[] => chairs.safeParse(value).data ?? [];
+
+/** `body` is the answer of a refused request. */
+export function apiError(body: unknown): RoomError {
+  const refusal = (body ?? {}) as Record<string, unknown>;
+  const code = typeof refusal.error === 'string' && refusal.error ? refusal.error : 'unavailable';
+  return new RoomError(
+    code,
+    typeof refusal.reason === 'string' ? refusal.reason : undefined,
+    code === 'already_started' ? takeableChairs(refusal.chairs) : [],
+  );
+}
+
+export const chairsOf = (error: unknown): TakeableChair[] =>
+  error instanceof RoomError ? error.chairs : [];
+
+/** How the player came to lose the seat, where that is why the service refused. */
+export function departureOf(error: unknown): 'left' | 'removed' | null {
+  if (!(error instanceof RoomError) || error.message !== 'unauthorized') return null;
+  return error.reason === 'left' || error.reason === 'removed' ? error.reason : null;
+}
+
+const SETTLING = [
+  'stale_revision',
+  'stale_round',
+  'wrong_phase',
+  'already_voted',
+  'invalid_choice',
+  'invalid',
+  'not_your_turn',
+  'game_over',
+  'invalid_question',
+  'referee_only',
+  'too_early',
+  'balanced_teams_required',
+  'team_full',
+  'host_cannot_guess',
+  'host_only',
+  'request_conflict',
+];
+
+/** Whether the service has judged the action, so that sending it again would change nothing. */
+export const settlesPending = (error: unknown): boolean =>
+  error instanceof Error && SETTLING.includes(error.message);

@@ -1,0 +1,133 @@
+import { MemoryStore } from '@/platform/memory-store';
+
+import { isRoomSession, type RoomGathering } from './room-session';
+import { RoomSessionStore } from './room-session-store';
+import { CODE, roomSession, uuidOf } from './test-sessions';
+
+type Context = ConstructorParameters<typeof RoomSessionStore>[1];
+
+function device() {
+  const storage = new MemoryStore();
+  const open = (context: Partial<Context> = {}) =>
+    new RoomSessionStore(storage, { game: 'trix', ...context }, isRoomSession);
+  return { storage, open };
+}
+
+const seat = roomSession();
+const opening = roomSession({ kind: 'create', code: undefined });
+const gathering: RoomGathering = {
+  nuvraCode: 'ABCD2345',
+  nuvraName: 'سهرة',
+  guests: [],
+  myGuestId: null,
+};
+
+test('a seat is found again by its table, or as the last one', async () => {
+  const { open } = device();
+  await open().save(seat);
+  expect(await open().load()).toEqual(seat);
+  expect(await open({ initialCode: CODE }).load()).toEqual(seat);
+  expect(await open({ initialCode: 'F'.repeat(12) }).load()).toBeNull();
+  expect(await open({ initialCode: 'ABCDEF' }).load()).toBeNull();
+  expect(await open({ createOnly: true }).load()).toBeNull();
+
+  const other = roomSession({ code: 'F'.repeat(12) });
+  await open().save(other);
+  expect(await open().load()).toEqual(other);
+  expect(await open({ initialCode: CODE }).load()).toEqual(seat);
+});
+
+test('a seat given up is not offered, and still known at its table', async () => {
+  const { open } = device();
+  await open().save(seat);
+  await open().save(null);
+  expect(await open().load()).toBeNull();
+  expect(await open({ initialCode: CODE }).load()).toEqual(seat);
+});
+
+test('a table being opened waits for its answer, apart for each gathering and game', async () => {
+  const { open } = device();
+  const forGathering = { ...opening, requestId: uuidOf(4), gathering };
+  await open().save(opening);
+  await open().save(forGathering);
+  expect(await open().load()).toEqual(forGathering);
+  expect(await open({ createOnly: true }).load()).toEqual(opening);
+  expect(await open({ gatheringCode: gathering.nuvraCode }).load()).toEqual(forGathering);
+  expect(await open({ game: 'ludo', createOnly: true }).load()).toBeNull();
+
+  // An answer to another request leaves it waiting.
+  await open().save({ ...opening, code: CODE, requestId: uuidOf(5) });
+  expect(await open({ createOnly: true }).load()).toEqual(opening);
+  await open().save({ ...opening, code: CODE });
+  expect(await open({ createOnly: true }).load()).toBeNull();
+  expect(await open().load()).toEqual({ ...opening, code: CODE });
+});
+
+test('the seats of each account and of guests are kept apart', async () => {
+  const { open, storage } = device();
+  const rima = { accountScope: 'rima@x.org' };
+  await open(rima).save(seat);
+  expect(await open(rima).load()).toEqual(seat);
+  for (const context of [{}, { accountScope: 'omar@x.org' }]) {
+    expect(await open(context).load()).toBeNull();
+    expect(await open({ ...context, initialCode: CODE }).load()).toBeNull();
+  }
+  const keys = [...storage.entries.keys()];
+  expect(keys.filter((key) => !key.startsWith('room.account.v1.rima%40x.org.'))).toEqual([]);
+});
+
+test('the single seat of an older version is still found', async () => {
+  const { open, storage } = device();
+  storage.entries.set('play-room.v1', JSON.stringify(seat));
+  expect(await open().load()).toEqual(seat);
+  expect(await open({ initialCode: CODE }).load()).toEqual(seat);
+  expect(await open({ initialCode: 'F'.repeat(12) }).load()).toBeNull();
+  expect(await open({ accountScope: 'rima@x.org' }).load()).toBeNull();
+  for (const pointer of ['{', '7', '{"code":"F00000000000"}', '{"intent":"device"}']) {
+    storage.entries.set('room.v2.last', pointer);
+    expect(await open().load()).toEqual(seat);
+  }
+});
+
+test.each([
+  ['a join without a table', { code: undefined }],
+  ['a code in small letters', { code: CODE.toLowerCase() }],
+  ['no name', { identity: { ...seat.identity, name: ' ' } }],
+  ['a gathering without a code', { gathering: { ...gathering, nuvraCode: 7 } }],
+  ['a half recovery', { recovery: { requestId: uuidOf(1) } }],
+  ['an unknown action', { pending: { requestId: uuidOf(1), type: 'cheat', round: 0 } }],
+])('%s is not written', async (_case, changes) => {
+  const { open, storage } = device();
+  await expect(open().save({ ...seat, ...changes } as never)).rejects.toThrow('storage');
+  expect(storage.entries.size).toBe(0);
+});
+
+test('saves keep their order and the seat as it was, also after a failure', async () => {
+  const { open } = device();
+  const store = open();
+  const changing = roomSession();
+  const refused = store.save({ ...seat, code: 'nowhere' });
+  const first = store.save(changing);
+  changing.accountBound = true;
+  await expect(refused).rejects.toThrow('storage');
+  await first;
+  expect(await store.load()).toEqual(seat);
+  await Promise.all([store.save(changing), store.save(null)]);
+  expect(await store.load()).toBeNull();
+});
+
+test('once somebody else is signed in, the store does nothing more', async () => {
+  const { open, storage } = device();
+  let current = true;
+  const store = open({ accountScope: 'rima@x.org', isCurrent: () => current });
+  await store.save(seat);
+  const before = new Map(storage.entries);
+
+  const loading = store.load();
+  const saving = store.save(null);
+  current = false;
+  await expect(loading).rejects.toThrow('identity_changed');
+  await expect(saving).rejects.toThrow('identity_changed');
+  await expect(store.load()).rejects.toThrow('identity_changed');
+  expect(storage.entries).toEqual(before);
+});

@@ -1,0 +1,154 @@
+import type { RoomGame } from '@/contracts/table/games';
+import { roomCode } from '@/contracts/table/identity';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { OperationChain } from '@/platform/operation-chain';
+
+/** What the store itself must know of a seat. */
+type StoredSeat = {
+  kind: 'create' | 'join';
+  requestId: string;
+  game: string;
+  gathering?: { nuvraCode: string };
+  code?: string;
+};
+
+type Context = {
+  game: RoomGame;
+  /** The table that was opened by its code. */
+  initialCode?: string;
+  gatheringCode?: string;
+  /** Only a table that is still being opened counts. */
+  createOnly?: boolean;
+  /** The signed-in account; the seats of each are kept apart. */
+  accountScope?: string | null;
+  /** False once somebody else is signed in: the store then refuses all work. */
+  isCurrent?: () => boolean;
+};
+
+const LAST = 'room.v2.last';
+/** The only seat that older versions kept. */
+const SINGLE = 'play-room.v1';
+const CREATE = 'room.v2.create.';
+/** Nothing is ever deleted. */
+const CLEARED = 'null';
+
+const roomKey = (code: string) => `room.v2.room.${code}`;
+
+const createKey = (game: string, gatheringCode = 'ordinary') =>
+  `${CREATE}${encodeURIComponent(gatheringCode)}.${encodeURIComponent(game)}`;
+
+const isRoomCode = (code: unknown): code is string => roomCode.safeParse(code).success;
+
+/** The seats of this device at online tables, so that a table outlives the screen and the app. */
+export class RoomSessionStore<Seat extends StoredSeat> {
+  private readonly writes = new OperationChain();
+  private readonly context: Context;
+  private readonly prefix: string;
+
+  constructor(
+    private readonly storage: KeyValueStore,
+    context: Context,
+    private readonly valid: (value: unknown) => value is Seat,
+  ) {
+    this.context = { ...context };
+    const { accountScope } = context;
+    this.prefix = accountScope ? `room.account.v1.${encodeURIComponent(accountScope)}.` : '';
+  }
+
+  async read(key: string): Promise<Seat | null> {
+    const text = await this.get(key);
+    try {
+      const seat: unknown = JSON.parse(text ?? CLEARED);
+      return this.valid(seat) ? seat : null;
+    } catch {
+      return null;
+    }
+  }
+
+  /** The seat to go on with, if there is one. */
+  async load(): Promise<Seat | null> {
+    const { game, initialCode, gatheringCode, createOnly } = this.context;
+    if (initialCode) return isRoomCode(initialCode) ? this.seatAt(initialCode) : null;
+    if (gatheringCode || createOnly) {
+      const seat = await this.read(createKey(game, gatheringCode));
+      const opening = seat?.kind === 'create' && !seat.code && seat.game === game;
+      return opening && seat.gathering?.nuvraCode === gatheringCode ? seat : null;
+    }
+
+    const last = await this.get(LAST);
+    if (last) {
+      const seat = await this.follow(last).catch(() => undefined);
+      this.ensureCurrent();
+      if (seat !== undefined) return seat;
+    }
+    return this.readSingle();
+  }
+
+  /** Keeps the seat as it is at this moment, or forgets the one held. */
+  save(seat: Seat | null): Promise<void> {
+    const text = JSON.stringify(seat);
+    return this.writes.run(() => (seat ? this.keep(text) : this.clear()));
+  }
+
+  private async seatAt(code: string): Promise<Seat | null> {
+    const seat = await this.read(roomKey(code));
+    if (seat?.code === code) return seat;
+    const single = await this.readSingle();
+    return single?.code === code ? single : null;
+  }
+
+  private async readSingle(): Promise<Seat | null> {
+    return this.prefix ? null : this.read(SINGLE);
+  }
+
+  /** Undefined when the pointer leads nowhere, null when the seat was given up. */
+  private async follow(pointer: string): Promise<Seat | null | undefined> {
+    const last: { code?: unknown; intent?: unknown } | null = JSON.parse(pointer);
+    if (last === null) return null;
+    if (isRoomCode(last.code)) {
+      const seat = await this.read(roomKey(last.code));
+      if (seat?.code === last.code) return seat;
+    }
+    const { intent } = last;
+    return typeof intent === 'string' && intent.startsWith(CREATE) ? this.read(intent) : undefined;
+  }
+
+  private async clear(): Promise<void> {
+    const { game, gatheringCode } = this.context;
+    await this.set(createKey(game, gatheringCode), CLEARED);
+    await this.set(LAST, CLEARED);
+    await this.set(SINGLE, CLEARED);
+  }
+
+  private async keep(text: string): Promise<void> {
+    const seat: unknown = JSON.parse(text);
+    if (!this.valid(seat)) throw new Error('storage');
+    const { kind, code, game, gathering, requestId } = seat;
+    if (code ? !isRoomCode(code) : kind !== 'create') throw new Error('storage');
+
+    const intent = createKey(game, gathering?.nuvraCode);
+    await this.set(code ? roomKey(code) : intent, text);
+    await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
+    if (!this.prefix) await this.set(SINGLE, text);
+
+    const answered = code && kind === 'create' && (await this.read(intent));
+    if (answered && answered.requestId === requestId) await this.set(intent, CLEARED);
+  }
+
+  private async get(key: string): Promise<string | null> {
+    this.ensureCurrent();
+    const text = await this.storage.get(this.prefix + key);
+    this.ensureCurrent();
+    return text;
+  }
+
+  private async set(key: string, text: string): Promise<void> {
+    this.ensureCurrent();
+    await this.storage.set(this.prefix + key, text);
+    this.ensureCurrent();
+  }
+
+  private ensureCurrent(): void {
+    if (this.context.isCurrent?.() === false) throw new Error('identity_changed');
+  }
+}

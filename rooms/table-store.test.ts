@@ -1,0 +1,181 @@
+import { laterAnswer, settle, TestService } from '@/account/test-service';
+import { trixTable } from '@/contracts/table/test-views';
+import { roomView } from '@/contracts/table/view';
+import { MemoryStore } from '@/platform/memory-store';
+
+import { isRoomSession } from './room-session';
+import { RoomSessionStore } from './room-session-store';
+import { createTableStore } from './table-store';
+import { CODE, roomSession } from './test-sessions';
+
+const KEY = 'table.resume.v1';
+const SESSION = 'GET /api/account/session';
+const TABLE = `GET /api/play/rooms/${CODE}`;
+const GUEST: [number, object] = [401, { error: 'unauthenticated' }];
+const RIMA: [number, object] = [200, { email: 'rima@x.org' }];
+
+const room = roomView.parse(trixTable);
+const myTurn = roomView.parse({ ...trixTable, trix: { ...trixTable.trix, turn: 0 } });
+
+function device(answers: TestService['answers'] = {}) {
+  const service = new TestService({ [SESSION]: GUEST, [TABLE]: [200, trixTable], ...answers });
+  const storage = new MemoryStore();
+  const set = jest.spyOn(storage, 'set');
+  let signIn = () => {};
+  const start = () =>
+    createTableStore({
+      endpoint: 'https://lumora.test',
+      storage: async () => storage,
+      sessionHeaders: async () => ({ 'x-client': 'native' }),
+      onIdentityChange: (listener) => (signIn = listener),
+      transport: service.transport,
+    });
+  const sitDown = (accountScope?: string) =>
+    new RoomSessionStore(storage, { game: 'trix', accountScope }, isRoomSession).save(
+      roomSession(),
+    );
+  return {
+    service,
+    storage,
+    start,
+    sitDown,
+    tables: start(),
+    signIn: () => signIn(),
+    writes: () => set.mock.calls.filter(([key]) => key === KEY).length,
+    kept: () => JSON.parse(storage.entries.get(KEY) ?? 'null'),
+  };
+}
+
+test('a table is remembered over a restart, and forgotten', async () => {
+  const { tables, start, kept } = device();
+  tables.rememberRoom(room, null);
+  await settle();
+  const again = start();
+  expect(again.loadActiveTables()).toBe(again.loadActiveTables());
+  await again.loadActiveTables();
+  expect(again.snapshot()).toMatchObject({ tables: [{ code: CODE }], scope: undefined });
+  expect(again.snapshot()).toBe(again.snapshot());
+
+  again.forgetTable(CODE);
+  await settle();
+  expect(again.snapshot().tables).toEqual([]);
+  expect(kept()).toEqual([]);
+});
+
+test('a table that stays the same is written once a minute, and its turn stays fresh', async () => {
+  const { tables, writes } = device();
+  const seen = async (view: typeof room, at: number) => {
+    tables.rememberRoom(view, null, at);
+    await settle();
+    return [writes(), tables.snapshot().tables[0]!.at];
+  };
+  expect(await seen(room, 1000)).toEqual([1, 1000]);
+  expect(await seen(room, 31_000)).toEqual([1, 31_000]);
+  expect(await seen(room, 61_000)).toEqual([2, 61_000]);
+  expect(await seen(myTurn, 62_000)).toEqual([3, 62_000]);
+});
+
+describe('asking how things stand', () => {
+  test('reads the newest table once, with the seat that is kept', async () => {
+    const { tables, service, sitDown } = device({
+      [TABLE]: [200, { ...trixTable, trix: myTurn.trix }],
+    });
+    await sitDown();
+    tables.rememberRoom(room, null);
+    expect(tables.refreshActiveTable()).toBe(tables.refreshActiveTable());
+    await tables.refreshActiveTable();
+    expect(tables.snapshot()).toMatchObject({ scope: null, tables: [{ myTurn: true }] });
+    expect(service.calls.map(({ to }) => to)).toEqual([SESSION, TABLE]);
+    const { token } = roomSession().identity;
+    expect(service.calls[1]!.headers).toMatchObject({
+      'x-player-token': token,
+      'x-client': 'native',
+    });
+  });
+
+  test.each<[string, [number, unknown], number]>([
+    ['the seat is gone', [403, {}], 0],
+    ['the table is gone', [410, {}], 0],
+    ['the service is in trouble', [500, {}], 1],
+    ['it answers for another table', [200, { ...trixTable, code: 'F'.repeat(12) }], 1],
+    ['the answer makes no sense', [200, 'hello'], 1],
+  ])('%s', async (_case, answer, left) => {
+    const { tables, sitDown } = device({ [TABLE]: answer });
+    await sitDown();
+    tables.rememberRoom(room, null);
+    await tables.refreshActiveTable();
+    await settle();
+    expect(tables.snapshot().tables.map(({ code }) => code)).toEqual(Array(left).fill(CODE));
+  });
+
+  test('a table without a seat on this device is forgotten', async () => {
+    const { tables, service } = device();
+    tables.rememberRoom(room, null);
+    await tables.refreshActiveTable();
+    await settle();
+    expect(tables.snapshot().tables).toEqual([]);
+    expect(service.asked()).toEqual([SESSION]);
+  });
+
+  test('a device without a list takes its last seat, the first time only', async () => {
+    const { tables, sitDown, service, start } = device({ [SESSION]: RIMA });
+    await sitDown('rima@x.org');
+    await tables.refreshActiveTable();
+    expect(tables.snapshot()).toMatchObject({ scope: 'rima@x.org', tables: [{ code: CODE }] });
+    tables.forgetTable(CODE);
+    await settle();
+
+    service.asked();
+    const again = start();
+    await again.refreshActiveTable();
+    expect(again.snapshot().tables).toEqual([]);
+    expect(service.asked()).toEqual([SESSION]);
+  });
+});
+
+describe('when somebody else signs in', () => {
+  test('only what guests saw stays, here and in the store', async () => {
+    const { tables, signIn, kept } = device({ [SESSION]: [503, {}] });
+    const guests = { ...room, code: 'F'.repeat(12) };
+    tables.rememberRoom(guests, null);
+    tables.rememberRoom(room, 'rima@x.org');
+    await settle();
+    signIn();
+    expect(tables.snapshot().scope).toBeUndefined();
+    await settle();
+    expect(kept()).toMatchObject([{ code: guests.code }]);
+  });
+
+  test('what was asked for before comes to nothing, and is asked anew', async () => {
+    const { answer, give } = laterAnswer();
+    let account = RIMA;
+    const { tables, signIn, sitDown, service } = device({
+      [SESSION]: () => account,
+      [TABLE]: answer,
+    });
+    await sitDown('rima@x.org');
+    tables.rememberRoom(room, 'rima@x.org');
+    const refreshed = tables.refreshActiveTable();
+    await settle();
+    expect(service.asked()).toEqual([SESSION, TABLE]);
+
+    account = GUEST;
+    tables.rememberRoom(room, 'rima@x.org');
+    signIn();
+    give([200, trixTable]);
+    await refreshed;
+    await settle();
+    expect(tables.snapshot()).toEqual({ scope: null, tables: [] });
+    expect(service.asked()).toEqual([SESSION]);
+  });
+});
+
+test('nothing fails when the store does', async () => {
+  const { tables, storage } = device();
+  storage.failure = new Error('locked');
+  await tables.loadActiveTables();
+  tables.rememberRoom(room, null);
+  await tables.refreshActiveTable();
+  await settle();
+  expect(tables.snapshot().tables).toMatchObject([{ code: CODE }]);
+});

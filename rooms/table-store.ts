@@ -1,0 +1,188 @@
+import { z } from 'zod';
+
+import { exchange, type RequestHeaders, type Transport } from '@/account/request';
+import { roomView, type RoomView } from '@/contracts/table/view';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { Observable } from '@/platform/observable';
+import { OperationChain } from '@/platform/operation-chain';
+
+import { RoomAccountSeat } from './account-seat';
+import { RoomSessionStore } from './room-session-store';
+import {
+  keepTable,
+  readTables,
+  resumeTable,
+  sameTable,
+  tableSummary,
+  type TableSummary,
+} from './table-summary';
+
+const RESUME_KEY = 'table.resume.v1';
+/** A table that has not changed is written again only so often. */
+const REWRITE_MS = 60_000;
+/** Answers after which the seat is gone for good. */
+const GONE = [403, 404, 410];
+
+type Ports = {
+  /** The web service; empty when the build has none. */
+  endpoint: string;
+  storage: () => Promise<KeyValueStore>;
+  sessionHeaders: () => Promise<RequestHeaders>;
+  onIdentityChange: (listener: () => void) => void;
+  transport?: Transport;
+};
+
+type ActiveTables = {
+  /** The newest first. */
+  tables: TableSummary[];
+  /** Undefined until it is known who is signed in; null for a guest. */
+  scope: string | null | undefined;
+};
+
+/** As much of a seat as it takes to read its table. */
+const savedSeat = z.object({
+  kind: z.enum(['create', 'join']),
+  game: z.string(),
+  requestId: z.string(),
+  identity: z.object({ token: z.string() }),
+  code: z.string().optional(),
+});
+type SavedSeat = z.infer<typeof savedSeat>;
+
+const isSavedSeat = (value: unknown): value is SavedSeat => savedSeat.safeParse(value).success;
+
+/**
+ * The online tables where the player still sits. Nothing here fails: at worst a table is missing, or
+ * offered once too often.
+ */
+class TableStore extends Observable<ActiveTables> {
+  private loading: Promise<void> | null = null;
+  private refreshing: Promise<void> | null = null;
+  private identityEpoch = 0;
+  /** As last written; null on a device that never had a list. */
+  private written: TableSummary[] | null = null;
+  private readonly writes = new OperationChain();
+
+  constructor(private readonly ports: Ports) {
+    super({ tables: [], scope: undefined });
+  }
+
+  /** Reads the list once, however often it is asked to. */
+  loadActiveTables(): Promise<void> {
+    this.loading ??= this.load();
+    return this.loading;
+  }
+
+  /** Asks the service how things stand at the newest table. */
+  refreshActiveTable(): Promise<void> {
+    this.refreshing ??= this.refresh()
+      .catch(() => undefined)
+      .finally(() => (this.refreshing = null));
+    return this.refreshing;
+  }
+
+  rememberRoom(room: RoomView, scope: string | null, at = Date.now()): void {
+    const { identityEpoch } = this;
+    void this.loadActiveTables().then(() => {
+      if (identityEpoch === this.identityEpoch) this.keep(tableSummary(room, scope, at));
+    });
+  }
+
+  forgetTable(code: string): void {
+    void this.loadActiveTables().then(() => {
+      this.leaveOnly(({ code: other }) => other !== code);
+    });
+  }
+
+  private async load(): Promise<void> {
+    const { endpoint, onIdentityChange, storage } = this.ports;
+    if (endpoint) onIdentityChange(() => void this.identityChanged());
+    const text = await storage()
+      .then((store) => store.get(RESUME_KEY))
+      .catch(() => null);
+    const tables = readTables(text);
+    if (text) this.written = tables;
+    this.change({ tables });
+  }
+
+  private keep(table: TableSummary): void {
+    const tables = keepTable(this.snapshot().tables, table);
+    const before = this.written?.find(({ code }) => code === table.code);
+    this.change({ scope: table.scope, tables });
+    const known = before && sameTable(before, table) && table.at - before.at < REWRITE_MS;
+    if (!known) this.write();
+  }
+
+  private leaveOnly(wanted: (table: TableSummary) => boolean): void {
+    const tables = this.snapshot().tables.filter(wanted);
+    if (tables.length === this.snapshot().tables.length) return;
+    this.change({ tables });
+    this.write();
+  }
+
+  private write(): void {
+    const { tables } = this.snapshot();
+    this.written = tables;
+    const text = JSON.stringify(tables);
+    this.writes
+      .run(async () => (await this.ports.storage()).set(RESUME_KEY, text))
+      .catch(() => undefined);
+  }
+
+  private async refresh(): Promise<void> {
+    const { endpoint, sessionHeaders: headers, storage, transport } = this.ports;
+    if (!endpoint) return;
+    await this.loadActiveTables();
+    const { identityEpoch } = this;
+    const ensureCurrent = () => {
+      if (identityEpoch !== this.identityEpoch) throw new Error('identity_changed');
+    };
+
+    const scope = await new RoomAccountSeat({ endpoint, headers, transport }).account();
+    ensureCurrent();
+    if (scope !== this.snapshot().scope) this.change({ scope });
+
+    const store = await storage();
+    const seatAt = (initialCode?: string) =>
+      // The game tells apart only tables that are still being opened.
+      new RoomSessionStore(
+        store,
+        { game: 'who', initialCode, accountScope: scope },
+        isSavedSeat,
+      ).load();
+
+    let code = resumeTable(this.snapshot().tables, Date.now(), scope)?.code;
+    if (!code && !this.written) {
+      // A seat from before the list was kept. It is looked for only once.
+      code = (await seatAt())?.code;
+      ensureCurrent();
+      this.write();
+    }
+    if (!code) return;
+
+    const seat = await seatAt(code);
+    ensureCurrent();
+    if (!seat) return this.forgetTable(code);
+
+    const answer = await exchange(`${endpoint}/api/play/rooms/${encodeURIComponent(code)}`, {
+      headers: async () => ({ ...(await headers()), 'x-player-token': seat.identity.token }),
+      ensureCurrent,
+      transport,
+    });
+    if (GONE.includes(answer.status)) return this.forgetTable(code);
+    const room = answer.ok && roomView.safeParse(answer.body).data;
+    if (room && room.code === code) this.keep(tableSummary(room, scope, Date.now()));
+  }
+
+  /** What was seen with an account is nobody else's business. */
+  private async identityChanged(): Promise<void> {
+    this.identityEpoch += 1;
+    this.change({ scope: undefined });
+    await this.loadActiveTables();
+    this.leaveOnly(({ scope }) => scope === null);
+    await this.refreshing;
+    void this.refreshActiveTable();
+  }
+}
+
+export const createTableStore = (ports: Ports) => new TableStore(ports);

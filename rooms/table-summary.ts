@@ -1,0 +1,79 @@
+import { z } from 'zod';
+
+import { ROOM_GAMES } from '@/contracts/table/games';
+import { roomCode } from '@/contracts/table/identity';
+import type { RoomView } from '@/contracts/table/view';
+
+import { myTurnIn } from './my-turn';
+
+const KEEP = 6;
+const ACTIVE_FOR_MS = 24 * 60 * 60_000;
+/** A turn seen longer ago than this may well be over. */
+export const TURN_FRESH_MS = 20_000;
+
+const storedTable = z.object({
+  code: roomCode,
+  game: z.enum(ROOM_GAMES),
+  phase: z.string(),
+  myTurn: z.boolean(),
+  /** Still on a chair of their own, and not one where the computer plays for them. */
+  seated: z.boolean(),
+  /** When the table was last seen like this. */
+  at: z.number(),
+  /** The account it was seen with; null for a guest. */
+  scope: z.string().nullable(),
+});
+
+/** What the way back to an online table needs to know of it. */
+export type TableSummary = z.infer<typeof storedTable>;
+
+export function tableSummary(room: RoomView, scope: string | null, at: number): TableSummary {
+  const { code, game, phase, players, selfId, tableSeats } = room;
+  const seated = players.some(({ id }) => id === selfId) && !tableSeats?.standIns.includes(selfId);
+  return { code, game, phase, myTurn: myTurnIn(room), seated, at, scope };
+}
+
+/** What can be read of a stored list; the rest is left out. */
+export function readTables(text: string | null): TableSummary[] {
+  let stored: unknown;
+  try {
+    stored = JSON.parse(text ?? '');
+  } catch {
+    return [];
+  }
+  if (!Array.isArray(stored)) return [];
+  return stored.flatMap((table) => storedTable.safeParse(table).data ?? []).slice(0, KEEP);
+}
+
+/** The newest first. */
+export const keepTable = (tables: TableSummary[], table: TableSummary): TableSummary[] =>
+  [table, ...tables.filter(({ code }) => code !== table.code)]
+    .sort((a, b) => b.at - a.at)
+    .slice(0, KEEP);
+
+const LASTING = ['code', 'game', 'phase', 'myTurn', 'seated', 'scope'] as const;
+
+/** Whether nothing but time has passed between the two. */
+export const sameTable = (a: TableSummary, b: TableSummary): boolean =>
+  LASTING.every((field) => a[field] === b[field]);
+
+/** A clock that was set back must not keep a table for ever. */
+function stillActive({ phase, seated, at }: TableSummary, now: number): boolean {
+  const over = phase === 'finished' || phase === 'closed';
+  const age = now - at;
+  return !over && seated && age < ACTIVE_FOR_MS && age >= -ACTIVE_FOR_MS;
+}
+
+/** The table to go back to. `scope` is undefined while nobody knows yet who is signed in. */
+export function resumeTable(
+  tables: TableSummary[],
+  now: number,
+  scope: string | null | undefined,
+): TableSummary | null {
+  const open = tables.filter((table) => table.scope === scope && stillActive(table, now));
+  return open.sort((a, b) => b.at - a.at)[0] ?? null;
+}
+
+export function turnShown({ myTurn, at }: TableSummary, now: number): boolean {
+  return myTurn && now >= at && now - at < TURN_FRESH_MS;
+}
