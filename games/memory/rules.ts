@@ -36,7 +36,7 @@ export type MemoryState = {
   best: number;
 };
 
-export type MemoryOptions = { duel?: boolean; deck?: MemoryDeck; pairs?: MemorySize };
+type MemoryOptions = { duel?: boolean; deck?: MemoryDeck; pairs?: MemorySize };
 
 export function sizesFor(deck: MemoryDeck): MemorySize[] {
   return MEMORY_SIZES.filter((pairs) => pairs <= DECK_SIZES[deck]);

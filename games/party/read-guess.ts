@@ -1,6 +1,5 @@
 export type GuessReading =
-  | { ok: true; value: number }
-  | { ok: false; reason: 'empty' | 'whole' | 'format' | 'range' };
+  { ok: true; value: number } | { ok: false; reason: 'empty' | 'whole' | 'format' | 'range' };
 
 /** What can be asked for and guessed. */
 export const validNumber = (value: number) => Math.abs(value) <= 1_000_000;
@@ -13,7 +12,9 @@ const ARABIC_DECIMAL = '\u066B';
 
 const plain = /^-?\d+$/;
 const grouped = new RegExp(`^-?[1-9]\\d{0,2}([${GROUPING}])\\d{3}(?:\\1\\d{3})*$`);
-const otherNumber = new RegExp(`^-?[${GROUPING}${ARABIC_DECIMAL}]*\\d[\\d${GROUPING}${ARABIC_DECIMAL}]*$`);
+const otherNumber = new RegExp(
+  `^-?[${GROUPING}${ARABIC_DECIMAL}]*\\d[\\d${GROUPING}${ARABIC_DECIMAL}]*$`,
+);
 
 /** Reads a whole number as people type it, whatever their digits and separators. */
 export function readGuess(typed: string): GuessReading {

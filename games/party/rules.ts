@@ -40,7 +40,8 @@ export const MAX_QUESTION = 140;
 /** Whether these names can play together. */
 export function validPlayers(names: readonly string[]): boolean {
   try {
-    return seatNames(names, 2, 8).length > 0;
+    seatNames(names, 2, 8);
+    return true;
   } catch {
     return false;
   }
@@ -84,7 +85,9 @@ function isPossibleDeal({ order, choices, keys }: ProverbDeal): boolean {
     choices.length === order.length &&
     keys.length === order.length &&
     order.every((proverb) => isWhole(proverb, 0)) &&
-    choices.every((shown) => String(shown.toSorted()) === '0,1,2,3') &&
+    choices.every(
+      (shown) => shown.length === 4 && [0, 1, 2, 3].every((ending) => shown.includes(ending)),
+    ) &&
     keys.every(isPlace)
   );
 }
@@ -98,7 +101,8 @@ export function partyTransition(state: PartyState, action: PartyAction): PartySt
   switch (action.type) {
     case 'host': {
       const prompt = action.prompt.trim();
-      const fits = isWhole(prompt.length, 1, MAX_QUESTION) && isPossibleAnswer(mode, action.correct);
+      const fits =
+        isWhole(prompt.length, 1, MAX_QUESTION) && isPossibleAnswer(mode, action.correct);
       return phase === 'host' && fits
         ? { ...state, prompt, correct: action.correct, phase: 'handoff' }
         : state;

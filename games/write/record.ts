@@ -27,14 +27,15 @@ const writeState = z.strictObject({
   scores: z.array(whole(0, WRITE_ROUND * WRITE_SEATS.max)),
 });
 
-/** The language of a game and the prompts of its rounds, by their place in that language's list. */
-export const writeSetting = z
-  .object({ locale: z.enum(LOCALES), prompts: z.array(whole(0, Infinity)).length(WRITE_ROUND) })
-  .refine(({ locale, prompts }) => prompts.every((prompt) => prompt in writePrompts[locale]));
+/** The language of a game and the prompts of its rounds, by their place in the list. */
+export const writeSetting = z.strictObject({
+  locale: z.enum(LOCALES),
+  prompts: z.array(whole(0, writePrompts.ar.length - 1)).length(WRITE_ROUND),
+});
 
 const savedWrite = z.strictObject({
   id: savedId,
-  /** A game goes on in the language it was started in. */
+  /** A game goes on in the language it was started in, whatever the app's is later. */
   ...writeSetting.shape,
   roster: z.array(rosterEntry),
   game: writeState,
@@ -51,7 +52,7 @@ export const writeFormat: SessionFormat<WriteSnapshot> = {
 };
 
 function read(saved: WriteSnapshot): WriteSnapshot {
-  writeSetting.parse(saved);
+  // More lenient than the start of a game: nobody loses one to an emoji in a name.
   expectSavedRoster(saved, { ...WRITE_SEATS, lengthOf: inSymbols });
   const { roster, game, status, finishedAt } = saved;
   const fits =
@@ -66,18 +67,17 @@ function read(saved: WriteSnapshot): WriteSnapshot {
 function isPossible(game: WriteState): boolean {
   const { players, round, phase, turn, answers, order, guesses, awards, scores } = game;
   const count = players.length;
-  const writing = phase === 'write-handoff' || phase === 'write';
-  const guessing = phase === 'guess-handoff' || phase === 'guess';
-  const over = !writing && !guessing;
+  const isWriting = phase === 'write-handoff' || phase === 'write';
+  const isGuessing = phase === 'guess-handoff' || phase === 'guess';
   return (
     turn < count &&
     scores.length === count &&
     (phase !== 'finished' || round === WRITE_ROUND - 1) &&
-    (writing ? order.length === 0 && turn === answers.length : answers.length === count) &&
-    (writing || areSeats(order, count, count)) &&
-    (writing ? guesses.length === 0 : guesses.every((guess) => areSeats(guess, count - 1, count))) &&
-    (!guessing || turn === guesses.length) &&
-    (over ? guesses.length === count && awards.length === count : awards.length === 0) &&
+    answers.length === (isWriting ? turn : count) &&
+    (isWriting ? order.length === 0 : areSeats(order, count, count)) &&
+    guesses.length === (isWriting ? 0 : isGuessing ? turn : count) &&
+    guesses.every((guess) => areSeats(guess, count - 1, count)) &&
+    awards.length === (isWriting || isGuessing ? 0 : count) &&
     awards.every((award) => award < count)
   );
 }

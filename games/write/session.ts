@@ -24,7 +24,7 @@ export class WriteSession extends LocalSession<WriteSnapshot> {
   }
 
   start(setup: WriteSetup): Promise<WriteSnapshot> {
-    const { names, faces, ...setting } = copyOf(setup);
+    const { names, faces, locale, prompts } = copyOf(setup);
     return this.begin(() => {
       // Names first: they are what the players can mend.
       const named = normalPlayers(
@@ -33,13 +33,14 @@ export class WriteSession extends LocalSession<WriteSnapshot> {
       );
       if (
         !faceList.length(named.length).safeParse(faces).success ||
-        !writeSetting.safeParse(setting).success
+        !writeSetting.safeParse({ locale, prompts }).success
       ) {
         throw new Error('invalid_start');
       }
       return {
         ...this.identify(named.map(({ name }, seat) => ({ name, face: faces[seat] }))),
-        ...setting,
+        locale,
+        prompts,
         game: startWrite(namesOf(named)),
         status: 'active',
         finishedAt: null,

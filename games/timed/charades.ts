@@ -1,0 +1,79 @@
+import { eachLocale, type Locale } from '@/contracts/locales';
+
+import { ar } from './titles/ar';
+import { de } from './titles/de';
+import { en } from './titles/en';
+import { fr } from './titles/fr';
+import { nl } from './titles/nl';
+
+type CategoryId =
+  'syrian-drama' | 'egyptian-film' | 'turkish-dubbed' | 'hollywood' | 'netflix' | 'songs';
+
+export type CharadesCategory = { id: CategoryId; name: Record<Locale, string> };
+
+export type CharadesTitle = { id: string; category: CategoryId; title: string; hint: string };
+
+/**
+ * By category, works that are known in a language, each with a hint for those who pick it. The same
+ * id is the same work in every language.
+ */
+export type TitleTable = Partial<
+  Record<CategoryId, Record<string, readonly [title: string, hint: string]>>
+>;
+
+const tables: Record<Locale, TitleTable> = { ar, en, nl, de, fr };
+
+const category = (id: CategoryId, ...names: string[]): CharadesCategory => ({
+  id,
+  name: eachLocale((_, place) => names[place]),
+});
+
+export const charadesCategories: readonly CharadesCategory[] = [
+  category(
+    'syrian-drama',
+    'مسلسلات سورية',
+    'Syrian series',
+    'Syrische series',
+    'Syrische Serien',
+    'Séries syriennes',
+  ),
+  category(
+    'egyptian-film',
+    'أفلام مصرية',
+    'Egyptian films',
+    'Egyptische films',
+    'Ägyptische Filme',
+    'Films égyptiens',
+  ),
+  category(
+    'turkish-dubbed',
+    'تركي مدبلج',
+    'Turkish series',
+    'Turkse series',
+    'Türkische Serien',
+    'Séries turques',
+  ),
+  category('hollywood', 'هوليوود', 'Hollywood', 'Hollywood', 'Hollywood', 'Hollywood'),
+  category('netflix', 'نتفلكس', 'Netflix', 'Netflix', 'Netflix', 'Netflix'),
+  category('songs', 'أغاني', 'Songs', 'Liedjes', 'Lieder', 'Chansons'),
+];
+
+export const charadesTitles: Record<Locale, readonly CharadesTitle[]> = eachLocale((lang) =>
+  charadesCategories.flatMap(({ id: category }) =>
+    Object.entries(tables[lang][category] ?? {}).map(([id, [title, hint]]) => ({
+      id,
+      category,
+      title,
+      hint,
+    })),
+  ),
+);
+
+/** The categories that have titles in a language. */
+export function charadesCategoriesFor(lang: Locale): CategoryId[] {
+  return charadesCategories.map(({ id }) => id).filter((id) => tables[lang][id]);
+}
+
+export function charadesCategoryName(lang: Locale, id: CategoryId): string {
+  return charadesCategories.find((category) => category.id === id)!.name[lang];
+}
