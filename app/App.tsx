@@ -2,6 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 import { useCallback, useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { AudioProvider } from '@/audio/AudioProvider';
 import type { Locale } from '@/contracts/locales';
 import { useAppFonts } from '@/platform/fonts';
 import { hideSplash } from '@/platform/splash-screen';
@@ -25,7 +26,11 @@ export function App() {
   return (
     <SafeAreaProvider>
       <StatusBar style="light" />
-      {fonts && <Lumora onBoot={onBoot} />}
+      {fonts && (
+        <AudioProvider>
+          <Lumora onBoot={onBoot} />
+        </AudioProvider>
+      )}
       <BootScreen fonts={fonts} {...boot} onFirstLayout={hideSplash} />
     </SafeAreaProvider>
   );

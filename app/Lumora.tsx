@@ -3,6 +3,7 @@ import { ActivityIndicator, type ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useDeviceProfile } from '@/account/profile/use-device-profile';
+import { useMenuAudio } from '@/audio/use-scenes';
 import type { Locale } from '@/contracts/locales';
 import { gameTitle } from '@/games/library/catalog';
 import { Dialog } from '@/packages/ui/Dialog';
@@ -44,6 +45,14 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
     if (accountReady) onBoot('account');
   }, [accountReady, onBoot]);
 
+  const audio = useMenuAudio(root.screen);
+  const { arm, emit } = audio ?? {};
+  useEffect(() => {
+    if (root.taps === 0) return;
+    arm?.();
+    emit?.('tap');
+  }, [arm, emit, root.taps]);
+
   useLinks(move, lang);
   useBackKey(root, move);
   useEffect(() => {
@@ -70,6 +79,7 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
         language={language}
         move={move}
         onPull={pull}
+        onTouch={arm}
         profile={device.profile}
         root={root}
         scrollRef={scrollRef}

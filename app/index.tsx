@@ -1,5 +1,6 @@
 import { registerRootComponent } from 'expo';
 
+import { answerSpaceKey } from '@/platform/space-key';
 import { holdSplash } from '@/platform/splash-screen';
 
 import { App } from './App';
@@ -7,6 +8,7 @@ import { RootErrorBoundary } from './errors/RootErrorBoundary';
 import { AskedKitPage } from './kit/address';
 
 holdSplash();
+answerSpaceKey();
 
 const Start = AskedKitPage ?? App;
 

@@ -5,3 +5,9 @@ export function onForeground(listener: (active: boolean) => void): () => void {
   const subscription = AppState.addEventListener('change', (state) => listener(state === 'active'));
   return () => subscription.remove();
 }
+
+/** The same, but tells at once where the app is now. */
+export function watchForeground(listener: (active: boolean) => void): () => void {
+  listener(AppState.currentState === 'active');
+  return onForeground(listener);
+}

@@ -11,6 +11,8 @@ export type BuildSettings = {
   accountURL: string;
   /** The scheme of links that only this app opens. */
   linkScheme: string;
+  /** Where users write to; without one the app names no address. */
+  contactEmail: string;
 };
 
 export const settings = Constants.expoConfig?.extra as BuildSettings;

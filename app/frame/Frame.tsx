@@ -39,6 +39,8 @@ type FrameProps = {
   profile: DeviceProfile;
   /** Reloads what the screens show. */
   onPull: () => Promise<void>;
+  /** Hears of every touch, whatever it lands on. */
+  onTouch?: () => void;
   /** The page, for whoever wants it back at its top. */
   scrollRef: RefObject<ScrollView | null>;
   children: ReactNode;
@@ -47,7 +49,16 @@ type FrameProps = {
 const END_PADDING = 30;
 
 /** What stands around every screen: header, tabs, the way back to a table. */
-export function Frame({ root, move, language, profile, onPull, scrollRef, children }: FrameProps) {
+export function Frame({
+  root,
+  move,
+  language,
+  profile,
+  onPull,
+  onTouch,
+  scrollRef,
+  children,
+}: FrameProps) {
   const { screen, voteRound } = root;
   const { lang } = language;
   const window = useWindowDimensions();
@@ -70,7 +81,12 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
   };
 
   return (
-    <LinearGradient colors={gradients.background} style={styles.window}>
+    <LinearGradient
+      colors={gradients.background}
+      onPointerDown={onTouch}
+      onTouchStart={onTouch}
+      style={styles.window}
+    >
       <SafeAreaView style={styles.window}>
         <View
           style={[

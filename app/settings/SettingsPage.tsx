@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
+import { AudioPreferencesPanel } from '@/audio/AudioSettings';
 import { Action, ui } from '@/packages/ui/kit';
 
 import { languageCopy } from '../language/copy';
@@ -21,6 +22,7 @@ export function SettingsPage({ language: { lang }, onLanguageSettings }: Setting
       <Action icon="ui-language" lang={lang} onPress={onLanguageSettings} secondary>
         {languageCopy[lang].title}
       </Action>
+      <AudioPreferencesPanel lang={lang} />
     </View>
   );
 }

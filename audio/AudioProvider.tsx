@@ -1,0 +1,41 @@
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+} from 'react';
+
+import { watchForeground } from '@/platform/app-state';
+import { useObservable } from '@/platform/observable';
+import { textStore } from '@/platform/text-store';
+
+import { AppAudio, type AudioState } from './app-audio';
+import { expoDriver } from './expo-driver';
+import { audioDeviceStore } from './preferences';
+
+export type AudioControls = AudioState & {
+  change: AppAudio['choose'];
+} & Pick<AppAudio, 'arm' | 'emit' | 'scene' | 'toggleMute' | 'observe' | 'resetEvents'>;
+
+const AudioContext = createContext<AudioControls | null>(null);
+
+export const useAudio = (): AudioControls | null => useContext(AudioContext);
+
+const audioStore = audioDeviceStore(textStore);
+
+export function AudioProvider({ children }: PropsWithChildren) {
+  const [audio] = useState(
+    () =>
+      new AppAudio({ store: audioStore, driver: expoDriver, watchForeground, random: Math.random }),
+  );
+  const state = useObservable(audio);
+  useEffect(() => audio.start(), [audio]);
+
+  const controls = useMemo<AudioControls>(() => {
+    const { choose, arm, emit, scene, toggleMute, observe, resetEvents } = audio;
+    return { ...state, change: choose, arm, emit, scene, toggleMute, observe, resetEvents };
+  }, [audio, state]);
+  return <AudioContext value={controls}>{children}</AudioContext>;
+}

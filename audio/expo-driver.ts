@@ -1,0 +1,97 @@
+import { haptics } from '@/platform/haptics';
+
+import { AudioLease, Playback, type SoundPlayer } from './playback';
+import { SOUND_NAMES, type SoundName, type Track } from './policy';
+
+type ExpoAudio = typeof import('expo-audio');
+
+const music: Record<Track, number> = {
+  'table-1': require('../assets/audio/music/table-1.ogg'),
+  'table-2': require('../assets/audio/music/table-2.ogg'),
+  'table-3': require('../assets/audio/music/table-3.ogg'),
+};
+
+const effects: Record<SoundName, number> = {
+  tap: require('../assets/audio/sfx/tap.wav'),
+  join: require('../assets/audio/sfx/join.wav'),
+  ready: require('../assets/audio/sfx/ready.wav'),
+  deal: require('../assets/audio/sfx/deal.wav'),
+  play: require('../assets/audio/sfx/play.wav'),
+  trick: require('../assets/audio/sfx/trick.wav'),
+  contract: require('../assets/audio/sfx/contract.wav'),
+  double: require('../assets/audio/sfx/double.wav'),
+  tick: require('../assets/audio/sfx/tick.wav'),
+  win: require('../assets/audio/sfx/win.wav'),
+  lose: require('../assets/audio/sfx/lose.wav'),
+  error: require('../assets/audio/sfx/error.wav'),
+};
+
+const files = { ...music, ...effects };
+
+const lease = new AudioLease();
+
+/** The sound of this device, or null where it has none. */
+export function expoDriver(): Playback | null {
+  try {
+    // Loading it throws on a device without the native module.
+    const audio = require('expo-audio') as ExpoAudio;
+    const preload = preloader(audio);
+    SOUND_NAMES.forEach(preload);
+    return new Playback(
+      {
+        prepare: preload,
+        player: (name) => playerOf(audio, files[name]),
+        async active(flag) {
+          if (flag) {
+            await audio.setAudioModeAsync({
+              interruptionMode: 'duckOthers',
+              playsInSilentMode: false,
+              allowsRecording: false,
+              shouldPlayInBackground: false,
+              shouldRouteThroughEarpiece: false,
+            });
+          }
+          await audio.setIsAudioActiveAsync(flag);
+        },
+        haptic: (kind) => haptics[kind](),
+      },
+      lease,
+    );
+  } catch {
+    return null;
+  }
+}
+
+/** Loads each sound once; one that failed is tried again the next time. */
+function preloader(audio: ExpoAudio) {
+  const started = new Set<Track | SoundName>();
+  return (name: Track | SoundName): void => {
+    if (started.has(name)) return;
+    started.add(name);
+    Promise.resolve(audio.preload(files[name])).catch(() => started.delete(name));
+  };
+}
+
+function playerOf(audio: ExpoAudio, file: number): SoundPlayer {
+  const player = audio.createAudioPlayer(file, { updateInterval: 1000 });
+  return {
+    get loop() {
+      return player.loop;
+    },
+    set loop(value) {
+      player.loop = value;
+    },
+    get volume() {
+      return player.volume;
+    },
+    set volume(value) {
+      player.volume = value;
+    },
+    play: () => player.play(),
+    pause: () => player.pause(),
+    release() {
+      player.remove();
+      player.release();
+    },
+  };
+}

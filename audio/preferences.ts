@@ -1,0 +1,57 @@
+import { z } from 'zod';
+
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { OperationChain } from '@/platform/operation-chain';
+
+export type AudioPreferences = {
+  music: boolean;
+  /** Effect sounds and the haptics that go with them. */
+  effects: boolean;
+  /** From 0 to 1, like the next. */
+  musicVolume: number;
+  effectsVolume: number;
+};
+
+export const DEFAULT_AUDIO: AudioPreferences = {
+  music: true,
+  effects: true,
+  musicVolume: 0.5,
+  effectsVolume: 0.55,
+};
+
+export const AUDIO_KEY = 'audio.v1';
+
+const clamp = (volume: number) => Math.min(1, Math.max(0, volume));
+
+// One damaged field costs only that field its value.
+const stored = z.object({
+  version: z.literal(1),
+  music: z.boolean().catch(DEFAULT_AUDIO.music),
+  effects: z.boolean().catch(DEFAULT_AUDIO.effects),
+  musicVolume: z.number().transform(clamp).catch(DEFAULT_AUDIO.musicVolume),
+  effectsVolume: z.number().transform(clamp).catch(DEFAULT_AUDIO.effectsVolume),
+});
+
+export function parsePreferences(text: string | null): AudioPreferences {
+  try {
+    const { version: _, ...preferences } = stored.parse(JSON.parse(text ?? 'null'));
+    return preferences;
+  } catch {
+    return { ...DEFAULT_AUDIO };
+  }
+}
+
+export function preferenceWriter(store: KeyValueStore) {
+  return async (preferences: AudioPreferences): Promise<void> => {
+    await store.set(AUDIO_KEY, JSON.stringify({ version: 1, ...preferences }));
+  };
+}
+
+/** Keeps calls in their order: a dragged slider writes many times, and its last value must win. */
+export function audioDeviceStore(device: KeyValueStore): KeyValueStore {
+  const chain = new OperationChain();
+  return {
+    get: (key) => chain.run(() => device.get(`lumora.audio.${key}`)),
+    set: (key, text) => chain.run(() => device.set(`lumora.audio.${key}`, text)),
+  };
+}

@@ -1,0 +1,83 @@
+import type { SoundName } from './policy';
+
+/** What everyone at a card table can see, as far as it can be heard. */
+export type AudioView = {
+  /** The game, ":" and the table's code. */
+  table: string;
+  hand: number;
+  phase: string;
+  /** Cards of this hand that have been played face up. */
+  publicPlayedCount: number;
+  lobbyPlayers: string[];
+  /** Names the last complete trick by its winner and cards. */
+  trick: string | null;
+  contract: string | null;
+  doubled: string[];
+  /** For the player at this phone. */
+  outcome: 'win' | 'lose' | null;
+};
+
+/** The key names the moment, so that a table that is read again does not sound again. */
+export type TableSoundEvent = { event: SoundName; key: string };
+
+const gained = (before: string[], now: string[]) => now.some((entry) => !before.includes(entry));
+const listed = (entries: string[]) => [...entries].sort().join(',');
+
+/** What happened between two looks at a table; nothing at all if moments in between were missed. */
+export function publicSounds(previous: AudioView | null, next: AudioView): TableSoundEvent[] {
+  if (previous === null || previous.table !== next.table) return [];
+  const hands = next.hand - previous.hand;
+  const sameHand = hands === 0;
+  const cards = next.publicPlayedCount - previous.publicPlayedCount;
+  if (hands < 0 || hands > 1) return [];
+  if (sameHand ? cards < 0 || cards > 1 : next.publicPlayedCount > 0) return [];
+
+  const events: TableSoundEvent[] = [];
+  const add = (event: SoundName, ending: string) =>
+    events.push({ event, key: `${next.table}:${next.hand}:${ending}` });
+
+  const fromLobby = previous.phase === 'lobby';
+  const inLobby = next.phase === 'lobby';
+  if (fromLobby && inLobby && gained(previous.lobbyPlayers, next.lobbyPlayers)) {
+    add('join', `join:${listed(next.lobbyPlayers)}`);
+  }
+  const freshHand = next.publicPlayedCount === 0 && (previous.publicPlayedCount > 0 || fromLobby);
+  if (freshHand && !inLobby) add('deal', 'deal:deal');
+  if (sameHand && cards === 1) add('play', `play:${next.publicPlayedCount}`);
+  if (sameHand && next.trick !== null && next.trick !== previous.trick) {
+    add('trick', `trick:${next.trick}`);
+  }
+  const newContract = next.contract !== previous.contract || !sameHand;
+  if (next.contract !== null && newContract && ['playing', 'double'].includes(next.phase)) {
+    add('contract', `contract:${next.contract}`);
+  }
+  if (sameHand && gained(previous.doubled, next.doubled)) {
+    add('double', `double:${listed(next.doubled)}`);
+  }
+  if (next.outcome !== null && previous.outcome === null) {
+    add(next.outcome, `${next.outcome}:result`);
+  }
+  return events;
+}
+
+export class PublicAudioTracker {
+  private previous: AudioView | null = null;
+
+  /** The next view is only the start of a new comparison. */
+  reset(): void {
+    this.previous = null;
+  }
+
+  observe(view: AudioView): TableSoundEvent[] {
+    const { previous } = this;
+    if (previous !== null && isStale(previous, view)) return [];
+    this.previous = view;
+    return publicSounds(previous, view);
+  }
+}
+
+function isStale(previous: AudioView, view: AudioView): boolean {
+  if (previous.table !== view.table) return false;
+  if (previous.hand !== view.hand) return view.hand < previous.hand;
+  return view.publicPlayedCount < previous.publicPlayedCount;
+}

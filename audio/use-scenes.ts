@@ -1,0 +1,49 @@
+import { useEffect } from 'react';
+
+import { useAudio } from './AudioProvider';
+import { type AudioPhase, CARD_TABLES } from './policy';
+
+/** Sets the scene of a table for as long as its screen shows. */
+export function useTableMusic(game: string, phase: AudioPhase, table: string): void {
+  const scene = useAudio()?.scene;
+  useEffect(() => scene?.(game, phase, table), [scene, game, phase, table]);
+  useEffect(() => () => scene?.(null, 'menu'), [scene]);
+}
+
+const OWN_SCENES = ['room', 'shedding'];
+const MENUS = [
+  'home',
+  'games',
+  'gatherings',
+  'create',
+  'invite',
+  'join',
+  'language',
+  'suggest',
+  'store',
+  'profile',
+  'history',
+];
+
+/** For the root: menus and games without music of their own. */
+export function useMenuAudio(screen: string) {
+  const audio = useAudio();
+  const scene = audio?.scene;
+  useEffect(() => {
+    if (OWN_SCENES.includes(screen)) return;
+    scene?.(null, MENUS.includes(screen) ? 'menu' : 'playing');
+  }, [scene, screen]);
+  return audio;
+}
+
+type RoomAudio = { game: string | null; hasView: boolean; phase?: string };
+
+/** For the screen of an online table, until the table itself sets the scene. */
+export function useRoomAudio({ game, hasView, phase }: RoomAudio): void {
+  const scene = useAudio()?.scene;
+  useEffect(() => {
+    const cardTable = game !== null && CARD_TABLES.includes(game);
+    if (phase === 'closed' || !cardTable) scene?.(null, 'playing');
+    else if (!hasView) scene?.(game, 'lobby', `setup:${game}`);
+  }, [scene, game, hasView, phase]);
+}

@@ -1,0 +1,20 @@
+export const THUMB = 24;
+
+const clamp = (value: number) => Math.min(1, Math.max(0, value));
+
+/** The volume under a finger `x` points from the track's left edge; the thumb stays on the track. */
+export function volumeAtPosition(x: number, width: number, rtl: boolean): number {
+  if (!Number.isFinite(x) || !Number.isFinite(width) || width <= THUMB) return 0;
+  const value = clamp((x - THUMB / 2) / (width - THUMB));
+  return rtl ? 1 - value : value;
+}
+
+export function volumeWithDrag(start: number, dx: number, width: number, rtl: boolean): number {
+  if (!Number.isFinite(dx) || !Number.isFinite(width) || width <= THUMB) return start;
+  return clamp(start + (rtl ? -dx : dx) / (width - THUMB));
+}
+
+/** One press of a button: always lands on a multiple of five percent. */
+export function volumeStep(value: number, direction: 1 | -1): number {
+  return clamp(Math.round((value + direction * 0.05) * 20) / 20);
+}

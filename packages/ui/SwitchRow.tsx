@@ -1,0 +1,63 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+
+import { fonts, palette } from './palette';
+import { isRtl, lineStyle, textStyle } from './text';
+
+type SwitchRowProps = {
+  lang: Locale;
+  label: string;
+  on: boolean;
+  onChange: (on: boolean) => void;
+  disabled?: boolean;
+  testID?: string;
+};
+
+/** A choice between on and off; the whole row is the switch. */
+export function SwitchRow({ lang, label, on, onChange, disabled = false, testID }: SwitchRowProps) {
+  // The knob lies at the end of its row when on, so it mirrors with the row.
+  const atRight = on !== isRtl(lang);
+  return (
+    <Pressable
+      role="switch"
+      aria-checked={on}
+      aria-label={label}
+      disabled={disabled}
+      onPress={() => onChange(!on)}
+      style={[styles.row, lineStyle(lang), disabled && styles.disabled]}
+      testID={testID}
+    >
+      <Text style={[styles.label, textStyle(lang)]}>{label}</Text>
+      <View style={[styles.track, on && styles.trackOn, atRight && styles.right]}>
+        <View style={[styles.knob, on && styles.knobOn]} />
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 44, alignItems: 'center', gap: 12 },
+  disabled: { opacity: 0.5 },
+  label: {
+    flex: 1,
+    fontFamily: fonts.label,
+    fontSize: 15,
+    lineHeight: 24,
+    color: palette.cream,
+  },
+  track: {
+    flexDirection: 'row',
+    width: 50,
+    height: 30,
+    padding: 3,
+    borderRadius: 15,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.night,
+  },
+  trackOn: { backgroundColor: '#1F6E6A', borderColor: palette.mint },
+  right: { justifyContent: 'flex-end' },
+  knob: { width: 22, height: 22, borderRadius: 11, backgroundColor: palette.lavender },
+  knobOn: { backgroundColor: palette.cream },
+});
