@@ -6,6 +6,8 @@ import { Accounts } from './accounts/accounts';
 import { accountsApi } from './accounts/api';
 import type { GoogleVerifier } from './accounts/google';
 import type { Store } from './database';
+import { gatheringsApi } from './gatherings/api';
+import { noTables } from './gatherings/tables';
 import { Api } from './http';
 
 export type ServiceOptions = {
@@ -15,15 +17,23 @@ export type ServiceOptions = {
   verifyGoogle: GoogleVerifier;
   /** Another address whose pages may ask this service: the app's own while it is developed. */
   allowOrigin?: string;
+  now?: () => number;
 };
 
-export function createService({ store, site, verifyGoogle, allowOrigin }: ServiceOptions): Hono {
+export function createService({
+  store,
+  site,
+  verifyGoogle,
+  allowOrigin,
+  now = Date.now,
+}: ServiceOptions): Hono {
   const service = new Hono();
   if (allowOrigin) service.use('/api/*', cors({ origin: allowOrigin }));
 
-  const accounts = new Accounts(store);
+  const accounts = new Accounts(store, now);
   const api = new Api(service, accounts);
   accountsApi(api, { accounts, verifyGoogle, onDelete: () => undefined });
+  gatheringsApi(api, { store, tables: noTables, now });
 
   service.all('/api/*', (context) => context.json({ error: 'not_found' }, 404));
   if (site) handOutSite(service, site);

@@ -37,7 +37,7 @@ type Route<Body, Reply> = {
   handle: (ask: Ask<Body>) => Reply | Promise<Reply>;
 };
 
-type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 const uuid = z.guid();
 
@@ -59,7 +59,8 @@ export class Api {
           query: (name) => context.req.query(name),
         });
         // Parsed once more: nothing leaves that the record does not name.
-        return context.json(route.reply.parse(answer) as object);
+        const reply = route.reply.parse(answer);
+        return reply instanceof Response ? reply : context.json(reply as object);
       } catch (error) {
         return refuse(context, error);
       }
@@ -94,7 +95,7 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
   const text = await readText(request);
   let value: unknown;
   try {
-    value = JSON.parse(text);
+    value = text === '' ? undefined : JSON.parse(text);
   } catch {
     throw new Refusal('invalid');
   }

@@ -19,6 +19,6 @@ const service = createService({
   allowOrigin: process.env.ALLOW_ORIGIN,
 });
 
-serve({ fetch: service.fetch, port, hostname }, () => {
-  console.log(`Lumora is at http://${hostname}:${port}`);
+serve({ fetch: service.fetch, port, hostname }, (address) => {
+  console.log(`Lumora is at http://${hostname}:${address.port}`);
 });

@@ -1,5 +1,9 @@
+import { randomUUID } from 'node:crypto';
+
 import { createLocalJWKSet, exportJWK, generateKeyPair, SignJWT } from 'jose';
 
+import { InvitationClient } from '@/account/gatherings/client';
+import type { RequestHeaders, Transport } from '@/account/request';
 import { WebAccountClient } from '@/account/web-account/client';
 import { MemoryStore } from '@/platform/memory-store';
 
@@ -14,6 +18,7 @@ const GOOGLE_CLIENT = 'lumora.apps.test';
 export async function startService(options: Partial<ServiceOptions> = {}) {
   const { publicKey, privateKey } = await generateKeyPair('RS256');
   const keys = createLocalJWKSet({ keys: [{ ...(await exportJWK(publicKey)), alg: 'RS256' }] });
+  const transport: Transport = async (url, request) => service.request(url, request as RequestInit);
   const service = createService({
     store: new Store(':memory:'),
     verifyGoogle: googleVerifier(GOOGLE_CLIENT, keys),
@@ -28,8 +33,17 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
       new WebAccountClient({
         apiBase: ORIGIN,
         store: new MemoryStore(),
-        transport: async (url, request) => service.request(url, request as RequestInit),
+        transport,
       }),
+    /** The gatherings as one phone knows them, with the account that is signed in there. */
+    gatherings: (account?: WebAccountClient) => {
+      const client = new InvitationClient(ORIGIN, ORIGIN, new MemoryStore(), randomUUID, transport);
+      client.sessionHeaders = async (): Promise<RequestHeaders> => {
+        const token = await account?.accessToken();
+        return token ? { authorization: `Bearer ${token}` } : {};
+      };
+      return client;
+    },
     /** What Google gives to a user who signs in. */
     google: (claims: object, audience = GOOGLE_CLIENT) =>
       new SignJWT({ email_verified: true, ...claims })

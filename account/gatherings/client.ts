@@ -10,6 +10,8 @@ import { uuid } from '@/contracts/fields';
 import { createNuvraInput, nuvraPublic, type PatchNuvraInput } from '@/contracts/gathering';
 import { type NuvraGames, nuvraGames } from '@/contracts/gathering-tables';
 import { guestPublic, rsvpInput, type RsvpInput } from '@/contracts/guest';
+import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
+import type { NightResult } from '@/contracts/night';
 import { type NuvraRoomSay, nuvraRoomView, type NuvraRoomView } from '@/contracts/online-room';
 import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabilities';
 import { roomCode, type RoomIdentity } from '@/contracts/table/identity';
@@ -31,10 +33,8 @@ import {
   type BringAction,
   type CreatedGathering,
   createdGathering,
-  DEFAULT_HOST_NAMES,
   type GatheringEntry,
   hostedCodes,
-  type NightResult,
   nightStart,
 } from './records';
 
@@ -300,13 +300,14 @@ export class InvitationClient {
 
   async night(code: string): Promise<unknown> {
     const path = `${pathOf(code)}/night`;
-    const device = { 'x-device-id': await this.device() };
-    const host = await this.hostHeaders(code, 'if-readable');
-    return this.request(path, { headers: { ...device, ...host } });
+    return this.request(path, { headers: await this.whoHeaders(code, 'if-readable') });
   }
 
   async postNightResult(code: string, result: NightResult): Promise<unknown> {
-    return this.asHost(code, 'POST', '/night/scorebook', result, 'if-readable');
+    const path = `${pathOf(code)}/night/scorebook`;
+    // Guests keep the score as well, and without an account only their device names them.
+    const headers = await this.whoHeaders(code, 'if-readable');
+    return this.request(path, { method: 'POST', headers, body: result });
   }
 
   async approveNightResult(code: string, id: string): Promise<unknown> {
@@ -331,8 +332,8 @@ export class InvitationClient {
     return token ? { 'x-host-token': token } : {};
   }
 
-  private async whoHeaders(code: string): Promise<RequestHeaders> {
-    return { 'x-device-id': await this.device(), ...(await this.hostHeaders(code)) };
+  private async whoHeaders(code: string, token?: Needed): Promise<RequestHeaders> {
+    return { 'x-device-id': await this.device(), ...(await this.hostHeaders(code, token)) };
   }
 
   /** A guest's lists may fail, and then count as empty. */

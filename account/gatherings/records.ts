@@ -1,8 +1,6 @@
 import { z } from 'zod';
 
 import type { Gathering } from '@/contracts/gathering';
-import type { Locale } from '@/contracts/locales';
-import type { GameResult, ResultPlayer, SheetGame } from '@/contracts/results';
 
 import { gatheringCode } from './invitation-code';
 
@@ -16,21 +14,7 @@ export type GatheringEntry = {
   identityRevision?: number;
 };
 
-/** A finished score sheet, as the night board of a gathering takes it. */
-export type NightResult = Pick<GameResult, 'id' | 'finishedAt'> & {
-  game: SheetGame;
-  players: Pick<ResultPlayer, 'id' | 'name' | 'avatarId' | 'score' | 'place'>[];
-};
-
 export type BringAction = 'list' | 'add' | 'remove' | 'claim' | 'unclaim';
-
-export const DEFAULT_HOST_NAMES: Record<Locale, string> = {
-  ar: 'المضيف',
-  en: 'Host',
-  nl: 'Gastheer',
-  de: 'Gastgeber',
-  fr: 'Hôte',
-};
 
 export const createdGathering = z.object({
   code: gatheringCode,

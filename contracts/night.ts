@@ -1,0 +1,55 @@
+import { z } from 'zod';
+
+import { avatarId } from './fields';
+import { gameResult, SHEET_GAMES } from './results';
+
+/** A finished score sheet, as it is offered to the night board of a gathering. */
+export const nightResult = gameResult.pick({ id: true, finishedAt: true }).extend({
+  game: z.enum(SHEET_GAMES),
+  players: z
+    .array(
+      gameResult.shape.players.element
+        .pick({ id: true, avatarId: true, score: true, place: true })
+        .extend({ name: z.string().trim().max(100) }),
+    )
+    .min(2)
+    .max(8),
+});
+export type NightResult = z.infer<typeof nightResult>;
+
+const face = z.object({ name: z.string(), avatarId });
+
+/** One finished game of the night. */
+const nightRow = z.object({
+  id: z.string().optional(),
+  kind: z.enum(['table', 'scorebook']),
+  at: z.string(),
+  game: z.string(),
+  players: z.array(face),
+  /** In the order of the players, as the winners are their positions there. */
+  scores: z.array(z.number()),
+  winners: z.array(z.int()),
+});
+export type NightRow = z.infer<typeof nightRow>;
+
+/** What remains of the night: its guests, its star and its most played game. */
+const nightMemory = z.object({
+  name: z.string(),
+  startsAt: z.string(),
+  timezone: z.string(),
+  faces: z.array(face),
+  star: face.extend({ wins: z.int() }).nullable(),
+  topGame: z.string().nullable(),
+  games: z.int(),
+});
+export type NightMemory = z.infer<typeof nightMemory>;
+
+export const nightView = z.object({
+  rows: z.array(nightRow),
+  standings: z.array(z.object({ name: z.string(), wins: z.int(), games: z.int() })),
+  /** Results from score sheets that wait for the host's word. */
+  pending: z.array(nightRow),
+  ended: z.boolean(),
+  memory: nightMemory,
+});
+export type NightView = z.infer<typeof nightView>;

@@ -1,0 +1,142 @@
+import { randomUUID } from 'node:crypto';
+
+import type { NightResult } from '@/contracts/night';
+
+import { plan, reply, startEvening } from './test-evening';
+
+type Role = 'stranger' | 'old session' | 'guest' | 'host';
+type Answers = Record<Role, number>;
+
+const answers = (stranger: number, guest: number, host: number): Answers => ({
+  stranger,
+  'old session': stranger,
+  guest,
+  host,
+});
+const EVERYBODY = answers(200, 200, 200);
+const WHO_COMES = answers(403, 200, 200);
+const ONLY_HOST = answers(403, 403, 200);
+const ACCOUNTS = answers(401, 401, 200);
+
+const DEVICE = randomUUID();
+const RESULT = '0123456789AB';
+const players = ['Lina', 'Omar'].map((name) => ({ id: DEVICE, name, avatarId: 1, score: 0 }));
+const sheet: NightResult = {
+  id: RESULT,
+  game: 'trix',
+  finishedAt: '2030-05-01T12:00:00Z',
+  players,
+};
+
+/** Everything that can be asked about a gathering, what is destroyed last. */
+const endpoints: [method: string, path: string, expected: Answers, body?: object][] = [
+  ['GET', '', EVERYBODY],
+  ['GET', '/bring', EVERYBODY],
+  ['GET', '/games', EVERYBODY],
+  ['GET', '/room', WHO_COMES],
+  ['GET', '/night', WHO_COMES],
+  ['POST', '/room', WHO_COMES, { kind: 'emoji', value: '☕' }],
+  ['POST', '/bring', WHO_COMES, { label: 'Tea', mode: 'open', icon: 'coffee' }],
+  ['PUT', '/bring/ITEM/claim', WHO_COMES],
+  ['DELETE', '/bring/ITEM/claim', WHO_COMES],
+  ['POST', '/night/scorebook', WHO_COMES, { ...sheet, id: 'BA9876543210' }],
+  ['POST', '/night/scorebook/approve', ONLY_HOST, { id: RESULT }],
+  ['POST', '/host', ONLY_HOST],
+  ['POST', '/host', ONLY_HOST, reply('Eve')],
+  ['PATCH', '', ONLY_HOST, { name: 'Eve was here' }],
+  ['POST', '/start', ONLY_HOST],
+  ['DELETE', '/bring/ITEM', ONLY_HOST],
+  ['POST', '/rsvp/claim', ACCOUNTS, { deviceId: DEVICE }],
+  ['GET', '/api/account/nuvras', ACCOUNTS],
+  ['GET', '/api/account/attending', ACCOUNTS],
+  ['POST', '/api/nuvra', ACCOUNTS, plan],
+  ['POST', '/cancel', ONLY_HOST],
+];
+
+test.each(['stranger', 'old session', 'guest', 'host'] as const)(
+  'what a %s may read and change',
+  async (role) => {
+    const { host, gatherings, account, ask, clock } = await startEvening();
+    const { code } = await host.create({ ...plan, placeKind: 'online' });
+    const omar = gatherings();
+    await omar.rsvp(code, reply('Omar'));
+    const [item] = (await host.bring(code, 'add', { label: 'Tea', mode: 'single', icon: 'coffee' }))
+      .items;
+    await host.postNightResult(code, sheet);
+    clock.now = Date.parse(plan.startsAt);
+
+    const token = await account.accessToken();
+    if (role === 'old session') {
+      await account.signOut();
+      await account.login('lina@example.com', 'a long password');
+    }
+    const proofs: Record<Role, Record<string, string>> = {
+      stranger: { 'x-device-id': randomUUID(), 'x-host-token': 'h'.repeat(43) },
+      'old session': { authorization: `Bearer ${token}` },
+      guest: { 'x-device-id': await omar.device() },
+      host: { authorization: `Bearer ${token}` },
+    };
+
+    const everything = async () => [
+      await host.get(code),
+      await host.bring(code),
+      await host.night(code),
+    ];
+    const untouched = await everything();
+    const given = [];
+    for (const [method, path, , body] of endpoints) {
+      const url = path.startsWith('/api') ? path : `/api/nuvra/${code}${path}`;
+      const { status } = await ask(url.replace('ITEM', item!.id), {
+        method,
+        headers: proofs[role],
+        body: body && JSON.stringify(body),
+      });
+      given.push([method, path, status]);
+    }
+    expect(given).toEqual(
+      endpoints.map(([method, path, expected]) => [method, path, expected[role]]),
+    );
+    if (role === 'stranger' || role === 'old session')
+      expect(await everything()).toEqual(untouched);
+  },
+);
+
+test('a reply is saved for whoever sends it, whatever else it says', async () => {
+  const { host, gatherings } = await startEvening();
+  const { code, event } = await host.create(plan);
+  const eve = gatherings();
+  const asHost = { ...reply('Eve'), id: event!.myGuestId, isHost: true };
+  expect((await eve.rsvp(code, asHost)).isHost).toBe(false);
+  expect((await host.get(code)).event!.guests).toMatchObject([
+    { name: 'Lina', isHost: true },
+    { name: 'Eve', isHost: false },
+  ]);
+});
+
+test('a session that has ended does not make a second guest of its owner', async () => {
+  const { host, ask, signUp } = await startEvening();
+  const { code } = await host.create(plan);
+  const omar = await signUp('omar');
+  const authorization = `Bearer ${await omar.accessToken()}`;
+  await omar.signOut();
+  const late = await ask(`/api/nuvra/${code}/rsvp`, {
+    method: 'PUT',
+    headers: { authorization },
+    body: JSON.stringify({ ...reply('Omar'), deviceId: DEVICE }),
+  });
+  expect([late.status, await late.json()]).toEqual([401, { error: 'unauthorized' }]);
+});
+
+test('nothing that was sent to prove something comes back', async () => {
+  const { host, gatherings, ask } = await startEvening();
+  const { code } = await host.create(plan);
+  const omar = gatherings();
+  await omar.rsvp(code, reply('Omar'));
+  await omar.bring(code, 'add', { label: 'Tea', mode: 'single', icon: 'coffee' });
+  const secrets = [await omar.device(), (await host.gameContext(code)).hostToken!];
+  for (const path of ['', '/bring', '/games']) {
+    const text = await (await ask(`/api/nuvra/${code}${path}`)).text();
+    for (const secret of secrets) expect(text).not.toContain(secret);
+    expect(text).not.toMatch(/"(device|account|token)"/);
+  }
+});

@@ -1,0 +1,170 @@
+import { z } from 'zod';
+
+import { bringList, createBringInput } from '@/contracts/bring';
+import { typed, uuid } from '@/contracts/fields';
+import { createNuvraInput, nuvraPublic, patchNuvraInput } from '@/contracts/gathering';
+import { nuvraGames } from '@/contracts/gathering-tables';
+import { guestPublic, rsvpInput } from '@/contracts/guest';
+import { nightResult, nightView } from '@/contracts/night';
+import { nuvraRoomSay, nuvraRoomView } from '@/contracts/online-room';
+import { roomClientGames, roomGameAdmitted } from '@/contracts/table/capabilities';
+
+import type { Account } from '../accounts/accounts';
+import { signedIn } from '../accounts/api';
+import type { Store } from '../database';
+import { type Api, type Ask, done, type Method, OK } from '../http';
+import { Refusal } from '../refusal';
+import { tokenHash } from '../secrets';
+import { Bring } from './bring';
+import { gatheringFor, Gatherings } from './gatherings';
+import { Guests } from './guests';
+import { NightBoard } from './night';
+import { OnlineRoom } from './online-room';
+import { claimReply, saveReply } from './replies';
+import type { GatheringTables } from './tables';
+
+const device = z.object({ deviceId: uuid });
+const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean().optional() });
+/** Here an empty address takes the old one away. */
+const changes = patchNuvraInput.extend({ address: typed(0, 120).optional() });
+
+const PATH = '/api/nuvra/:code';
+const ITEM = `${PATH}/bring/:item`;
+
+type Options = { store: Store; tables: GatheringTables; now: () => number };
+
+export function gatheringsApi(api: Api, { store, tables, now }: Options): void {
+  const guests = new Guests(store);
+  const gatherings = new Gatherings(store, guests, now);
+  const bring = new Bring(store);
+  const room = new OnlineRoom(store, guests, now);
+  const night = new NightBoard(store, tables);
+
+  const visit = (ask: Ask<unknown>) => gatherings.visit(ask.param('code'), ask);
+  /** Replies name their device in the body. */
+  const visitFrom = (ask: Ask<{ deviceId: string }>) =>
+    gatherings.visit(ask.param('code'), { ...ask, device: ask.body.deviceId });
+  const hosting = (ask: Ask<unknown>) => {
+    const found = visit(ask);
+    if (!found.isHost) throw new Refusal('forbidden');
+    return found;
+  };
+  const member = ({ account }: Ask<unknown>): Account => {
+    if (!account) throw new Refusal('signup_required');
+    return account;
+  };
+
+  /** For what only needs doing: the app reads everything anew afterwards. */
+  const act = <Body = undefined>(
+    method: Method,
+    path: string,
+    run: (ask: Ask<Body>) => void,
+    body?: z.ZodType<Body>,
+  ) =>
+    api.on(method, path, {
+      body,
+      reply: done,
+      handle: (ask: Ask<Body>) => {
+        run(ask);
+        return OK;
+      },
+    });
+
+  api.on('POST', '/api/nuvra', {
+    body: createNuvraInput,
+    reply: z.object({ code: z.string(), hostToken: z.string() }),
+    handle: (ask) => gatherings.create(member(ask), ask.body),
+  });
+  api.on('GET', PATH, { reply: nuvraPublic, handle: (ask) => gatheringFor(visit(ask)) });
+  api.on('POST', `${PATH}/host`, {
+    body: rsvpInput.optional(),
+    reply: nuvraPublic,
+    handle: (ask) => {
+      const { me } = hosting(ask);
+      if (ask.body) guests.change(me!, ask.body);
+      return gatheringFor(visit(ask));
+    },
+  });
+  act('PATCH', PATH, (ask) => gatherings.change(hosting(ask), ask.body), changes);
+  api.on('POST', `${PATH}/start`, {
+    reply: z.object({ startedAt: z.string() }),
+    handle: (ask) => gatherings.start(hosting(ask)),
+  });
+  act('POST', `${PATH}/cancel`, (ask) => {
+    // A phone that missed the answer asks again, and must be able to let go of the gathering.
+    if (gatherings.exists(ask.param('code'))) gatherings.cancel(hosting(ask));
+  });
+
+  api.on('PUT', `${PATH}/rsvp`, {
+    body: reply,
+    reply: guestPublic,
+    handle: (ask) => {
+      // Behind a session that has ended stands somebody who may have replied: not a new guest.
+      if (ask.token && !ask.account) throw new Refusal('unauthorized');
+      const { deviceId, separateGuest, ...answer } = ask.body;
+      const owner = ask.account ? { account: ask.account.id } : { device: tokenHash(deviceId) };
+      const saved = saveReply(guests, visitFrom(ask), answer, owner, separateGuest);
+      if (saved.status === 'no') bring.release(saved.id);
+      return saved;
+    },
+  });
+  api.on('POST', `${PATH}/rsvp/claim`, {
+    body: device,
+    reply: guestPublic,
+    handle: (ask) => claimReply(guests, visitFrom(ask), member(ask).id),
+  });
+
+  api.on('GET', `${PATH}/bring`, { reply: bringList, handle: (ask) => bring.list(visit(ask)) });
+  act('POST', `${PATH}/bring`, (ask) => bring.add(visit(ask), ask.body), createBringInput);
+  act('DELETE', ITEM, (ask) => bring.remove(hosting(ask), ask.param('item')));
+  act('PUT', `${ITEM}/claim`, (ask) => bring.claim(visit(ask), ask.param('item')));
+  act('DELETE', `${ITEM}/claim`, (ask) => bring.unclaim(visit(ask), ask.param('item')));
+  // Shown as a picture, which is asked for without a word about who asks.
+  api.on('GET', `${ITEM}/photo`, {
+    reply: z.instanceof(Response),
+    handle: (ask) => {
+      const { type, bytes } = bring.photo(ask.param('code'), ask.param('item'));
+      return new Response(bytes, {
+        headers: {
+          'content-type': type,
+          'x-content-type-options': 'nosniff',
+          'cache-control': 'private, max-age=86400',
+        },
+      });
+    },
+  });
+
+  api.on('GET', `${PATH}/room`, {
+    reply: nuvraRoomView,
+    handle: (ask) => room.look(visit(ask), Number(ask.query('after')) || 0, ask.query('tz')),
+  });
+  act('POST', `${PATH}/room`, (ask) => room.say(visit(ask), ask.body), nuvraRoomSay);
+
+  api.on('GET', `${PATH}/games`, {
+    reply: nuvraGames,
+    handle: (ask) => {
+      const { code, me, over } = visit(ask);
+      const drawn = roomClientGames(ask.games);
+      const games = tables.of(code, me?.id ?? null);
+      return { games: games.filter(({ game }) => roomGameAdmitted(game, drawn)), ended: over };
+    },
+  });
+
+  api.on('GET', `${PATH}/night`, { reply: nightView, handle: (ask) => night.view(visit(ask)) });
+  act('POST', `${PATH}/night/scorebook`, (ask) => night.offer(visit(ask), ask.body), nightResult);
+  act(
+    'POST',
+    `${PATH}/night/scorebook/approve`,
+    (ask) => night.approve(hosting(ask), ask.body.id),
+    nightResult.pick({ id: true }),
+  );
+
+  api.on('GET', '/api/account/nuvras', {
+    reply: z.object({ gatherings: z.array(z.object({ code: z.string() })) }),
+    handle: (ask) => ({ gatherings: gatherings.hostedBy(signedIn(ask)) }),
+  });
+  api.on('GET', '/api/account/attending', {
+    reply: z.object({ codes: z.array(z.string()) }),
+    handle: (ask) => ({ codes: guests.attendedBy(signedIn(ask).id) }),
+  });
+}

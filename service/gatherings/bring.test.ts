@@ -1,0 +1,82 @@
+import sharp from 'sharp';
+
+import { plan, reply, startEvening } from './test-evening';
+
+const tea = { label: 'Tea', mode: 'single', icon: 'coffee', appearance: 'tea' } as const;
+
+async function startList() {
+  const evening = await startEvening();
+  const { code } = await evening.host.create(plan);
+  const [omar, salma] = [evening.gatherings(), evening.gatherings()];
+  await omar.rsvp(code, reply('Omar'));
+  await salma.rsvp(code, reply('Salma', 'maybe'));
+  return { ...evening, code, omar, salma };
+}
+
+test('one guest brings a single thing, everybody an open one', async () => {
+  const { host, omar, salma, code } = await startList();
+  await omar.bring(code, 'add', tea);
+  await host.bring(code, 'add', { ...tea, label: 'Nuts', mode: 'open' });
+  const ids = (await host.bring(code)).items.map(({ id }) => id) as [string, string];
+
+  expect(await salma.bring(code)).toMatchObject({ canAdd: false, canClaim: false, isHost: false });
+  for (const action of ['add', 'claim'] as const) {
+    await expect(salma.bring(code, action, tea, ids[0])).rejects.toMatchObject({
+      code: 'forbidden',
+    });
+  }
+  await salma.rsvp(code, reply('Salma'));
+  for (const id of ids) {
+    for (const who of [omar, omar]) await who.bring(code, 'claim', undefined, id);
+  }
+  await expect(salma.bring(code, 'claim', undefined, ids[0])).rejects.toMatchObject({
+    code: 'taken',
+  });
+  const list = await salma.bring(code, 'claim', undefined, ids[1]);
+  expect(
+    list.items.map(({ mine, claimants }) => [mine, claimants.map(({ name }) => name)]),
+  ).toEqual([
+    [false, ['Omar']],
+    [true, ['Omar', 'Salma']],
+  ]);
+
+  await omar.rsvp(code, reply('Omar', 'no'));
+  await salma.bring(code, 'claim', undefined, ids[0]);
+  await host.close(code, true);
+  await expect(salma.bring(code, 'add', tea)).rejects.toMatchObject({ code: 'closed' });
+  const kept = await salma.bring(code, 'unclaim', undefined, ids[0]);
+  expect(kept).toMatchObject({ closed: true, items: [{ mine: false }, { mine: true }] });
+  expect((await host.bring(code, 'remove', undefined, ids[1])).items).toHaveLength(1);
+});
+
+test('a photo is what it says it is', async () => {
+  const { host, code, ask } = await startList();
+  const picture = sharp({ create: { width: 2, height: 2, channels: 3, background: 'red' } });
+  const bytes = {
+    png: await picture.png().toBuffer(),
+    jpeg: await picture.jpeg().toBuffer(),
+    webp: await picture.webp().toBuffer(),
+  };
+  const address = (type: string, content: Buffer) =>
+    `data:image/${type};base64,${content.toString('base64')}`;
+
+  for (const [type, content] of Object.entries(bytes)) {
+    const list = await host.bring(code, 'add', { ...tea, photoData: address(type, content) });
+    const photo = await ask(new URL(list.items.at(-1)!.photoUrl!).pathname);
+    expect(photo.headers.get('content-type')).toBe(`image/${type}`);
+    expect(photo.headers.get('x-content-type-options')).toBe('nosniff');
+    expect(Buffer.from(await photo.arrayBuffer()).equals(content)).toBe(true);
+  }
+  for (const content of [Buffer.from('<script>'), bytes.jpeg]) {
+    const photoData = address('png', content);
+    await expect(host.bring(code, 'add', { ...tea, photoData })).rejects.toMatchObject({
+      code: 'invalid',
+    });
+  }
+});
+
+test('a list ends somewhere', async () => {
+  const { host, code } = await startList();
+  for (let item = 0; item < 100; item += 1) await host.bring(code, 'add', tea);
+  await expect(host.bring(code, 'add', tea)).rejects.toMatchObject({ code: 'limit' });
+});

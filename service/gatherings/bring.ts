@@ -1,0 +1,123 @@
+import { randomUUID } from 'node:crypto';
+
+import type { BringItem, BringList, CreateBringInput } from '@/contracts/bring';
+
+import type { Store } from '../database';
+import { Refusal } from '../refusal';
+import type { Visit } from './gatherings';
+import type { StoredGuest } from './guests';
+import { readPhoto, type Photo } from './photo';
+
+type Item = { id: string; addedBy: string | null; record: string; hasPhoto: number };
+
+const MOST_ITEMS = 100;
+
+/** What hosts and guests bring along. */
+export class Bring {
+  constructor(private readonly store: Store) {
+    // The photo comes last: the list is read without it, and then the disk is spared.
+    store.define(`
+      CREATE TABLE IF NOT EXISTS bring_item (
+        id TEXT PRIMARY KEY,
+        gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
+        added_by TEXT REFERENCES guest ON DELETE SET NULL,
+        record TEXT NOT NULL,
+        photo TEXT
+      );
+      CREATE INDEX IF NOT EXISTS bring_item_gathering ON bring_item (gathering);
+      CREATE TABLE IF NOT EXISTS bring_claim (
+        item TEXT NOT NULL REFERENCES bring_item ON DELETE CASCADE,
+        guest TEXT NOT NULL REFERENCES guest ON DELETE CASCADE,
+        PRIMARY KEY (item, guest)
+      );
+      CREATE INDEX IF NOT EXISTS bring_claim_guest ON bring_claim (guest);
+    `);
+  }
+
+  list({ code, guests, me, isHost, takesPart, over }: Visit): BringList {
+    const claims = this.store.all<{ item: string; guest: string }>(
+      `SELECT item, guest FROM bring_claim JOIN bring_item ON id = item
+       WHERE gathering = ? ORDER BY bring_claim.rowid`,
+      code,
+    );
+    const claimants = (item: string): StoredGuest[] =>
+      claims
+        .filter((claim) => claim.item === item)
+        .map(({ guest }) => guests.find(({ id }) => id === guest)!);
+    const items = this.items(code).map(({ id, addedBy, record, hasPhoto }): BringItem => {
+      const bringers = claimants(id);
+      return {
+        ...(JSON.parse(record) as Pick<BringItem, 'label' | 'mode' | 'icon' | 'appearance'>),
+        id,
+        photoUrl: hasPhoto ? `/api/nuvra/${code}/bring/${id}/photo` : null,
+        addedByGuestId: addedBy,
+        mine: bringers.some((guest) => guest.id === me?.id),
+        claimants: bringers,
+      };
+    });
+    const open = takesPart && !over;
+    return { items, canAdd: open, canClaim: open, isHost, closed: over };
+  }
+
+  add(visit: Visit, { photoData, ...item }: CreateBringInput): void {
+    mayBring(visit);
+    if (photoData && !readPhoto(photoData)) throw new Refusal('invalid');
+    if (this.items(visit.code).length >= MOST_ITEMS) throw new Refusal('limit');
+    this.store.run(
+      'INSERT INTO bring_item VALUES (?, ?, ?, ?, ?)',
+      randomUUID(),
+      visit.code,
+      visit.me!.id,
+      JSON.stringify(item),
+      photoData ?? null,
+    );
+  }
+
+  remove({ code }: Visit, id: string): void {
+    this.store.run('DELETE FROM bring_item WHERE gathering = ? AND id = ?', code, id);
+  }
+
+  claim(visit: Visit, id: string): void {
+    const item = this.list(visit).items.find((found) => found.id === id);
+    if (!item) throw new Refusal('not_found');
+    if (item.mine) return;
+    mayBring(visit);
+    if (item.mode === 'single' && item.claimants.length > 0) throw new Refusal('taken');
+    this.store.run('INSERT INTO bring_claim VALUES (?, ?)', id, visit.me!.id);
+  }
+
+  /** Nobody is held to a promise, not even when the gathering is over. */
+  unclaim({ me }: Visit, id: string): void {
+    if (!me) throw new Refusal('forbidden');
+    this.store.run('DELETE FROM bring_claim WHERE item = ? AND guest = ?', id, me.id);
+  }
+
+  /** Whoever stays at home brings nothing: somebody else can take it on. */
+  release(guest: string): void {
+    this.store.run('DELETE FROM bring_claim WHERE guest = ?', guest);
+  }
+
+  photo(code: string, id: string): Photo {
+    const found = this.store.get<{ photo: string | null }>(
+      'SELECT photo FROM bring_item WHERE gathering = ? AND id = ?',
+      code,
+      id,
+    );
+    const photo = found?.photo && readPhoto(found.photo);
+    if (!photo) throw new Refusal('not_found');
+    return photo;
+  }
+
+  private items(code: string): Item[] {
+    return this.store.all(
+      `SELECT id, added_by AS addedBy, record, photo IS NOT NULL AS hasPhoto FROM bring_item
+       WHERE gathering = ? ORDER BY rowid`,
+      code,
+    );
+  }
+}
+
+function mayBring({ takesPart, over }: Visit): void {
+  if (over) throw new Refusal('closed');
+  if (!takesPart) throw new Refusal('forbidden');
+}

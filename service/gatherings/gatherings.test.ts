@@ -1,0 +1,167 @@
+import type { PatchNuvraInput } from '@/contracts/gathering';
+
+import { HOUR, NOW, plan, reply, startEvening } from './test-evening';
+
+const place = {
+  label: 'Third floor',
+  address: 'Voldersgracht 1',
+  latitude: 52.01,
+  longitude: 4.36,
+  instructions: 'Ring twice',
+};
+
+test('only those who come learn the way, and everybody sees who they are', async () => {
+  const { host, gatherings } = await startEvening();
+  const { code, event, isHost } = await host.create({ ...plan, address: place.address, place });
+  expect(code).toMatch(/^[A-HJ-NP-Z2-9]{8}$/);
+  expect(isHost).toBe(true);
+  expect(event).toMatchObject({
+    ...{ name: plan.name, timezone: 'Europe/Amsterdam', endsAt: '2030-05-02T00:00:00.000Z' },
+    counts: { coming: 0, adults: 0, kids: 0 },
+    guests: [{ name: 'Lina', avatarId: 7, isHost: true }],
+  });
+
+  const omar = gatherings();
+  const seen = async () => (await omar.get(code)).event!;
+  expect((await omar.join(code)).event).toMatchObject({
+    address: null,
+    place: null,
+    isHost: false,
+  });
+  await omar.rsvp(code, reply('Omar', 'maybe'));
+  expect(await seen()).toMatchObject({ address: null, place: null });
+  await omar.rsvp(code, reply(' Omar '));
+  const { guests, myGuestId, ...rest } = await seen();
+  expect(rest).toMatchObject({
+    address: place.address,
+    place,
+    counts: { coming: 1, adults: 2, kids: 1 },
+  });
+  expect(guests.map(({ name }) => name)).toEqual(['Lina', 'Omar']);
+  expect(guests[1]!.id).toBe(myGuestId);
+});
+
+test('a place goes as a whole when the host changes or clears it', async () => {
+  const { host } = await startEvening();
+  const { code } = await host.create({ ...plan, place });
+  const moved = { ...place, address: 'Markt 2', instructions: '' };
+  const steps: [PatchNuvraInput, object][] = [
+    [{ city: 'Leiden' }, { address: place.address, place }],
+    [{ place: moved }, { address: 'Markt 2', place: moved }],
+    [{ address: 'Markt 3' }, { address: 'Markt 3', place: null }],
+    [{ place }, { address: place.address, place }],
+    [{ place: null }, { address: place.address, place: null }],
+    [{ place }, { place }],
+    [{ address: '' }, { address: null, place: null }],
+  ];
+  for (const [patch, expected] of steps) {
+    expect((await host.edit(code, patch)).event).toMatchObject(expected);
+  }
+});
+
+test('the host’s controls decide until when guests can answer', async () => {
+  const { host, gatherings, clock } = await startEvening();
+  const { code } = await host.create(plan);
+  const omar = gatherings();
+  await host.closeRsvp(code, true);
+  await expect(omar.rsvp(code, reply('Omar'))).rejects.toMatchObject({ code: 'rsvp_closed' });
+  await host.closeRsvp(code, false);
+  await host.close(code, true);
+  await expect(omar.rsvp(code, reply('Omar'))).rejects.toMatchObject({ code: 'closed' });
+  await host.close(code, false);
+  await omar.rsvp(code, reply('Omar'));
+
+  await expect(host.edit(code, { startsAt: '2030-05-01T11:00:00Z' })).rejects.toMatchObject({
+    code: 'invalid',
+  });
+  const later = await host.edit(code, { startsAt: '2030-05-02T18:00:00Z' });
+  expect(later.event).toMatchObject({ endsAt: '2030-05-03T00:00:00.000Z' });
+
+  const started = await host.startNight(code);
+  expect(started).toBe(new Date(NOW).toISOString());
+  clock.now += HOUR;
+  expect(await host.startNight(code)).toBe(started);
+  expect((await omar.get(code)).event).toMatchObject({ startedAt: started });
+  const renamed = await host.setHostFace(code, reply('Lina'), 9);
+  expect(renamed.event!.guests[0]).toMatchObject({ avatarId: 9, isHost: true });
+
+  clock.now = Date.parse('2030-05-03T00:00:00Z');
+  await expect(omar.rsvp(code, reply('Omar', 'no'))).rejects.toMatchObject({ code: 'closed' });
+});
+
+test('a cancelled gathering is gone for everybody, also when the host cancels it twice', async () => {
+  const { host, gatherings, ask } = await startEvening();
+  const { code } = await host.create(plan);
+  await host.cancel(code);
+  await expect(gatherings().get(code)).rejects.toMatchObject({ status: 404, code: 'not_found' });
+  expect((await ask(`/api/nuvra/${code}/cancel`, { method: 'POST' })).status).toBe(200);
+});
+
+test('a reply follows its account, and never becomes somebody else’s', async () => {
+  const { host, gatherings, signUp, phone } = await startEvening();
+  const { code } = await host.create(plan);
+  const account = phone();
+  const omar = gatherings(account);
+  const first = (await omar.rsvp(code, reply('Omar'))).event!.myGuestId;
+
+  await account.signUp('omar@example.com', 'a long password');
+  expect((await omar.get(code)).event).toMatchObject({ myGuestId: null, claimableGuestId: first });
+  await expect(omar.rsvp(code, reply('Omar'))).rejects.toMatchObject({ code: 'claim_required' });
+  for (let time = 0; time < 2; time += 1) {
+    expect((await omar.claimGuest(code)).event).toMatchObject({ myGuestId: first });
+  }
+
+  const newPhone = phone();
+  const elsewhere = gatherings(newPhone);
+  const before = (await elsewhere.rsvp(code, reply('Omar'))).event!.myGuestId;
+  await newPhone.login('omar@example.com', 'a long password');
+  expect((await elsewhere.list()).map((entry) => [entry.code, entry.event!.myGuestId])).toEqual([
+    [code, first],
+  ]);
+  await expect(elsewhere.claimGuest(code)).rejects.toMatchObject({ code: 'attendance_conflict' });
+
+  await newPhone.signOut();
+  expect((await elsewhere.get(code)).event).toMatchObject({ myGuestId: before });
+  await account.signOut();
+  expect((await omar.get(code)).event).toMatchObject({ myGuestId: null });
+
+  const salma = gatherings(await signUp('salma'));
+  await expect(salma.claimGuest(code)).rejects.toMatchObject({ code: 'not_found' });
+});
+
+test('two people can answer from one phone, each for themselves', async () => {
+  const { host, gatherings, phone } = await startEvening();
+  const { code } = await host.create(plan);
+  const account = phone();
+  const shared = gatherings(account);
+  await shared.rsvp(code, reply('Omar'));
+  await account.signUp('salma@example.com', 'a long password');
+  for (const name of ['Salma', 'Salma K.']) await shared.rsvp(code, reply(name), true);
+  const { guests } = (await host.get(code)).event!;
+  expect(guests.map(({ name }) => name)).toEqual(['Lina', 'Omar', 'Salma K.']);
+});
+
+test('with an account go its gatherings, and its replies and promises elsewhere', async () => {
+  const { host, gatherings, signUp, account } = await startEvening();
+  const { code } = await host.create(plan);
+  const omarsAccount = await signUp('omar');
+  const omar = gatherings(omarsAccount);
+  const own = await omar.create({ ...plan, name: 'At Omar’s' });
+  await omar.rsvp(code, reply('Omar'));
+  await omar.bring(code, 'add', { label: 'Tea', mode: 'single', icon: 'coffee' });
+  const [tea] = (await omar.bring(code)).items;
+  await omar.bring(code, 'claim', undefined, tea!.id);
+  await host.rsvp(own.code, reply('Lina'));
+  expect((await host.list()).map((entry) => entry.code)).toEqual([code, own.code]);
+
+  await omarsAccount.deleteAccount('omar@example.com', 'a long password');
+  await expect(host.get(own.code)).rejects.toMatchObject({ code: 'not_found' });
+  expect((await host.get(code)).event!.guests).toHaveLength(1);
+  expect((await host.bring(code)).items).toMatchObject([{ addedByGuestId: null, claimants: [] }]);
+  expect((await gatherings(account).list()).map((entry) => entry.code)).toEqual([code]);
+});
+
+test('creating needs an account', async () => {
+  const { gatherings } = await startEvening();
+  await expect(gatherings().create(plan)).rejects.toMatchObject({ code: 'signup_required' });
+});

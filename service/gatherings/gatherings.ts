@@ -1,0 +1,191 @@
+import { randomBytes } from 'node:crypto';
+
+import type { CreateNuvraInput, Gathering, PatchNuvraInput } from '@/contracts/gathering';
+import { GUEST_COLORS, rsvpInput } from '@/contracts/guest';
+import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
+
+import type { Account } from '../accounts/accounts';
+import type { Store } from '../database';
+import type { Asker } from '../http';
+import { Refusal } from '../refusal';
+import { newToken, sameSecret, tokenHash } from '../secrets';
+import type { Guests, StoredGuest } from './guests';
+
+/** What the host has decided about a gathering; the rest depends on who looks at it. */
+type Plan = Omit<
+  Gathering,
+  'code' | 'isHost' | 'guests' | 'counts' | 'myGuestId' | 'claimableGuestId'
+>;
+
+type WhoAsks = Pick<Asker, 'account' | 'device' | 'hostToken'>;
+
+/** Somebody at the door of a gathering, with everything that decides what they may do there. */
+export type Visit = {
+  code: string;
+  plan: Plan;
+  guests: StoredGuest[];
+  isHost: boolean;
+  me: StoredGuest | null;
+  /** An earlier reply of this device, which the signed-in visitor may link to their account. */
+  claimable: StoredGuest | null;
+  /** The host, or a guest who is coming: one of those for whom the night is. */
+  takesPart: boolean;
+  over: boolean;
+};
+
+const MINUTE = 60_000;
+const LENGTH_MS = 6 * 60 * MINUTE;
+/** A plan takes a while to send, and not every phone's clock is right. */
+const LATE_MS = 10 * MINUTE;
+
+/** Without the letters and digits that are mistaken for each other when somebody reads them out. */
+const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+const newCode = () =>
+  [...randomBytes(8)].map((byte) => CODE_LETTERS[byte % CODE_LETTERS.length]).join('');
+
+export class Gatherings {
+  constructor(
+    private readonly store: Store,
+    private readonly guests: Guests,
+    private readonly now: () => number,
+  ) {
+    store.define(`
+      CREATE TABLE IF NOT EXISTS gathering (
+        code TEXT PRIMARY KEY,
+        account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
+        token TEXT NOT NULL,
+        plan TEXT NOT NULL
+      );
+      CREATE INDEX IF NOT EXISTS gathering_account ON gathering (account);
+    `);
+  }
+
+  create(
+    { id, avatarId }: Account,
+    { hostName, hostAvatarId, ...input }: CreateNuvraInput,
+  ): { code: string; hostToken: string } {
+    const plan: Plan = {
+      ...input,
+      ...this.times(input.startsAt),
+      address: null,
+      ...where(input),
+      closed: false,
+    };
+    const face = hostAvatarId ?? avatarId ?? 1;
+    const host = rsvpInput.parse({
+      name: hostName ?? DEFAULT_HOST_NAMES[input.locale],
+      status: 'coming',
+      avatarId: face,
+      color: GUEST_COLORS[(face - 1) % GUEST_COLORS.length],
+    });
+    const code = newCode();
+    const hostToken = newToken();
+    this.store.together(() => {
+      this.store.run(
+        'INSERT INTO gathering VALUES (?, ?, ?, ?)',
+        code,
+        id,
+        tokenHash(hostToken),
+        JSON.stringify(plan),
+      );
+      this.guests.add(code, host, { account: id }, true);
+    });
+    return { code, hostToken };
+  }
+
+  visit(code: string, { account, device, hostToken }: WhoAsks): Visit {
+    const found = this.find(code);
+    if (!found) throw new Refusal('not_found');
+
+    const isHost =
+      found.account === account?.id ||
+      (hostToken !== null && sameSecret(found.token, tokenHash(hostToken)));
+    const guests = this.guests.of(code);
+    const hash = device && tokenHash(device);
+    const ofDevice = guests.find((guest) => hash && guest.device === hash) ?? null;
+    const ofAccount = guests.find((guest) => account && guest.account === account.id) ?? null;
+    const me = isHost ? guests[0]! : account ? ofAccount : ofDevice;
+    const plan = JSON.parse(found.plan) as Plan;
+    return {
+      code,
+      plan,
+      guests,
+      isHost,
+      me,
+      claimable: account && ofDevice,
+      takesPart: isHost || me?.status === 'coming',
+      over: plan.closed || Date.parse(plan.endsAt) <= this.now(),
+    };
+  }
+
+  change({ code, plan, guests }: Visit, patch: PatchNuvraInput): void {
+    const { hostName, hostAvatarId, ...changes } = patch;
+    const host = guests[0]!;
+    const face = { name: hostName ?? host.name, avatarId: hostAvatarId ?? host.avatarId };
+    this.store.together(() => {
+      const times = changes.startsAt && this.times(changes.startsAt);
+      this.write(code, { ...plan, ...changes, ...times, ...where(changes) });
+      this.guests.change(host, rsvpInput.parse({ ...host, ...face }));
+    });
+  }
+
+  /** The first start counts, however often the host's phone says it. */
+  start({ code, plan }: Visit): { startedAt: string } {
+    const startedAt = plan.startedAt ?? new Date(this.now()).toISOString();
+    this.write(code, { ...plan, startedAt });
+    return { startedAt };
+  }
+
+  cancel({ code }: Visit): void {
+    this.store.run('DELETE FROM gathering WHERE code = ?', code);
+  }
+
+  exists(code: string): boolean {
+    return this.find(code) !== undefined;
+  }
+
+  hostedBy({ id }: Account): { code: string }[] {
+    return this.store.all('SELECT code FROM gathering WHERE account = ? ORDER BY rowid DESC', id);
+  }
+
+  private find(code: string) {
+    return this.store.get<{ account: number; token: string; plan: string }>(
+      'SELECT account, token, plan FROM gathering WHERE code = ?',
+      code,
+    );
+  }
+
+  private write(code: string, plan: Plan): void {
+    this.store.run('UPDATE gathering SET plan = ? WHERE code = ?', JSON.stringify(plan), code);
+  }
+
+  private times(startsAt: string): Pick<Plan, 'startsAt' | 'endsAt'> {
+    const start = Date.parse(startsAt);
+    if (start < this.now() - LATE_MS) throw new Refusal('invalid');
+    return { startsAt, endsAt: new Date(start + LENGTH_MS).toISOString() };
+  }
+}
+
+/** Address and pin are one place: nothing of the old one outlives a change of either. */
+function where({ address, place }: Pick<PatchNuvraInput, 'address' | 'place'>): Partial<Plan> {
+  if (place) return { place, address: address || place.address || null };
+  if (address !== undefined) return { place: null, address: address || null };
+  return place === null ? { place } : {};
+}
+
+/** The gathering as its visitor may see it: the way there is for those who come. */
+export function gatheringFor(visit: Visit): Gathering {
+  const { code, plan, guests, isHost, me, claimable, takesPart } = visit;
+  const coming = guests.filter((guest) => !guest.isHost && guest.status === 'coming');
+  const sum = (part: 'adults' | 'kids') => coming.reduce((total, guest) => total + guest[part], 0);
+  return {
+    ...plan,
+    ...(!takesPart && { address: null, place: null }),
+    code,
+    isHost,
+    guests,
+    counts: { coming: coming.length, adults: sum('adults'), kids: sum('kids') },
+    myGuestId: me?.id ?? null,
+    claimableGuestId: me ? null : claimable?.id,
+  };
+}

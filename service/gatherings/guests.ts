@@ -1,0 +1,93 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Guest, RsvpInput } from '@/contracts/guest';
+
+import type { Store } from '../database';
+
+/** A reply belongs to an account or, until somebody signs in, to the device that it came from. */
+export type Owner = { account: number } | { device: string };
+
+export type StoredGuest = Guest & {
+  account: number | null;
+  /** Only its hash: the device's name would open the reply. */
+  device: string | null;
+  /** When the guest last looked into the online room, and the zone of the phone they did it with. */
+  seen: number | null;
+  zone: string | null;
+};
+
+type Row = Omit<StoredGuest, keyof Guest> & { id: string; host: number; record: string };
+
+export class Guests {
+  constructor(private readonly store: Store) {
+    store.define(`
+      CREATE TABLE IF NOT EXISTS guest (
+        id TEXT PRIMARY KEY,
+        gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
+        host INTEGER NOT NULL,
+        account INTEGER REFERENCES account ON DELETE CASCADE,
+        device TEXT,
+        record TEXT NOT NULL,
+        seen INTEGER,
+        zone TEXT,
+        UNIQUE (gathering, account),
+        UNIQUE (gathering, device)
+      );
+      CREATE INDEX IF NOT EXISTS guest_account ON guest (account);
+    `);
+  }
+
+  /** The host first, then everybody in the order of their first reply. */
+  of(gathering: string): StoredGuest[] {
+    return this.store
+      .all<Row>(
+        `SELECT id, host, account, device, record, seen, zone FROM guest
+         WHERE gathering = ? ORDER BY host DESC, rowid`,
+        gathering,
+      )
+      .map(({ host, record, ...guest }) => ({
+        ...(JSON.parse(record) as RsvpInput),
+        ...guest,
+        isHost: host === 1,
+      }));
+  }
+
+  add(gathering: string, reply: RsvpInput, owner: Owner, isHost = false): Guest {
+    const id = randomUUID();
+    const { account, device } = { account: null, device: null, ...owner };
+    this.store.run(
+      'INSERT INTO guest (id, gathering, host, account, device, record) VALUES (?, ?, ?, ?, ?, ?)',
+      id,
+      gathering,
+      isHost ? 1 : 0,
+      account,
+      device,
+      JSON.stringify(reply),
+    );
+    return { ...reply, id, isHost };
+  }
+
+  change({ id, isHost }: Guest, reply: RsvpInput): Guest {
+    this.store.run('UPDATE guest SET record = ? WHERE id = ?', JSON.stringify(reply), id);
+    return { ...reply, id, isHost };
+  }
+
+  /** From now on the reply follows the account, and the device alone no longer opens it. */
+  link({ id }: Guest, account: number): void {
+    this.store.run('UPDATE guest SET account = ?, device = NULL WHERE id = ?', account, id);
+  }
+
+  see({ id }: Guest, at: number, zone: string | null): void {
+    this.store.run('UPDATE guest SET seen = ?, zone = ? WHERE id = ?', at, zone, id);
+  }
+
+  /** The gatherings that an account has replied to, except its own. */
+  attendedBy(account: number): string[] {
+    return this.store
+      .all<{ gathering: string }>(
+        'SELECT gathering FROM guest WHERE account = ? AND host = 0 ORDER BY rowid DESC',
+        account,
+      )
+      .map(({ gathering }) => gathering);
+  }
+}

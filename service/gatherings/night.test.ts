@@ -1,0 +1,92 @@
+import { nightView, type NightResult } from '@/contracts/night';
+
+import { plan, reply, startEvening } from './test-evening';
+
+const player = (name: string, score: number, place: number) => ({
+  id: '00000000-0000-4000-8000-000000000001',
+  name,
+  avatarId: 3,
+  score,
+  place,
+});
+
+const sheet = (
+  id: string,
+  players: NightResult['players'],
+  game: NightResult['game'] = 'trix',
+) => ({
+  id: id.repeat(12),
+  game,
+  finishedAt: `2030-05-01T2${id}:00:00.000Z`,
+  players,
+});
+
+test('results from score sheets wait for the host, and then make the board and the memory', async () => {
+  const { host, gatherings, clock } = await startEvening();
+  const { code } = await host.create(plan);
+  const omar = gatherings();
+  await omar.rsvp(code, reply('Omar'));
+  const board = async (who = host) => nightView.parse(await who.night(code));
+
+  const first = sheet('0', [player('Omar', 40, 1), player('Lina', -20, 2)]);
+  const second = sheet('1', [player('Omar', 10, 1), player('Lina', 10, 1)], 'tarneeb');
+  const third = sheet('2', [player('Lina', 5, 2), player('omar ', 90, 1)]);
+  for (const result of [first, first, second, third]) await omar.postNightResult(code, result);
+  expect((await board()).pending.map(({ id }) => id)).toEqual([third.id, second.id, first.id]);
+  expect(await board(omar)).toMatchObject({ rows: [], pending: [], memory: { star: null } });
+
+  for (const { id } of [first, first, second, third]) await host.approveNightResult(code, id);
+  clock.now = Date.parse('2030-05-02T00:00:00Z');
+  expect(await board(omar)).toEqual({
+    rows: [
+      expect.objectContaining({ game: 'trix', scores: [5, 90], winners: [1] }),
+      expect.objectContaining({ game: 'tarneeb', scores: [10, 10], winners: [0, 1] }),
+      expect.objectContaining({ kind: 'scorebook', at: first.finishedAt, winners: [0] }),
+    ],
+    standings: [
+      { name: 'omar', wins: 3, games: 3 },
+      { name: 'Lina', wins: 1, games: 3 },
+    ],
+    pending: [],
+    ended: true,
+    memory: {
+      name: plan.name,
+      startsAt: plan.startsAt,
+      timezone: 'Europe/Amsterdam',
+      faces: [
+        { name: 'Lina', avatarId: 7 },
+        { name: 'Omar', avatarId: 3 },
+      ],
+      star: { name: 'omar', avatarId: 3, wins: 3 },
+      topGame: 'trix',
+      games: 3,
+    },
+  });
+
+  // A sheet that was opened again and played on counts with its new score, once the host agrees.
+  const corrected = { ...first, players: [player('Omar', 0, 2), player('Lina', 60, 1)] };
+  await omar.postNightResult(code, second);
+  await omar.postNightResult(code, corrected);
+  expect(await board()).toMatchObject({ rows: [{}, {}], pending: [{ scores: [0, 60] }] });
+});
+
+test('the board is for those who come, and a result is changed only by whoever brought it', async () => {
+  const { host, gatherings } = await startEvening();
+  const { code } = await host.create(plan);
+  const [omar, salma] = [gatherings(), gatherings()];
+  await omar.rsvp(code, reply('Omar'));
+  await salma.rsvp(code, reply('Salma', 'maybe'));
+  const result = sheet('1', [player('Omar', 10, 1), player('Lina', 0, 2)]);
+  await omar.postNightResult(code, result);
+
+  await expect(salma.night(code)).rejects.toMatchObject({ code: 'not_coming' });
+  await expect(salma.postNightResult(code, result)).rejects.toMatchObject({ code: 'not_coming' });
+  await salma.rsvp(code, reply('Salma'));
+  await expect(salma.postNightResult(code, result)).rejects.toMatchObject({ code: 'forbidden' });
+  await expect(omar.approveNightResult(code, result.id)).rejects.toMatchObject({
+    code: 'forbidden',
+  });
+  await expect(host.approveNightResult(code, '9'.repeat(12))).rejects.toMatchObject({
+    code: 'not_found',
+  });
+});

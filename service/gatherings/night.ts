@@ -1,0 +1,135 @@
+import type { NightMemory, NightResult, NightRow, NightView } from '@/contracts/night';
+
+import type { Store } from '../database';
+import { Refusal } from '../refusal';
+import type { Visit } from './gatherings';
+import type { GatheringTables } from './tables';
+
+type StoredResult = { guest: string | null; record: string; approved: number };
+
+const MOST_RESULTS = 100;
+
+/** The games that were finished during a gathering, and who won them. */
+export class NightBoard {
+  constructor(
+    private readonly store: Store,
+    private readonly tables: GatheringTables,
+  ) {
+    store.define(`
+      CREATE TABLE IF NOT EXISTS night_result (
+        gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
+        id TEXT NOT NULL,
+        guest TEXT REFERENCES guest ON DELETE SET NULL,
+        record TEXT NOT NULL,
+        approved INTEGER NOT NULL DEFAULT 0,
+        PRIMARY KEY (gathering, id)
+      );
+    `);
+  }
+
+  view(visit: Visit): NightView {
+    const { code, isHost, over } = visit;
+    mustTakePart(visit);
+    const sheets = this.results(code);
+    const rows = [
+      ...this.tables.finished(code),
+      ...sheets.filter(({ approved }) => approved).map(rowOf),
+    ].sort(newestFirst);
+    // Only the host can give the word that the others wait for.
+    const waiting = isHost ? sheets.filter(({ approved }) => !approved) : [];
+    const standings = standingsOf(rows);
+    return {
+      rows,
+      standings,
+      pending: waiting.map(rowOf).sort(newestFirst),
+      ended: over,
+      memory: memoryOf(visit, rows, standings),
+    };
+  }
+
+  /** The same sheet may come again; a corrected one needs the host's word anew. */
+  offer(visit: Visit, result: NightResult): void {
+    mustTakePart(visit);
+    const { code, isHost } = visit;
+    const me = visit.me!.id;
+    const results = this.results(code);
+    const known = results.find(({ record }) => JSON.parse(record).id === result.id);
+    if (known && known.guest !== me && !isHost) throw new Refusal('forbidden');
+    if (!known && results.length >= MOST_RESULTS) throw new Refusal('limit');
+    this.store.run(
+      `INSERT INTO night_result (gathering, id, guest, record) VALUES (?, ?, ?, ?)
+       ON CONFLICT DO UPDATE SET
+         approved = approved AND record = excluded.record, record = excluded.record`,
+      code,
+      result.id,
+      me,
+      JSON.stringify(result),
+    );
+  }
+
+  approve({ code }: Visit, id: string): void {
+    const { changes } = this.store.run(
+      'UPDATE night_result SET approved = 1 WHERE gathering = ? AND id = ?',
+      code,
+      id,
+    );
+    if (changes === 0) throw new Refusal('not_found');
+  }
+
+  private results(code: string): StoredResult[] {
+    return this.store.all(
+      'SELECT guest, record, approved FROM night_result WHERE gathering = ?',
+      code,
+    );
+  }
+}
+
+function mustTakePart({ takesPart }: Visit): void {
+  if (!takesPart) throw new Refusal('not_coming');
+}
+
+const newestFirst = (one: NightRow, other: NightRow) => Date.parse(other.at) - Date.parse(one.at);
+
+function rowOf({ record }: StoredResult): NightRow {
+  const { id, game, finishedAt, players } = JSON.parse(record) as NightResult;
+  return {
+    id,
+    kind: 'scorebook',
+    at: finishedAt,
+    game,
+    players,
+    scores: players.map(({ score }) => score),
+    winners: players.flatMap(({ place }, position) => (place === 1 ? [position] : [])),
+  };
+}
+
+type Standing = NightView['standings'][number] & { avatarId: number };
+
+/** People are told apart by their names: a score sheet knows nothing else of them. */
+function standingsOf(rows: NightRow[]): Standing[] {
+  const standings = new Map<string, Standing>();
+  for (const { players, winners } of rows) {
+    players.forEach(({ name, avatarId }, position) => {
+      const key = name.toLowerCase();
+      const standing = standings.get(key) ?? { name, avatarId, wins: 0, games: 0 };
+      standing.games += 1;
+      if (winners.includes(position)) standing.wins += 1;
+      standings.set(key, standing);
+    });
+  }
+  return [...standings.values()].sort((a, b) => b.wins - a.wins || a.games - b.games);
+}
+
+function memoryOf({ plan, guests }: Visit, rows: NightRow[], [best]: Standing[]): NightMemory {
+  const played = (game: string) => rows.filter((row) => row.game === game).length;
+  const [topGame = null] = rows.map(({ game }) => game).sort((a, b) => played(b) - played(a));
+  return {
+    name: plan.name,
+    startsAt: plan.startsAt,
+    timezone: plan.timezone,
+    faces: guests.filter(({ isHost, status }) => isHost || status === 'coming'),
+    star: best && best.wins > 0 ? best : null,
+    topGame,
+    games: rows.length,
+  };
+}

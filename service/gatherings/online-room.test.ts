@@ -1,0 +1,65 @@
+import { HOUR, plan, reply, startEvening } from './test-evening';
+
+const SECOND = 1000;
+
+test('guests meet in the room from shortly before the start until the end', async () => {
+  const { host, gatherings, clock } = await startEvening();
+  const { code } = await host.create({ ...plan, placeKind: 'online', roomOpensMinutes: 15 });
+  const [omar, salma, stranger] = [gatherings(), gatherings(), gatherings()];
+  await omar.rsvp(code, reply('Omar', 'maybe'));
+  await salma.rsvp(code, reply('Salma', 'no'));
+
+  const start = Date.parse(plan.startsAt);
+  const refused = async (who: typeof omar, reason: string, at = code) => {
+    await expect(who.room(at, 0, 'UTC')).rejects.toMatchObject({ code: reason });
+    const message = { kind: 'emoji', value: '☕' } as const;
+    await expect(who.roomSay(at, message)).rejects.toMatchObject({ code: reason });
+  };
+  clock.now = start - HOUR / 4 - 1;
+  await refused(omar, 'not_open');
+  clock.now += 1;
+  expect(await omar.room(code, 0, 'Asia/Amman')).toMatchObject({
+    opensAt: '2030-05-01T17:45:00.000Z',
+    members: [
+      { name: 'Lina', presence: 'notYet', timeZone: null },
+      { name: 'Omar', presence: 'here', timeZone: 'Asia/Amman' },
+    ],
+  });
+  await refused(salma, 'not_invited');
+  await refused(stranger, 'not_invited');
+
+  const presence = async () => (await host.room(code, 0, 'Nowhere')).members[1]!.presence;
+  clock.now += 20 * SECOND;
+  expect(await presence()).toBe('here');
+  clock.now += SECOND;
+  expect(await presence()).toBe('onTheWay');
+  clock.now = start + 6 * HOUR;
+  await refused(host, 'not_open');
+
+  const atHome = await host.create({ ...plan, startsAt: '2030-05-02T18:00:00Z' });
+  await refused(host, 'not_online', atHome.code);
+});
+
+test('what was said is read once, the last fifty are kept, and nobody can flood the room', async () => {
+  const { host, gatherings, clock } = await startEvening();
+  const { code } = await host.create({ ...plan, placeKind: 'online' });
+  const omar = gatherings();
+  await omar.rsvp(code, reply('Omar'));
+  clock.now = Date.parse(plan.startsAt);
+
+  const hello = { kind: 'phrase', value: 'arrived' } as const;
+  await omar.roomSay(code, hello);
+  const { cursor, events, meGuestId } = await omar.room(code, 0, 'UTC');
+  expect(events).toMatchObject([{ ...hello, guestId: meGuestId }]);
+  expect(await omar.room(code, cursor, 'UTC')).toMatchObject({ events: [], cursor });
+
+  for (let said = 1; said < 10; said += 1) await omar.roomSay(code, hello);
+  await expect(omar.roomSay(code, hello)).rejects.toMatchObject({ status: 429 });
+  await host.roomSay(code, hello);
+  clock.now += 10 * SECOND;
+  for (let said = 0; said < 45; said += 1) {
+    clock.now += 2 * SECOND;
+    await omar.roomSay(code, hello);
+  }
+  expect((await host.room(code, 0, 'UTC')).events).toHaveLength(50);
+});

@@ -1,0 +1,108 @@
+import { cleanTimeZone } from '@/contracts/clocks';
+import {
+  mayEnterRoom,
+  presenceOf,
+  ROOM_EVENT_LIMIT,
+  roomIsOpen,
+  roomOpensAt,
+  type NuvraRoomEvent,
+  type NuvraRoomSay,
+  type NuvraRoomView,
+} from '@/contracts/online-room';
+
+import type { Store } from '../database';
+import { Limit } from '../limits';
+import { Refusal } from '../refusal';
+import type { Visit } from './gatherings';
+import type { Guests, StoredGuest } from './guests';
+
+/** Where the guests of an online gathering meet. */
+export class OnlineRoom {
+  private readonly pace: Limit;
+
+  constructor(
+    private readonly store: Store,
+    private readonly guests: Guests,
+    private readonly now: () => number,
+  ) {
+    this.pace = new Limit(10, 10_000, now);
+    // Numbers are never given twice: phones ask for what was said after the last one they know.
+    store.define(`
+      CREATE TABLE IF NOT EXISTS room_event (
+        id INTEGER PRIMARY KEY AUTOINCREMENT,
+        gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
+        guest TEXT NOT NULL REFERENCES guest ON DELETE CASCADE,
+        kind TEXT NOT NULL,
+        value TEXT NOT NULL,
+        at INTEGER NOT NULL
+      );
+      CREATE INDEX IF NOT EXISTS room_event_gathering ON room_event (gathering);
+    `);
+  }
+
+  /** Looking into the room is what makes a guest present. */
+  look(visit: Visit, after: number, zone: string | undefined): NuvraRoomView {
+    const me = this.enter(visit);
+    const { code, plan, guests } = visit;
+    const now = this.now();
+    const timeZone = zone === me.zone ? me.zone : (cleanTimeZone(zone) ?? me.zone);
+    this.guests.see(me, now, timeZone);
+
+    const events = this.events(code);
+    return {
+      code,
+      opensAt: roomOpensAt(plan.startsAt, plan.roomOpensMinutes ?? undefined).toISOString(),
+      open: true,
+      meGuestId: me.id,
+      members: guests.filter(mayEnterRoom).map((guest) => ({
+        ...guest,
+        guestId: guest.id,
+        presence: guest === me ? 'here' : presenceOf(guest.seen, null, now),
+        timeZone: guest === me ? timeZone : guest.zone,
+      })),
+      events: events.filter(({ id }) => id > after),
+      cursor: events.at(-1)?.id ?? 0,
+    };
+  }
+
+  say(visit: Visit, { kind, value }: NuvraRoomSay): void {
+    const me = this.enter(visit);
+    this.pace.take(me.id);
+    this.store.together(() => {
+      this.store.run(
+        'INSERT INTO room_event (gathering, guest, kind, value, at) VALUES (?, ?, ?, ?, ?)',
+        visit.code,
+        me.id,
+        kind,
+        value,
+        this.now(),
+      );
+      this.store.run(
+        `DELETE FROM room_event WHERE gathering = ?1 AND id NOT IN
+         (SELECT id FROM room_event WHERE gathering = ?1 ORDER BY id DESC LIMIT ?2)`,
+        visit.code,
+        ROOM_EVENT_LIMIT,
+      );
+    });
+  }
+
+  private enter({ plan, me }: Visit): StoredGuest {
+    if (plan.placeKind !== 'online') throw new Refusal('not_online');
+    if (!me || !mayEnterRoom(me)) throw new Refusal('not_invited');
+    if (!roomIsOpen(plan, this.now())) throw new Refusal('not_open');
+    return me;
+  }
+
+  private events(code: string): NuvraRoomEvent[] {
+    return this.store
+      .all<Omit<NuvraRoomEvent, 'guestId' | 'at'> & { guest: string; at: number }>(
+        'SELECT id, guest, kind, value, at FROM room_event WHERE gathering = ? ORDER BY id',
+        code,
+      )
+      .map(({ guest, at, ...event }) => ({
+        ...event,
+        guestId: guest,
+        at: new Date(at).toISOString(),
+      }));
+  }
+}

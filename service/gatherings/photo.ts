@@ -1,0 +1,14 @@
+export type Photo = { type: string; bytes: Buffer<ArrayBuffer> };
+
+const BEGINNINGS: Record<string, RegExp> = {
+  'image/png': /^\x89PNG\r\n\x1a\n/,
+  'image/jpeg': /^\xff\xd8\xff/,
+  'image/webp': /^RIFF[^]{4}WEBP/,
+};
+
+/** The picture in a data address, or null when its bytes are none of the kind that it names. */
+export function readPhoto(address: string): Photo | null {
+  const [, type = '', data = ''] = /^data:([^;]+);base64,(.+)$/.exec(address) ?? [];
+  const bytes = Buffer.from(data, 'base64');
+  return BEGINNINGS[type]?.test(bytes.toString('latin1', 0, 12)) ? { type, bytes } : null;
+}

@@ -1,0 +1,32 @@
+import type { Guest, RsvpInput } from '@/contracts/guest';
+
+import { Refusal } from '../refusal';
+import type { Visit } from './gatherings';
+import type { Guests, Owner } from './guests';
+
+const MOST_GUESTS = 300;
+
+/** `separate` answers as somebody new, where this device has an earlier reply of somebody else. */
+export function saveReply(
+  guests: Guests,
+  { code, plan, guests: known, isHost, me, claimable, over }: Visit,
+  reply: RsvpInput,
+  owner: Owner,
+  separate = false,
+): Guest {
+  if (!isHost && over) throw new Refusal('closed');
+  if (!isHost && plan.rsvpClosed) throw new Refusal('rsvp_closed');
+  if (me) return guests.change(me, reply);
+  if (claimable && !separate) throw new Refusal('claim_required');
+  if (known.length >= MOST_GUESTS) throw new Refusal('limit');
+  return guests.add(code, reply, owner);
+}
+
+/** Links this device's reply to the account that asks; doing so again changes nothing. */
+export function claimReply(guests: Guests, { me, claimable }: Visit, account: number): Guest {
+  if (me && claimable) throw new Refusal('attendance_conflict');
+  if (claimable) guests.link(claimable, account);
+  const reply = me ?? claimable;
+  if (!reply) throw new Refusal('not_found');
+  return reply;
+}
