@@ -3,6 +3,7 @@ import { ActivityIndicator, type ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useDeviceProfile } from '@/account/profile/use-device-profile';
+import { WebAccountGate } from '@/account/screens/WebAccountGate';
 import { useMenuAudio } from '@/audio/use-scenes';
 import type { Locale } from '@/contracts/locales';
 import { gameTitle } from '@/games/library/catalog';
@@ -17,6 +18,7 @@ import { useDeviceLanguage } from './language/use-device-language';
 import { useLinks } from './links/use-links';
 import * as moves from './root/moves';
 import { INITIAL, type RootState } from './root/state';
+import { useAccount } from './root/use-account';
 import { useBackKey } from './root/use-back-key';
 import { Screens } from './Screens';
 
@@ -29,8 +31,9 @@ const apply = (state: RootState, move: Parameters<Move>[0]) => move(state);
 /** The root of every screen: one state, the frame around it, and the dialogs above it. */
 export function Lumora({ onBoot }: { onBoot: OnBoot }) {
   const language = useDeviceLanguage();
-  const device = useDeviceProfile(null);
   const [root, move] = useReducer(apply, INITIAL);
+  const { port, dismissGate } = useAccount(move);
+  const device = useDeviceProfile(port);
   const scrollRef = useRef<ScrollView>(null);
   const { lang, ready } = language;
   const { ready: profileReady, accountReady, reload } = device;
@@ -94,6 +97,7 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
       </Frame>
       <ComingSoon lang={lang} move={move} root={root} />
       <LeaveGame lang={lang} move={move} root={root} />
+      <WebAccountGate lang={lang} onDone={dismissGate} visible={root.gateVisible} />
     </>
   );
 }

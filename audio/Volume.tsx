@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
     writingDirection: 'ltr',
   },
   controls: { alignItems: 'center', gap: 4 },
-  button: { width: 40, height: 44, alignItems: 'center', justifyContent: 'center' },
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   sign: { fontFamily: fonts.label, fontSize: 22, lineHeight: 30, color: palette.cream },
   track: { flex: 1, height: 44, justifyContent: 'center' },
   bar: {

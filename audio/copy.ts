@@ -52,7 +52,7 @@ export const audioCopy: Record<Locale, typeof en> = {
     unavailable: 'Werk de app bij om geluid te krijgen.',
   },
   de: {
-    title: 'Lumora-Klang',
+    title: 'Lumora-Sound',
     help: 'Musik und Effekte regelst du getrennt. Deine Wahl bleibt auf diesem Gerät gespeichert.',
     music: 'Musik',
     effects: 'Effekte und Vibration',

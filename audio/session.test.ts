@@ -125,7 +125,8 @@ test('the quick mute lasts as long as the table', async () => {
 test('music that was still loading when it became unwanted is stopped', async () => {
   const { driver, session } = await heard();
   let loaded = () => {};
-  driver.music = () => new Promise<void>((resolve) => (loaded = resolve));
+  const loading = new Promise<void>((resolve) => (loaded = resolve));
+  driver.music = async () => void (await loading);
   session.setScene('trix', 'playing');
   session.quickMute(true);
   driver.take();

@@ -1,22 +1,9 @@
-import { existsSync, statSync } from 'node:fs';
-import { join } from 'node:path';
-
 import { expect, test } from '@playwright/test';
 
+import { openKit } from './kit';
 import { expectSoundLooks, expectVisibleFocus } from './looks';
 
-// Only a development build holds these pages; it needs no service.
-const site = 'dist/kit';
-
-test.beforeEach(({ context }) =>
-  context.route('**/*', (route) => {
-    const file = join(site, decodeURIComponent(new URL(route.request().url()).pathname));
-    const found = existsSync(file) && statSync(file).isFile();
-    return route.fulfill({ path: found ? file : join(site, 'index.html') });
-  }),
-);
-
-for (const name of ['ui', 'games', 'progression']) {
+for (const name of ['ui', 'games', 'progression', 'sound']) {
   for (const lang of ['ar', 'de']) {
     test(`the ${name} pieces are sound in "${lang}"`, async ({ page }) => {
       const errors: string[] = [];
@@ -26,7 +13,7 @@ for (const name of ['ui', 'games', 'progression']) {
           errors.push(message.text());
         }
       });
-      await page.goto(`/kit?lang=${lang}&page=${name}`);
+      await openKit(page, name, lang);
       const main = page.getByRole('main');
       await expect(main.getByRole('heading').first()).toBeVisible();
 

@@ -176,8 +176,7 @@ function Header({ language }: { language: DeviceLanguage }) {
 }
 
 const styles = StyleSheet.create({
-  // The page is laid out from left to right in every language; each row mirrors itself.
-  window: { flex: 1, direction: 'ltr' },
+  window: { flex: 1 },
   column: { flex: 1, width: '100%', alignSelf: 'center' },
   rest: { flex: 1 },
   header: {

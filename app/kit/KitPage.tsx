@@ -10,12 +10,14 @@ import { useAppFonts } from '@/platform/fonts';
 
 import { GamesKit } from './GamesKit';
 import { ProgressionKit } from './ProgressionKit';
+import { SoundKit } from './SoundKit';
 import { UiKit } from './UiKit';
 
 const pages = {
   ui: UiKit,
   games: GamesKit,
   progression: ProgressionKit,
+  sound: SoundKit,
 } satisfies Record<string, ComponentType<{ lang: Locale }>>;
 
 const PAGES = Object.keys(pages) as (keyof typeof pages)[];

@@ -1,6 +1,9 @@
 import { View } from 'react-native';
 
+import { AccountPanel } from '@/account/cookie-service/AccountPanel';
+import { accountMode } from '@/account/cookie-service/mobile-account';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
+import { WebAccountRow } from '@/account/screens/WebAccountRow';
 import { AudioPreferencesPanel } from '@/audio/AudioSettings';
 import { Action, ui } from '@/packages/ui/kit';
 
@@ -16,12 +19,18 @@ type SettingsPageProps = {
   onSignIn: () => void;
 };
 
-export function SettingsPage({ language: { lang }, onLanguageSettings }: SettingsPageProps) {
+export function SettingsPage({
+  language: { lang },
+  onLanguageSettings,
+  onSignIn,
+}: SettingsPageProps) {
   return (
     <View style={ui.stack}>
       <Action icon="ui-language" lang={lang} onPress={onLanguageSettings} secondary>
         {languageCopy[lang].title}
       </Action>
+      {accountMode && <AccountPanel lang={lang} />}
+      <WebAccountRow lang={lang} onSignIn={onSignIn} />
       <AudioPreferencesPanel lang={lang} />
     </View>
   );

@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react';
+
+import { smartGoogleSignIn } from '@/account/google/flows';
+import { googleAuth } from '@/account/google/google-auth';
+import type { AccountProfilePort } from '@/account/profile/device-profile';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+
+import type { Move } from '../frame/Frame';
+
+function accountPort(): AccountProfilePort {
+  const account = mobileWebAccount();
+  return {
+    load: () => account.currentAccount(),
+    save: (profile) => account.saveProfile(profile),
+    subscribe: (listener) => account.subscribeIdentity(listener),
+  };
+}
+
+/** What the start does for the web account. The app waits for none of it, and none of it can fail. */
+export function useAccount(move: Move) {
+  const [port] = useState(accountPort);
+
+  useEffect(() => {
+    let mounted = true;
+    const account = mobileWebAccount();
+    void smartGoogleSignIn(account, googleAuth());
+    void account.gateSeen().then((seen) => {
+      if (mounted && !seen) move((state) => ({ ...state, gateVisible: true }));
+    });
+    return () => {
+      mounted = false;
+    };
+  }, [move]);
+
+  const dismissGate = () => {
+    move((state) => ({ ...state, gateVisible: false }));
+    void mobileWebAccount().markGateSeen();
+  };
+  return { port, dismissGate };
+}

@@ -1,0 +1,88 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { openKit } from './kit';
+
+/** How loud each piece of music is that the page plays at this moment, the newest last. */
+const music = (page: Page): Promise<number[]> =>
+  page.evaluate(() =>
+    (window as unknown as { players: HTMLAudioElement[] }).players
+      .filter((player) => !player.paused && player.loop)
+      .map(({ volume }) => volume),
+  );
+
+const sum = (volumes: number[]) => volumes.reduce((total, volume) => total + volume, 0);
+
+test.beforeEach(async ({ page }) => {
+  await page.clock.install();
+  await page.addInitScript(() => {
+    const players: HTMLAudioElement[] = [];
+    const { Audio } = window;
+    const remembered = function (source?: string) {
+      const player = new Audio(source);
+      players.push(player);
+      return player;
+    };
+    Object.assign(window, { players, Audio: remembered });
+  });
+});
+
+test('music waits for a touch, follows the table and crosses without a gap', async ({ page }) => {
+  await openKit(page, 'sound', 'ar');
+  const scene = (name: string) => page.getByRole('button', { name, exact: true });
+  await expect(scene('trix')).toBeVisible();
+  await page.clock.runFor(5000);
+  expect(await music(page)).toEqual([]);
+
+  await scene('trix').click();
+  await page.clock.runFor(1300);
+  expect(await music(page)).toEqual([0.5]);
+
+  // Close to the end of the piece the next one begins, and both together stay as loud.
+  await page.clock.runFor(66_000);
+  let crossed = false;
+  for (let second = 0; second < 12; second += 0.5) {
+    await page.clock.runFor(500);
+    const volumes = await music(page);
+    expect(sum(volumes)).toBeCloseTo(0.5);
+    crossed ||= volumes.length === 2;
+  }
+  expect(crossed).toBe(true);
+  expect(await music(page)).toEqual([0.5]);
+
+  await scene('menu').click();
+  await page.clock.runFor(800);
+  expect(await music(page)).toEqual([]);
+
+  await scene('tarneeb').click();
+  await expect.poll(() => music(page)).toHaveLength(1);
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  expect(await music(page)).toEqual([]);
+});
+
+test('the volume is set by touch and by keyboard, and is kept', async ({ page }) => {
+  await openKit(page, 'sound', 'ar');
+  const slider = page.getByRole('slider', { name: 'مستوى الموسيقى' });
+  const louder = page.getByRole('button', { name: 'رفع الصوت: مستوى الموسيقى' });
+  await expect(slider).toHaveAttribute('aria-valuenow', '50');
+  await louder.press('Enter');
+  await expect(slider).toHaveAttribute('aria-valuenow', '55');
+
+  const { x, y, width, height } = (await slider.boundingBox())!;
+  await page.mouse.move(x + 12, y + height / 2);
+  await page.mouse.down();
+  await expect(slider).toHaveAttribute('aria-valuenow', '100');
+  await page.mouse.move(x + width / 2, y + height / 2);
+  await page.mouse.up();
+  await expect(slider).toHaveAttribute('aria-valuenow', '50');
+
+  const effects = page.getByRole('switch', { name: 'المؤثرات والاهتزاز' });
+  await effects.press(' ');
+  await expect(effects).not.toBeChecked();
+  await louder.click();
+  await page.reload();
+  await expect(slider).toHaveAttribute('aria-valuenow', '55');
+  await expect(effects).not.toBeChecked();
+});
