@@ -1,27 +1,56 @@
 import { actorPlayer, type CardActor } from '@/cards/kernel';
 import {
   createSheddingGame,
+  createSheddingSnapshot,
   executeSheddingCommand,
   handZone,
-  hasLegalPlay,
   projectSheddingForViewer,
   type SheddingState,
 } from '@/cards/shedding';
 
 import { measure } from './measure';
 
+const stamp = { eventId: 'e', occurredAt: '2024-05-01T20:15:00.000Z' };
 const first = createSheddingGame({
   gameId: 'bench',
   players: ['Layla', 'Omar', 'Nour', 'Sami'].map((playerId) => ({ playerId })),
   seedHex: '0f'.repeat(32),
 });
 
-/** Everybody draws and nobody plays, so the game reaches the last command it may have. */
-function play(): SheddingState {
-  let state = first;
-  while (state.currentSeat !== null) {
-    const { gameId, ruleset, revision } = state;
-    const { playerId } = state.players[state.currentSeat]!;
-  }
-  return state;
+function send(state: SheddingState, command: unknown, actor: CardActor): SheddingState | null {
+  const done = executeSheddingCommand(state, command, actor, stamp);
+  return done.ok ? done.state : null;
 }
+
+/** Nobody lays the last cards of a hand, so the game goes on until its last command. */
+const moves: { command: object; actor: CardActor }[] = [];
+let last = first;
+while (last.currentSeat !== null) {
+  const { gameId, ruleset, revision, currentSeat } = last;
+  const actorId = last.players[currentSeat]!.playerId;
+  const actor = actorPlayer(actorId);
+  const hand = handZone(last, actorId).cards;
+  const wishes = [
+    ...(hand.length > 3 ? hand : []).map((cardId) => ({ type: 'play-card', payload: { cardId } })),
+    { type: 'draw-card', payload: {} },
+  ];
+  for (const wish of wishes) {
+    const commandId = `c${revision}`;
+    const command = { commandId, gameId, ruleset, expectedRevision: revision, actorId, ...wish };
+    const next = send(last, command, actor);
+    if (!next) continue;
+    moves.push({ command, actor });
+    last = next;
+    break;
+  }
+}
+
+measure(`a whole game of ${moves.length} commands`, 60, () =>
+  moves.reduce((state, { command, actor }) => send(state, command, actor)!, first),
+);
+
+const principal = actorPlayer('Layla');
+const access = { claim: { kind: 'player', playerId: 'Layla' }, principal } as const;
+measure('one player’s view', 0.2, () => projectSheddingForViewer(last, access));
+
+measure('a snapshot', 2, () => createSheddingSnapshot(last));

@@ -1,0 +1,52 @@
+import { CardCoreError, type CardCoreErrorCode } from './error';
+import { isPlainRecord } from './json';
+
+// As in json.ts, asked for too often to look a global up each time.
+const { keys } = Object;
+const { isArray } = Array;
+const { isSafeInteger, MAX_SAFE_INTEGER } = Number;
+
+export function must(condition: boolean): asserts condition {
+  if (!condition) throw new CardCoreError('invalid_input');
+}
+
+/** Reads a record that came from outside: whatever is wrong with it, the failure is this code. */
+export function readAs<Result>(code: CardCoreErrorCode, read: () => Result): Result {
+  try {
+    return read();
+  } catch {
+    throw new CardCoreError(code);
+  }
+}
+
+/** A record with exactly these fields, in any order. */
+export function exactRecord<Field extends string>(
+  value: unknown,
+  fields: readonly Field[],
+): Record<Field, unknown> {
+  must(isPlainRecord(value));
+  const found = keys(value);
+  must(found.length === fields.length);
+  for (let index = 0; index < fields.length; index += 1) {
+    // Nearly every record still has its fields in the order in which it was written.
+    must(found[index] === fields[index] || found.includes(fields[index]!));
+  }
+  return value;
+}
+
+export function exactList(value: unknown, shortest: number, longest = shortest): unknown[] {
+  must(isArray(value) && value.length >= shortest && value.length <= longest);
+  return value;
+}
+
+export function oneOf<const Choice>(value: unknown, choices: readonly Choice[]): Choice {
+  must(choices.includes(value as Choice));
+  return value as Choice;
+}
+
+export function wholeNumber(value: unknown, least: number, most = MAX_SAFE_INTEGER): number {
+  must(isSafeInteger(value));
+  const number = value as number;
+  must(number >= least && number <= most);
+  return number;
+}

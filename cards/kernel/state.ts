@@ -1,0 +1,159 @@
+import type { CardCoreErrorCode } from './error';
+import { hex64 } from './identifiers';
+import { isJsonValue, type JsonValue } from './json';
+import { must, readAs, wholeNumber } from './reading';
+
+export interface CardPlayer {
+  playerId: string;
+  seat: number;
+  /** Only an active player may act; one who has left may neither hold the turn nor look on. */
+  status: 'active' | 'disconnected' | 'left';
+}
+
+export interface DeckCard {
+  id: string;
+  deckId: string;
+  rank: string;
+  suit: string;
+  tags: string[];
+}
+
+export interface CardDeck {
+  id: string;
+  version: number;
+  cards: DeckCard[];
+}
+
+export interface CardZone {
+  id: string;
+  kind: 'hand' | 'draw' | 'discard' | 'trick' | 'captured' | 'custom';
+  /** "public" and "owner" say who sees the cards; any other word hides them from every player. */
+  visibility: string;
+  ownerPlayerId: string | null;
+  cards: string[];
+}
+
+/** What is remembered of an applied command, so that a repeat of it is recognised. */
+export interface CommandReceipt {
+  commandId: string;
+  fingerprint: string;
+  appliedRevision: number;
+  firstSequence: number;
+  lastSequence: number;
+  firstEventId: string;
+  lastEventId: string;
+  eventCount: number;
+}
+
+/** One game as one record. What a game adds of its own lies in the parts named after its readers. */
+export interface CardCoreState<Public = JsonValue, Private = JsonValue, Server = JsonValue> {
+  schemaVersion: 1;
+  gameId: string;
+  ruleset: string;
+  revision: number;
+  lastSequence: number;
+  phase: string;
+  players: CardPlayer[];
+  currentSeat: number | null;
+  decks: CardDeck[];
+  zones: CardZone[];
+  publicState: Public;
+  privateByPlayer: Record<string, Private>;
+  serverOnly: Server;
+  commandReceipts: CommandReceipt[];
+}
+
+/** A state whose game's own parts do not matter to the reader. */
+export type AnyCardState = CardCoreState<unknown, unknown, unknown>;
+
+export const DEFAULT_COMMAND_RECEIPT_LIMIT = 64;
+
+function allDiffer(values: readonly unknown[]): boolean {
+  return new Set(values).size === values.length;
+}
+
+function checkPlayers({ players, currentSeat }: AnyCardState): void {
+  must(players.length >= 2 && players.length <= 4);
+  must(allDiffer(players.map(({ playerId }) => playerId)));
+  must(allDiffer(players.map(({ seat }) => wholeNumber(seat, 0, players.length - 1))));
+  must(
+    currentSeat === null ||
+      players.some(({ seat, status }) => seat === currentSeat && status !== 'left'),
+  );
+}
+
+function checkDecks(decks: CardDeck[]): void {
+  must(allDiffer(decks.map(({ id }) => id)));
+  for (const { id, version, cards } of decks) {
+    wholeNumber(version, 1);
+    for (const { deckId, rank, tags } of cards) {
+      must(deckId === id && rank !== '' && !tags.includes(''));
+    }
+  }
+}
+
+function checkZones({ decks, zones, players }: AnyCardState): void {
+  const loose = new Set<string>();
+  for (const { cards } of decks) {
+    for (const { id } of cards) {
+      must(!loose.has(id));
+      loose.add(id);
+    }
+  }
+  const owners = players.map(({ playerId }) => playerId);
+  must(allDiffer(zones.map(({ id }) => id)));
+  for (const { visibility, ownerPlayerId, cards } of zones) {
+    if (visibility === 'owner') must(ownerPlayerId !== null && owners.includes(ownerPlayerId));
+    else must(ownerPlayerId === null);
+    // A card that lies in an earlier zone is no longer loose.
+    for (const card of cards) must(loose.delete(card));
+  }
+}
+
+function checkReceipt(receipt: CommandReceipt): void {
+  hex64(receipt.fingerprint);
+  wholeNumber(receipt.eventCount, 1);
+  must(receipt.firstSequence >= 1 && receipt.lastSequence >= receipt.firstSequence);
+  must(receipt.firstEventId !== '' && receipt.lastEventId !== '');
+}
+
+function checkReceipts(state: AnyCardState, known: CommandReceipt[]): void {
+  const { commandReceipts, lastSequence, revision } = state;
+  must(commandReceipts.length <= DEFAULT_COMMAND_RECEIPT_LIMIT);
+  must(allDiffer(commandReceipts.map(({ commandId }) => commandId)));
+  let previous = -1;
+  for (const receipt of commandReceipts) {
+    if (!known.includes(receipt)) checkReceipt(receipt);
+    must(receipt.lastSequence > previous && receipt.lastSequence <= lastSequence);
+    must(receipt.appliedRevision <= revision);
+    previous = receipt.lastSequence;
+  }
+}
+
+/**
+ * Fails with the given code, and tells no more, unless the state is one that a game can be in. What
+ * the state has in common with one that is known to be sound is not looked through again: most of a
+ * state goes on unchanged from move to move.
+ */
+export function assertCardStateIntegrity(
+  state: AnyCardState,
+  code: CardCoreErrorCode = 'invalid_input',
+  known?: AnyCardState,
+): void {
+  readAs(code, () => {
+    must(state.schemaVersion === 1);
+    must(state.revision >= 0 && state.revision === state.lastSequence);
+    checkPlayers(state);
+    if (state.decks !== known?.decks) checkDecks(state.decks);
+    checkZones(state);
+    checkReceipts(state, known?.commandReceipts ?? []);
+    for (const part of Object.keys(state) as (keyof AnyCardState)[]) {
+      if (!known || state[part] !== known[part]) must(isJsonValue(state[part]));
+    }
+  });
+}
+
+export function createCardCoreState<State extends AnyCardState>(state: State): State {
+  assertCardStateIntegrity(state);
+  return state;
+}

@@ -1,0 +1,48 @@
+import { type DeckCard, must, oneOf, readAs, wholeNumber } from '@/cards/kernel';
+
+export const SHEDDING_DECK_ID = 'lumora-shedding-deck-v1';
+export const SHEDDING_DECK_SIZE = 52;
+export const SHEDDING_CATEGORIES = ['arc', 'knot', 'ray', 'drop'] as const;
+export const SHEDDING_ACTIONS = ['reverse', 'skip', 'gather'] as const;
+
+export type SheddingCategory = (typeof SHEDDING_CATEGORIES)[number];
+export type SheddingAction = (typeof SHEDDING_ACTIONS)[number];
+
+/** What a card is in play. It carries no card id, so it may be shown to everybody. */
+export type SheddingCardIdentity =
+  | { category: SheddingCategory; kind: 'number'; rank: number }
+  | { category: SheddingCategory; kind: 'action'; action: SheddingAction };
+
+const ranks = Array.from({ length: 10 }, (_, index) => String(index + 1));
+
+/** The order of the cards is part of the deal: one seed gives the same hands everywhere. */
+export function createSheddingDeck(): DeckCard[] {
+  return SHEDDING_CATEGORIES.flatMap((suit) => {
+    const card = (kind: string, rank: string, tags: string[]): DeckCard => {
+      return { id: `shedding-${suit}-${kind}-${rank}`, deckId: SHEDDING_DECK_ID, rank, suit, tags };
+    };
+    return [
+      ...ranks.map((rank) => card('number', rank, ['number'])),
+      ...SHEDDING_ACTIONS.map((action) => card('action', action, ['action', action])),
+    ];
+  });
+}
+
+export function identityOf({ suit, rank, tags }: DeckCard): SheddingCardIdentity {
+  return readAs('snapshot_corrupt', () => {
+    const category = oneOf(suit, SHEDDING_CATEGORIES);
+    if (tags.length === 1 && tags[0] === 'number') {
+      return { category, kind: 'number', rank: wholeNumber(Number(rank), 1, 10) };
+    }
+    must(tags.length === 2 && tags[0] === 'action' && tags[1] === rank);
+    return { category, kind: 'action', action: oneOf(rank, SHEDDING_ACTIONS) };
+  });
+}
+
+/** Same category, or same number. An action matches its own category alone. */
+export function isLegalPlay(card: SheddingCardIdentity, top: SheddingCardIdentity): boolean {
+  return (
+    card.category === top.category ||
+    (card.kind === 'number' && top.kind === 'number' && card.rank === top.rank)
+  );
+}
