@@ -6,10 +6,14 @@ const alias = {
 // Published as modules only, which the tests cannot load as they are.
 const modules = ['@noble', 'uqr', 'jose', 'hono', '@hono'];
 
+// Compiled as for the phone's own engine: as plain old functions, classes would run at half speed.
+const engine = { name: 'metro', bundler: 'metro', platform: 'android', engine: 'hermes' };
+
 module.exports = {
   projects: [
     {
       displayName: 'rules',
+      transform: { '\\.[jt]sx?$': ['babel-jest', { caller: engine }] },
       testMatch: ['<rootDir>/**/*.test.ts'],
       testPathIgnorePatterns: ['/node_modules/', '/e2e/'],
       testEnvironment: 'node',

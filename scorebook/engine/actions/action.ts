@@ -1,0 +1,27 @@
+import type { SheetDraft } from '../draft';
+import type { SheetRules } from '../house-rules';
+import type { Refusal } from '../refusal';
+import type { RedealReason, RoundInput, SheetRound } from '../round';
+import type { ScoreSheet } from '../sheet';
+
+/** One step of the players. `at` is when they made it. */
+export type SheetAction = { at: string } & (
+  | { type: 'round'; id: string; input: RoundInput }
+  | { type: 'redeal'; id: string; reason: RedealReason; bids?: number[] }
+  | { type: 'bids'; bids: number[] }
+  | { type: 'editRound'; id: string; input: RoundInput }
+  /** Puts back the round that an undo took away. */
+  | { type: 'redo'; record: SheetRound }
+  | { type: 'rename'; playerId: string; name: string }
+  | { type: 'renameTeam'; team: 0 | 1; name: string | null }
+  | { type: 'setKing'; seat: number }
+  | { type: 'setRules'; rules: SheetRules }
+  | { type: 'saveDraft'; draft: SheetDraft }
+  | { type: 'clearBids' | 'undo' | 'endEarly' | 'reopen' | 'confirm' | 'clearDraft' }
+);
+
+export type ActionOf<Type extends SheetAction['type']> = Extract<SheetAction, { type: Type }>;
+
+export type Changed = { sheet: ScoreSheet; undone?: SheetRound };
+
+export type SheetChange = ({ ok: true } & Changed) | { ok: false; error: Refusal };

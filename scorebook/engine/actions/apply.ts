@@ -1,0 +1,137 @@
+import { isSeat } from '@/cards/trick/whole';
+
+import { isTime } from '../checks';
+import { contractCount, progressOf } from '../course/progress';
+import { crownAfter, dealerAfter, hasContractsLeft } from '../course/turn';
+import { isDraft } from '../draft';
+import { validRules } from '../house-rules';
+import { cleanName, cleanTeamName, sameName } from '../names';
+import { must, refusalOf } from '../refusal';
+import { isScored } from '../round';
+import { mustBePlayable } from '../scoring/fortyone';
+import { SHEET_KIND, type ScoreSheet, type SheetTeam } from '../sheet';
+import type { ActionOf, Changed, SheetAction, SheetChange } from './action';
+import { editRound, recordRedeal, recordRound, redo, undo } from './rounds';
+import { mustBeOpen, mustNotBeKept, settle } from './settle';
+
+/** The sheet after one step of the players, or why it is refused. Never throws. */
+export function applySheet(sheet: ScoreSheet, action: SheetAction): SheetChange {
+  try {
+    // A sheet holds what will be read back from storage, and nothing that its caller may change.
+    const step: SheetAction = JSON.parse(JSON.stringify(action));
+    must(sheet.kind === SHEET_KIND && isTime(step.at));
+    const changed = change(sheet, step);
+    if (changed.sheet === sheet) return { ok: true, sheet };
+    return { ok: true, ...changed, sheet: { ...changed.sheet, updatedAt: step.at } };
+  } catch (error) {
+    return { ok: false, error: refusalOf(error) };
+  }
+}
+
+function change(sheet: ScoreSheet, action: SheetAction): Changed {
+  if (action.type === 'undo') return undo(sheet, action.at);
+  return { sheet: changedSheet(sheet, action) };
+}
+
+function changedSheet(
+  sheet: ScoreSheet,
+  action: Exclude<SheetAction, { type: 'undo' }>,
+): ScoreSheet {
+  const { at } = action;
+  switch (action.type) {
+    case 'round':
+      return recordRound(sheet, action);
+    case 'redeal':
+      return recordRedeal(sheet, action);
+    case 'editRound':
+      return editRound(sheet, action);
+    case 'redo':
+      return redo(sheet, action);
+    case 'bids':
+      return writeBids(sheet, action);
+    case 'clearBids':
+      mustBeOpen(sheet);
+      must(sheet.pending, 'noBids');
+      return { ...sheet, pending: null };
+    case 'rename':
+      return rename(sheet, action);
+    case 'renameTeam':
+      return renameTeam(sheet, action);
+    case 'setKing':
+      return chooseKing(sheet, action);
+    case 'setRules':
+      mustBeOpen(sheet);
+      must(sheet.rounds.length === 0 && !sheet.pending, 'locked');
+      must(validRules(sheet.game, sheet.mode, action.rules));
+      return { ...sheet, rules: action.rules };
+    case 'endEarly':
+      mustBeOpen(sheet);
+      must(!sheet.pending, 'bidsPending');
+      must(sheet.rounds.some(isScored), 'empty');
+      return settle({ ...sheet, endedEarly: true, draft: null }, progressOf(sheet), at);
+    case 'reopen':
+      mustNotBeKept(sheet);
+      must(sheet.endedEarly);
+      return settle({ ...sheet, endedEarly: false }, progressOf(sheet), at);
+    case 'confirm':
+      mustNotBeKept(sheet);
+      must(sheet.status === 'ended', 'open');
+      return { ...sheet, status: 'confirmed', confirmedAt: at, draft: null };
+    case 'saveDraft':
+      return saveDraft(sheet, action);
+    case 'clearDraft':
+      return sheet.draft ? { ...sheet, draft: null } : sheet;
+    default:
+      must(false);
+  }
+}
+
+function writeBids(sheet: ScoreSheet, { bids }: ActionOf<'bids'>): ScoreSheet {
+  mustBeOpen(sheet);
+  must(sheet.rules.game === 'fortyone');
+  mustBePlayable(sheet.rules, bids);
+  return { ...sheet, pending: { dealer: dealerAfter(progressOf(sheet), sheet), bids } };
+}
+
+function rename(sheet: ScoreSheet, { playerId, name: typed }: ActionOf<'rename'>): ScoreSheet {
+  must(
+    sheet.players.some(({ id }) => id === playerId),
+    'notFound',
+  );
+  const name = cleanName(typed);
+  must(name, 'name');
+  const others = sheet.players.filter(({ id }) => id !== playerId);
+  must(!others.some((other) => sameName(other.name, name)), 'name');
+  return {
+    ...sheet,
+    players: sheet.players.map((player) => (player.id === playerId ? { ...player, name } : player)),
+  };
+}
+
+function renameTeam(sheet: ScoreSheet, { team, name: typed }: ActionOf<'renameTeam'>): ScoreSheet {
+  must(sheet.teams && (team === 0 || team === 1));
+  const name = typed === null ? null : cleanTeamName(typed);
+  must(name !== null || typed === null, 'name');
+  const named = (one: SheetTeam, index: number) => (index === team ? { ...one, name } : one);
+  const [first, second] = sheet.teams;
+  return { ...sheet, teams: [named(first, 0), named(second, 1)] };
+}
+
+/** Only between two kingdoms, and only somebody who has not been king yet. */
+function chooseKing(sheet: ScoreSheet, { seat }: ActionOf<'setKing'>): ScoreSheet {
+  mustBeOpen(sheet);
+  must(sheet.game === 'trix' && isSeat(seat));
+  const progress = progressOf(sheet);
+  const { boundary } = crownAfter(progress, sheet);
+  must(boundary && hasContractsLeft(progress, seat), 'notKing');
+  const atContract = contractCount(progress);
+  return atContract === 0
+    ? { ...sheet, start: seat, nextKing: null }
+    : { ...sheet, nextKing: { seat, atContract } };
+}
+
+function saveDraft(sheet: ScoreSheet, { draft }: ActionOf<'saveDraft'>): ScoreSheet {
+  mustBeOpen(sheet);
+  must(isDraft(draft));
+  return { ...sheet, draft };
+}

@@ -1,0 +1,131 @@
+import { isSameList } from '@/games/session/same-list';
+
+import { isRoundId } from '../checks';
+import { addRound } from '../course/add-round';
+import { contractCount, type Progress, progressOf } from '../course/progress';
+import { crownAfter, dealerAfter } from '../course/turn';
+import { must, refusalOf } from '../refusal';
+import {
+  contractOf,
+  isScored,
+  isTrixRound,
+  type RoundInput,
+  type SheetRound,
+  turnOf,
+} from '../round';
+import { mustBeRedeal } from '../scoring/redeal';
+import { MAX_ROUNDS, type ScoreSheet } from '../sheet';
+import type { ActionOf, Changed } from './action';
+import { mustBeOpen, mustNotBeKept, settle } from './settle';
+
+export function recordRound(sheet: ScoreSheet, { id, at, input }: ActionOf<'round'>): ScoreSheet {
+  mustBeOpen(sheet);
+  must(isRoundId(id));
+  if (sheet.game === 'fortyone') mustKeepToTheBids(sheet, input);
+  const progress = progressOf(sheet);
+  const seat = seatInTurn(sheet, progress);
+  const round = { id, at, ...written(input, seat, sheet.pending?.bids) };
+  return append(sheet, progress, round, at);
+}
+
+export function recordRedeal(sheet: ScoreSheet, action: ActionOf<'redeal'>): ScoreSheet {
+  mustBeOpen(sheet);
+  const { id, at, reason, bids } = action;
+  must(isRoundId(id));
+  mustBeRedeal(sheet, reason, bids);
+  const progress = progressOf(sheet);
+  const dealer = seatInTurn(sheet, progress);
+  const round = { id, at, kind: 'redeal' as const, dealer, reason, ...(bids && { bids }) };
+  return append(sheet, progress, round, at);
+}
+
+/** Who is king or deals next. */
+const seatInTurn = (sheet: ScoreSheet, progress: Progress): number =>
+  sheet.game === 'trix' ? crownAfter(progress, sheet).king : dealerAfter(progress, sheet);
+
+/** Bids that were written down before play stand. */
+function mustKeepToTheBids({ pending }: ScoreSheet, input: RoundInput): void {
+  must(input.kind === 'fortyone');
+  const { bids } = input.facts;
+  must(pending || bids, 'noBids');
+  must(!pending || !bids || isSameList(bids, pending.bids), 'bidsPending');
+}
+
+/** What a row takes from the players; whether it fits is seen when it is added. */
+function written(input: RoundInput, seat: number, bids: number[] = []) {
+  const { kind } = input;
+  switch (kind) {
+    case 'trix':
+      return { kind, king: seat, facts: input.facts };
+    case 'trix-typed':
+      return { kind, king: seat, contract: input.contract, points: input.points };
+    case 'tarneeb':
+      return { kind, dealer: seat, facts: input.facts };
+    case 'fortyone':
+      return { kind, dealer: seat, facts: { bids, ...input.facts } };
+    case 'free':
+      return { kind, facts: input.facts };
+    default:
+      must(false);
+  }
+}
+
+function append(sheet: ScoreSheet, progress: Progress, round: SheetRound, at: string): ScoreSheet {
+  must(sheet.rounds.length < MAX_ROUNDS, 'full');
+  must(sheet.rounds.every(({ id }) => id !== round.id));
+  const longer = { ...sheet, rounds: [...sheet.rounds, round], pending: null, draft: null };
+  return settle(longer, addRound(sheet, progress, round), at);
+}
+
+/** The king, the dealer and the contract of a round stay what they were. */
+export function editRound(sheet: ScoreSheet, { id, at, input }: ActionOf<'editRound'>): ScoreSheet {
+  mustNotBeKept(sheet);
+  const index = sheet.rounds.findIndex((round) => round.id === id);
+  must(index >= 0, 'notFound');
+  const old = sheet.rounds[index];
+  must(old.kind !== 'redeal');
+
+  const bids = old.kind === 'fortyone' ? old.facts.bids : undefined;
+  const edited = { id, at: old.at, editedAt: at, ...written(input, turnOf(old) ?? 0, bids) };
+  must(!isTrixRound(old) || (isTrixRound(edited) && contractOf(edited) === contractOf(old)));
+
+  const earlier = sheet.rounds.slice(0, index);
+  const later = sheet.rounds.slice(index + 1);
+  const upToHere = addRound(sheet, progressOf(sheet, earlier), edited);
+  const progress = playOn(sheet, upToHere, later);
+  return settle({ ...sheet, rounds: [...earlier, edited, ...later] }, progress, at);
+}
+
+function playOn(sheet: ScoreSheet, from: Progress, later: SheetRound[]): Progress {
+  try {
+    return later.reduce((progress, round) => addRound(sheet, progress, round), from);
+  } catch (error) {
+    must(false, refusalOf(error) === 'finished' ? 'finished' : 'shape');
+  }
+}
+
+/** Takes back the bids of the running deal, or else the last round. */
+export function undo(sheet: ScoreSheet, at: string): Changed {
+  mustNotBeKept(sheet);
+  if (sheet.pending) return { sheet: { ...sheet, pending: null } };
+  const undone = sheet.rounds.at(-1);
+  must(undone, 'empty');
+
+  const rounds = sheet.rounds.slice(0, -1);
+  const progress = progressOf(sheet, rounds);
+  const { nextKing } = sheet;
+  const isAhead = nextKing && nextKing.atContract > contractCount(progress);
+  const shorter = {
+    ...sheet,
+    rounds,
+    endedEarly: sheet.endedEarly && rounds.some(isScored),
+    nextKing: isAhead ? null : nextKing,
+  };
+  return { sheet: settle(shorter, progress, at), undone };
+}
+
+export function redo(sheet: ScoreSheet, { record, at }: ActionOf<'redo'>): ScoreSheet {
+  mustNotBeKept(sheet);
+  must(!sheet.pending, 'bidsPending');
+  return append(sheet, progressOf(sheet), record, at);
+}

@@ -1,0 +1,25 @@
+import { outcomeOf } from '../course/outcome';
+import type { Progress } from '../course/progress';
+import { mustStayInBounds } from '../course/replay';
+import { must } from '../refusal';
+import type { ScoreSheet } from '../sheet';
+
+export function mustBeOpen({ status }: ScoreSheet): void {
+  mustNotBeKept({ status });
+  must(status === 'playing', 'finished');
+}
+
+export function mustNotBeKept({ status }: Pick<ScoreSheet, 'status'>): void {
+  must(status !== 'confirmed', 'confirmed');
+}
+
+/** A sheet whose rounds have changed, with the status that follows from them. */
+export function settle(sheet: ScoreSheet, progress: Progress, at: string): ScoreSheet {
+  mustStayInBounds(progress);
+  const ended = outcomeOf(sheet, progress).status === 'ended';
+  return {
+    ...sheet,
+    status: ended ? 'ended' : 'playing',
+    endedAt: ended ? (sheet.endedAt ?? at) : null,
+  };
+}

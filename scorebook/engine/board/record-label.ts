@@ -1,0 +1,14 @@
+import { nextUp } from '../course/turn';
+import { restoreEntry } from '../entry/entry';
+import type { ScoreSheet } from '../sheet';
+
+export type RecordLabel =
+  { key: 'continueRound' | 'recordTricks' | 'recordBids' } | { key: 'record'; n: number };
+
+/** What the button says that opens the entry of the next round. */
+export function recordLabel(sheet: ScoreSheet): RecordLabel {
+  if (restoreEntry(sheet, sheet.draft)) return { key: 'continueRound' };
+  if (sheet.game === 'fortyone') return { key: sheet.pending ? 'recordTricks' : 'recordBids' };
+  const turn = nextUp(sheet);
+  return { key: 'record', n: turn.kind === 'trix' ? turn.contractNo : turn.roundNo };
+}

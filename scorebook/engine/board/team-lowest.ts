@@ -1,0 +1,18 @@
+import { progressOf } from '../course/progress';
+import type { ScoreSheet, SheetTeam } from '../sheet';
+
+type Lowest = { seat: number; score: number };
+
+/** The seat that may lose the game for each team, where the lowest single score decides. */
+export function teamLowest(sheet: ScoreSheet): [Lowest, Lowest] | null {
+  const { rules, teams } = sheet;
+  const { seats: totals, scored } = progressOf(sheet);
+  if (rules.game !== 'trix' || rules.teamScoring !== 'worstLoses' || !teams || scored === 0) {
+    return null;
+  }
+  const lowest = ({ seats }: SheetTeam): Lowest => {
+    const score = Math.min(...seats.map((seat) => totals[seat]));
+    return { seat: seats.find((seat) => totals[seat] === score) ?? seats[0], score };
+  };
+  return [lowest(teams[0]), lowest(teams[1])];
+}

@@ -1,0 +1,14 @@
+import type { SheetAction } from '../actions/action';
+import { applySheet } from '../actions/apply';
+import type { ScoreSheet } from '../sheet';
+
+/** The steps that take back the last round. A game that was stopped early goes on with it. */
+export function undoLast(sheet: ScoreSheet, at: string): SheetAction[] {
+  const undo: SheetAction = { type: 'undo', at };
+  const undone = applySheet(sheet, undo);
+  const isStopped = undone.ok && undone.sheet.status === 'ended' && undone.sheet.endedEarly;
+  return isStopped ? [undo, { type: 'reopen', at }] : [undo];
+}
+
+export const roundUndoable = ({ status, pending, rounds }: ScoreSheet): boolean =>
+  status !== 'confirmed' && !pending && rounds.length > 0;

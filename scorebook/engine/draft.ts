@@ -1,0 +1,14 @@
+import { hasKeys } from './checks';
+
+const MAX_STEP = 40;
+const MAX_FACTS = 16_384;
+
+/** A round that is half entered, and the step at which it was left. */
+export type SheetDraft = { step: string; facts: object };
+
+export function isDraft(value: unknown): value is SheetDraft {
+  if (!hasKeys(value, ['step', 'facts'])) return false;
+  const { step, facts } = value;
+  const isStep = typeof step === 'string' && step !== '' && step.length <= MAX_STEP;
+  return isStep && JSON.stringify(facts).length <= MAX_FACTS;
+}

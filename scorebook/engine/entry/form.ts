@@ -1,0 +1,77 @@
+import type { Suit, trixKingdom } from '@/cards/trick';
+import type { SheetGame } from '@/contracts/results';
+
+import type { RulesOf } from '../house-rules';
+import type { RoundInput } from '../round';
+import type { ScoreSheet } from '../sheet';
+import type { CardAnswers } from './state';
+
+type CardQuestion = 'Taker' | 'Holder' | 'Leader';
+
+export type EntryStep =
+  | 'contract'
+  | 'typedPoints'
+  | `king${CardQuestion}`
+  | `queen${CardQuestion}:${Suit}`
+  | 'queensCounts'
+  | 'counts'
+  | 'ladder'
+  | 'bidder'
+  | 'bid'
+  | 'trump'
+  | 'tricks'
+  | 'bids'
+  | 'taken'
+  | 'wentOut'
+  | 'points'
+  | 'review';
+
+export type EntryAction =
+  | { type: 'back' | 'unplace' }
+  | { type: 'contract'; contract: trixKingdom.TrixContract }
+  | { type: 'typed' | 'perQueen'; on: boolean }
+  /** Answers the question that is asked now. */
+  | { type: 'seat'; seat: number }
+  | { type: 'holder'; seat: number | 'none' }
+  | { type: 'count'; seat: number; value: number }
+  /** This seat took all that is left. */
+  | { type: 'rest'; seat: number }
+  | { type: 'place'; seat: number }
+  | { type: 'points'; side: number; value: number | null }
+  | { type: 'bid' | 'tricks'; value: number }
+  | { type: 'trump'; suit: Suit | 'none' };
+
+/** One question of an entry. */
+export type Question<Entry> = {
+  step: EntryStep;
+  answered: boolean;
+  /** The entry without this answer and all that depends on it. */
+  cleared: Entry;
+  /** The entry with a seat as the answer. */
+  seat?(seat: number): Entry;
+  holder?(holder: CardAnswers['holder']): Entry;
+};
+
+export type SheetOf<Game extends SheetGame> = ScoreSheet & { rules: RulesOf<Game> };
+
+/** How the rounds of a kind of game are entered. */
+export type EntryForm<Entry, Sheet> = {
+  start(sheet: Sheet): Entry;
+  questions(sheet: Sheet, entry: Entry): Question<Entry>[];
+  /** The very same entry when the action does not apply. */
+  act(sheet: Sheet, entry: Entry, action: EntryAction): Entry;
+  /** The round, once all the questions are answered. */
+  input(sheet: Sheet, entry: Entry): RoundInput | null;
+};
+
+export type Answers = (number | null)[];
+
+export const UNANSWERED: Answers = [null, null, null, null];
+
+export const orZero = (answers: Answers): number[] => answers.map((answer) => answer ?? 0);
+
+export const sum = (answers: Answers): number =>
+  orZero(answers).reduce((total, one) => total + one, 0);
+
+export const replaceAt = <T>(list: readonly T[], index: number, value: T): T[] =>
+  list.map((one, place) => (place === index ? value : one));

@@ -1,0 +1,67 @@
+import { isWhole } from '@/cards/trick/whole';
+
+import { isSeatOf } from '../checks';
+import type { SheetRules } from '../house-rules';
+import { MAX_ROUND_POINTS } from '../round';
+import { freeSides, type ScoreSheet } from '../sheet';
+import { type Answers, type EntryForm, orZero, type Question, replaceAt } from './form';
+import type { FreeEntry } from './state';
+
+const noPoints = (points: Answers): Answers => points.map(() => null);
+
+export const freeForm: EntryForm<FreeEntry, ScoreSheet> = {
+  start: (sheet) => ({
+    kind: 'free',
+    wentOut: null,
+    points: Array<null>(freeSides(sheet)).fill(null),
+  }),
+
+  questions({ rules }, entry) {
+    const { wentOut } = entry;
+    const points = noPoints(entry.points);
+    const asked: Question<FreeEntry> = {
+      step: 'points',
+      answered: entry.points.some((one) => one !== null),
+      cleared: { ...entry, points },
+    };
+    if (rules.game !== 'uno') return [asked];
+    return [
+      {
+        step: 'wentOut',
+        answered: wentOut !== null,
+        cleared: { ...entry, wentOut: null, points },
+        seat: (seat) => ({ ...entry, wentOut: seat, points }),
+      },
+      asked,
+    ];
+  },
+
+  act({ rules }, entry, action) {
+    if (action.type !== 'points') return entry;
+    const { side, value } = action;
+    const isFit =
+      isSeatOf(side, entry.points.length) &&
+      (value === null || isWhole(value, -MAX_ROUND_POINTS, MAX_ROUND_POINTS)) &&
+      mayScore(rules, entry, side, value);
+    return isFit ? { ...entry, points: replaceAt(entry.points, side, value) } : entry;
+  },
+
+  input({ rules }, entry) {
+    const points = orZero(entry.points);
+    const { wentOut } = entry;
+    if (rules.game !== 'uno') return { kind: 'free', facts: { points } };
+    return wentOut === null ? null : { kind: 'free', facts: { points, wentOut } };
+  },
+};
+
+/** Either the player who went out scores, or all the others do. */
+function mayScore(
+  rules: SheetRules,
+  { wentOut }: FreeEntry,
+  side: number,
+  value: number | null,
+): boolean {
+  if (rules.game !== 'uno') return true;
+  if (wentOut === null || (value ?? 0) < 0) return false;
+  return rules.scoring === 'winnerCollects' ? side === wentOut : side !== wentOut || !value;
+}

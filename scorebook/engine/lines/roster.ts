@@ -1,0 +1,24 @@
+import type { Locale } from '@/contracts/locales';
+import { isolate } from '@/packages/ui/text';
+
+import { lineWords } from './words';
+
+/** Who sits where. A sheet will do. */
+export type LineRoster = {
+  players: readonly { name: string }[];
+  teams: readonly { name: string | null; seats: readonly number[] }[] | null;
+};
+
+const plainName = ({ players }: LineRoster, seat: number): string => players[seat]?.name ?? '';
+
+/** A name in one piece, whatever the direction of the line around it. */
+export const isolated = (name: string): string => (name === '' ? '' : isolate(name));
+
+export const nameAt = (roster: LineRoster, seat: number): string =>
+  isolated(plainName(roster, seat));
+
+/** A team's own name, or else its members. */
+export function teamLabel(roster: LineRoster, team: number, lang: Locale): string {
+  const { name, seats = [] } = roster.teams?.[team] ?? {};
+  return name || seats.map((seat) => plainName(roster, seat)).join(lineWords[lang].join);
+}

@@ -1,0 +1,31 @@
+import { fortyone } from '@/cards/trick';
+
+import { hasKeys, isWholeList } from '../checks';
+import type { RulesOf } from '../house-rules';
+import { must } from '../refusal';
+
+type FortyOneRules = RulesOf<'fortyone'>;
+
+/** The points per seat. */
+export function scoreFortyOne(rules: FortyOneRules, facts: unknown): number[] {
+  must(hasKeys(facts, ['bids', 'taken']));
+  const { bids, taken } = facts;
+  mustBePlayable(rules, bids);
+  must(isWholeList(taken, 4), 'taken');
+  return fortyone.scoreFortyOneHand(bids, taken, rules);
+}
+
+/** Four bids that are worth enough to play on. */
+export function mustBePlayable(rules: FortyOneRules, bids: unknown): asserts bids is number[] {
+  mustBeBids(rules, bids);
+  must(!areLow(rules, bids), 'bidsLow');
+}
+
+export function mustBeBids(rules: FortyOneRules, bids: unknown): asserts bids is number[] {
+  must(isWholeList(bids, 4));
+  must(isWholeList(bids, 4, rules.minimumBid, fortyone.FORTYONE_TRICKS), 'bidRange');
+}
+
+/** Too little to play for: the cards are dealt anew. */
+export const areLow = (rules: FortyOneRules, bids: readonly number[]): boolean =>
+  fortyone.bidTotalValue(bids, rules) < rules.minimumTotalValue;

@@ -1,0 +1,35 @@
+import { hasKeys, isSeatOf, isWholeList } from '../checks';
+import { must } from '../refusal';
+import { MAX_ROUND_POINTS } from '../round';
+import { freeSides, type Table } from '../sheet';
+
+const MAX_LABEL = 40;
+
+/** The points of a game that the app only adds up, by side. */
+export function scoreFree(table: Table, facts: unknown): number[] {
+  must(hasKeys(facts, ['points'], ['wentOut', 'label']));
+  const { points, wentOut, label }: { points: unknown; wentOut?: unknown; label?: unknown } = facts;
+  const sides = freeSides(table);
+  must(isWholeList(points, sides, -MAX_ROUND_POINTS, MAX_ROUND_POINTS), 'points');
+  must(label === undefined || isLabel(label));
+
+  const { rules } = table;
+  if (rules.game !== 'uno') {
+    must(wentOut === undefined);
+    return points;
+  }
+  must(isSeatOf(wentOut, sides));
+  // Either all the points are the winner's, or none are.
+  const collects = rules.scoring === 'winnerCollects';
+  const fit = points.every(
+    (one, seat) => one === 0 || (one > 0 && (seat === wentOut) === collects),
+  );
+  must(fit, 'points');
+  return points;
+}
+
+const isLabel = (label: unknown): boolean =>
+  typeof label === 'string' &&
+  label !== '' &&
+  label === label.trim() &&
+  Array.from(label).length <= MAX_LABEL;

@@ -1,0 +1,18 @@
+import { must } from '../refusal';
+import type { Table } from '../sheet';
+import { areLow, mustBeBids } from './fortyone';
+
+/** The cards were dealt anew for a reason that this game knows. */
+export function mustBeRedeal({ rules }: Table, reason: unknown, bids: unknown): void {
+  if (rules.game === 'fortyone') {
+    must(reason === 'bidsTooLow');
+    mustBeBids(rules, bids);
+    must(areLow(rules, bids));
+    return;
+  }
+  must(bids === undefined);
+  must(
+    (rules.game === 'trix' && reason === 'trixTwos') ||
+      (rules.game === 'tarneeb' && reason === 'allPass'),
+  );
+}

@@ -1,0 +1,70 @@
+import type { SheetGame } from '@/contracts/results';
+
+import { GAME_SHAPES, type SheetMode } from '../games';
+import type { SheetRules } from '../house-rules';
+import type { ScoreSheet, SheetPlayer } from '../sheet';
+
+export type SetupStep = 'game' | 'mode' | 'players' | 'teams' | 'seats' | 'rules';
+
+/** What the players have told so far about the game that they are going to play. */
+export type SheetSetupState = {
+  step: SetupStep;
+  game: SheetGame | null;
+  mode: SheetMode | null;
+  /** In the order in which they were added, with their names as typed. */
+  players: SheetPlayer[];
+  /** Player ids. Both are empty while nobody has a team. */
+  teams: [string[], string[]];
+  teamNames: [string | null, string | null];
+  /** Player ids; null while the order follows from the players and teams. */
+  seats: string[] | null;
+  startId: string | null;
+  rules: SheetRules | null;
+  origin: ScoreSheet['origin'];
+};
+
+export const emptySetup = (origin: ScoreSheet['origin'] = 'games'): SheetSetupState => ({
+  step: 'game',
+  game: null,
+  mode: null,
+  players: [],
+  teams: [[], []],
+  teamNames: [null, null],
+  seats: null,
+  startId: null,
+  rules: null,
+  origin,
+});
+
+type Choice = Pick<SheetSetupState, 'game' | 'mode'>;
+
+export function setupSteps({ game, mode }: Choice): SetupStep[] {
+  if (!game) return ['game'];
+  const { modes, firstTurn } = GAME_SHAPES[game];
+  const steps: [SetupStep, boolean][] = [
+    ['game', true],
+    ['mode', modes.length > 1],
+    ['players', true],
+    ['teams', mode === 'teams'],
+    ['seats', firstTurn !== null],
+    ['rules', true],
+  ];
+  return steps.flatMap(([step, needed]) => (needed ? [step] : []));
+}
+
+function neighbour(setup: SheetSetupState, steps: 1 | -1): SetupStep | null {
+  const all = setupSteps(setup);
+  const index = all.indexOf(setup.step);
+  return (index < 0 ? undefined : all[index + steps]) ?? null;
+}
+
+export const nextSetupStep = (setup: SheetSetupState) => neighbour(setup, 1);
+export const previousSetupStep = (setup: SheetSetupState) => neighbour(setup, -1);
+
+/** The steps to show as dots: the longest way until the mode is settled. The rules have none. */
+export function setupDots({ step, game, mode }: SheetSetupState): SetupStep[] {
+  if (!game || step === 'game') return ['game', 'mode', 'players', 'teams', 'seats'];
+  const mayHaveTeams = step === 'mode' && GAME_SHAPES[game].modes.includes('teams');
+  const steps = setupSteps({ game, mode: mayHaveTeams ? 'teams' : mode });
+  return steps.filter((one) => one !== 'rules');
+}

@@ -1,0 +1,20 @@
+import { type RandomSource, shuffled } from '@/cards/trick';
+import type { SheetGame } from '@/contracts/results';
+
+import { fourSeats } from '../games';
+import { isOrderOf } from './seats';
+import type { SheetSetupState } from './setup';
+
+export const teamLimit = (game: SheetGame): number => (fourSeats(game) ? 2 : 4);
+
+/** Whether everybody is in one of two teams of a size that the game can play with. */
+export function teamsFit(game: SheetGame, { players, teams }: SheetSetupState): boolean {
+  const ids = players.map(({ id }) => id);
+  const least = fourSeats(game) ? 2 : 1;
+  const sizesFit = teams.every(({ length }) => length >= least && length <= teamLimit(game));
+  return sizesFit && isOrderOf(teams.flat(), ids);
+}
+
+/** The numbers below `count` in a random order. */
+export const shuffledOrder = (count: number, random?: RandomSource): number[] =>
+  shuffled([...Array(Math.max(0, count)).keys()], random);

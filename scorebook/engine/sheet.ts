@@ -1,0 +1,67 @@
+import type { SheetGame } from '@/contracts/results';
+
+import type { SheetDraft } from './draft';
+import type { SheetMode } from './games';
+import type { SheetRules } from './house-rules';
+import type { SheetRound } from './round';
+
+export const SHEET_KIND = 'lumora-score-sheet';
+export const SHEET_SCHEMA_VERSION = 1;
+export const PLAYER_IDS = ['p0', 'p1', 'p2', 'p3', 'p4', 'p5', 'p6', 'p7'];
+export const MAX_ROUNDS = 200;
+
+export type SheetPlayer = {
+  /** One of `PLAYER_IDS`; it says nothing about the seat. */
+  id: string;
+  name: string;
+  /** The picture's index. */
+  face: number;
+  /** The owner of the phone. */
+  me?: true;
+};
+
+export type SheetTeam = {
+  /** Null: the team is called by its members. */
+  name: string | null;
+  seats: number[];
+};
+
+/** The score of one game that is played with real cards. */
+export type ScoreSheet = {
+  kind: typeof SHEET_KIND;
+  schemaVersion: typeof SHEET_SCHEMA_VERSION;
+  id: string;
+  createdAt: string;
+  updatedAt: string;
+  game: SheetGame;
+  mode: SheetMode;
+  /** By seat, in the order of play. */
+  players: SheetPlayer[];
+  teams: [SheetTeam, SheetTeam] | null;
+  /** The seat of the first king or dealer. */
+  start: number;
+  rules: SheetRules;
+  rounds: SheetRound[];
+  /** Forty-one: the bids of the deal that is being played. */
+  pending: { dealer: number; bids: number[] } | null;
+  draft: SheetDraft | null;
+  status: 'playing' | 'ended' | 'confirmed';
+  /** The players stopped before the game was over. */
+  endedEarly: boolean;
+  endedAt: string | null;
+  confirmedAt: string | null;
+  origin: 'games' | 'gathering';
+  /** Trix: who was chosen as king of the kingdom that follows so many contracts. */
+  nextKing: { seat: number; atContract: number } | null;
+};
+
+/** What the points of a round depend on. */
+export type Table = Pick<ScoreSheet, 'rules' | 'players' | 'teams'>;
+
+export function teamOf({ teams }: Pick<Table, 'teams'>, seat: number): 0 | 1 | null {
+  if (teams?.[0].seats.includes(seat)) return 0;
+  return teams?.[1].seats.includes(seat) ? 1 : null;
+}
+
+/** How many sides a round's points are typed for. */
+export const freeSides = ({ teams, players }: Table): number => (teams ? 2 : players.length);

@@ -1,0 +1,28 @@
+import type { KeyValueStore } from '@/platform/key-value-store';
+
+import { quarantine } from './quarantine';
+import { decodeSheet, type ReadableSheet, type UnreadableSheet } from './sheet-text';
+
+export type StoredSheet =
+  | { kind: 'empty' }
+  | ({ kind: 'sheet' } & ReadableSheet)
+  | { kind: 'unreadable'; error: UnreadableSheet };
+
+/** The store cannot delete: this text stands where no sheet is any more. */
+const EMPTY = JSON.stringify({ kind: 'lumora-score-sheet-empty', schemaVersion: 1 });
+
+export const clearKey = (store: KeyValueStore, key: string): Promise<void> => store.set(key, EMPTY);
+
+/** Reads one sheet. What cannot be read stays where it is, with a copy set aside. */
+export async function readSheet(store: KeyValueStore, key: string): Promise<StoredSheet> {
+  const raw = await store.get(key);
+  if (raw === null || raw === EMPTY) return { kind: 'empty' };
+  const decoded = decodeSheet(raw);
+  if (decoded.ok) {
+    const { sheet, droppedDraft } = decoded;
+    return { kind: 'sheet', sheet, droppedDraft };
+  }
+  const { error } = decoded;
+  await quarantine(store, { key, error, raw });
+  return { kind: 'unreadable', error };
+}

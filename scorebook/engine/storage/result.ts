@@ -1,0 +1,67 @@
+import { avatarIdFromIndex } from '@/contracts/avatars';
+import { DEFAULT_LOCALE, type Locale } from '@/contracts/locales';
+import type { GameResult, GameResultTable } from '@/contracts/results';
+import { codeFromUuid } from '@/games/history/local-result';
+
+import { outcomeOf } from '../course/outcome';
+import { progressOf } from '../course/progress';
+import { teamLabel } from '../lines/roster';
+import { MAX_TEAM_NAME } from '../names';
+import { type ScoreSheet, teamOf } from '../sheet';
+
+/** A finished sheet as the history keeps it; null while the game goes on. */
+export function scoreSheetResult(
+  sheet: ScoreSheet,
+  { lang = DEFAULT_LOCALE }: { lang?: Locale } = {},
+): GameResult | null {
+  const { id, endedAt: finishedAt } = sheet;
+  if (!finishedAt) return null;
+
+  const progress = progressOf(sheet);
+  const { places } = outcomeOf(sheet, progress);
+  const players = sheet.players.map((player, seat) => {
+    const team = teamOf(sheet, seat);
+    return {
+      id: playerUuid(id, seat),
+      name: player.name,
+      avatarId: avatarIdFromIndex(player.face),
+      score: team === null || !progress.teams ? progress.seats[seat] : progress.teams[team],
+      ...(team !== null && { team }),
+      place: places[seat],
+    };
+  });
+  const table: GameResultTable = {
+    game: sheet.game,
+    mode: sheet.mode,
+    ...(sheet.teams && { teamNames: [0, 1].map((team) => fit(teamLabel(sheet, team, lang))) }),
+    rounds: progress.scored,
+    ...(sheet.endedEarly && { endedEarly: true }),
+  };
+  const me = Math.max(
+    0,
+    sheet.players.findIndex((player) => player.me),
+  );
+  return {
+    id: codeFromUuid(id),
+    game: 'scoreboard',
+    finishedAt,
+    selfId: players[me].id,
+    players,
+    table,
+  };
+}
+
+/** The same on every reading: the sheet's own id with the seat as its last group. */
+const playerUuid = (sheetId: string, seat: number): string =>
+  sheetId.slice(0, 24) + (seat + 1).toString(16).padStart(12, '0');
+
+/** Four long names together can be more than a result takes. */
+function fit(name: string): string {
+  if (name.length <= MAX_TEAM_NAME) return name;
+  let shorter = '';
+  for (const character of name) {
+    if (shorter.length + character.length > MAX_TEAM_NAME - 1) break;
+    shorter += character;
+  }
+  return `${shorter.trim()}…`;
+}

@@ -1,0 +1,63 @@
+import { isPlainRecord } from '@/cards/kernel';
+
+import { replayError } from '../course/replay';
+import { isDraft } from '../draft';
+import { restoreEntry } from '../entry/entry';
+import { type ScoreSheet, SHEET_KIND, SHEET_SCHEMA_VERSION } from '../sheet';
+import { hasSheetShape } from './shape';
+
+const MAX_SHEET_BYTES = 262_144;
+
+export type UnreadableSheet = 'storage_corrupt' | 'storage_limit' | 'storage_version';
+
+export type ReadableSheet = {
+  sheet: ScoreSheet;
+  /** A half entered round did not fit the sheet and was left out. */
+  droppedDraft: boolean;
+};
+
+type DecodedSheet = ({ ok: true } & ReadableSheet) | { ok: false; error: UnreadableSheet };
+
+/** Reads a stored sheet whole or not at all: only its half entered round may be left out. */
+export function decodeSheet(text: string): DecodedSheet {
+  if (utf8Length(text) > MAX_SHEET_BYTES) return { ok: false, error: 'storage_limit' };
+  try {
+    const value: unknown = JSON.parse(text);
+    if (isPlainRecord(value) && value.kind === SHEET_KIND) {
+      if (value.schemaVersion !== SHEET_SCHEMA_VERSION) {
+        return { ok: false, error: 'storage_version' };
+      }
+      if (hasSheetShape(value) && !replayError(value)) {
+        const droppedDraft = value.draft !== null && !isDraftOf(value);
+        const sheet = droppedDraft ? { ...value, draft: null } : value;
+        return { ok: true, sheet, droppedDraft };
+      }
+    }
+  } catch {
+    // Whatever is wrong with it, this text is no sheet.
+  }
+  return { ok: false, error: 'storage_corrupt' };
+}
+
+const isDraftOf = (sheet: ScoreSheet): boolean =>
+  sheet.status === 'playing' && isDraft(sheet.draft) && restoreEntry(sheet, sheet.draft) !== null;
+
+/** The text to store, once it has been read back as it will be later. */
+export function encodeSheet(
+  sheet: ScoreSheet,
+): { ok: true; text: string } | { ok: false; error: UnreadableSheet } {
+  const text = JSON.stringify(sheet);
+  const decoded = decodeSheet(text);
+  return decoded.ok ? { ok: true, text } : decoded;
+}
+
+function utf8Length(text: string): number {
+  let bytes = 0;
+  for (const character of text) {
+    const point = character.codePointAt(0)!;
+    if (point < 0x80) bytes += 1;
+    else if (point < 0x800) bytes += 2;
+    else bytes += point < 0x10000 ? 3 : 4;
+  }
+  return bytes;
+}

@@ -1,0 +1,93 @@
+import { deviceStoreOpener } from '@/platform/device-store';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { textStore } from '@/platform/text-store';
+
+import type { ScoreSheet } from '../sheet';
+import { discardSheet, readOpenIds, sheetKey, writeOpenIds } from './open-list';
+import { quarantine } from './quarantine';
+import { readSheet, type StoredSheet } from './read-sheet';
+import { encodeSheet, type ReadableSheet, type UnreadableSheet } from './sheet-text';
+import { moveSingleSheet } from './single-sheet';
+
+export const SCORE_SHEET_LAST_KEY = 'score-sheet.last.v1';
+export const MAX_OPEN_SHEETS = 12;
+
+export const openScoreSheetDeviceStore = deviceStoreOpener(textStore);
+
+export type OpenSheets = {
+  /** The latest change first. */
+  sheets: ReadableSheet[];
+  /** Why the sheet of an earlier version of the app cannot be read. */
+  legacy: UnreadableSheet | null;
+  /** How many open sheets could not be read and were set aside. */
+  unreadable: number;
+};
+
+export async function readOpenSheets(store: KeyValueStore): Promise<OpenSheets> {
+  const legacy = await moveSingleSheet(store);
+  const ids = await readOpenIds(store);
+  const sheets: ReadableSheet[] = [];
+  let unreadable = 0;
+  for (const id of ids) {
+    const stored = await readSheet(store, sheetKey(id));
+    if (stored.kind === 'sheet' && stored.sheet.id === id) {
+      sheets.push({ sheet: stored.sheet, droppedDraft: stored.droppedDraft });
+    } else if (stored.kind !== 'empty') {
+      unreadable += 1;
+      if (stored.kind === 'sheet') await setStrayAside(store, id, stored.sheet);
+    }
+  }
+  if (sheets.length < ids.length) {
+    await writeOpenIds(
+      store,
+      sheets.map(({ sheet }) => sheet.id),
+    );
+  }
+  const changed = ({ sheet }: ReadableSheet) => Date.parse(sheet.updatedAt);
+  sheets.sort((one, other) => changed(other) - changed(one));
+  return { sheets, legacy, unreadable };
+}
+
+/** A sound sheet that stands in another one's place. */
+const setStrayAside = (store: KeyValueStore, id: string, sheet: ScoreSheet): Promise<void> =>
+  quarantine(store, { key: sheetKey(id), error: 'storage_corrupt', raw: JSON.stringify(sheet) });
+
+/** The sheet that was kept last. */
+export const readLastSheet = (store: KeyValueStore): Promise<StoredSheet> =>
+  readSheet(store, SCORE_SHEET_LAST_KEY);
+
+export type WriteResult =
+  | { ok: true }
+  | { ok: false; error: UnreadableSheet | 'storage_full' | 'storage_write' | 'storage_state' };
+
+/** Writes an open sheet. Until this has succeeded, the store holds the sheet as it was before. */
+export async function writeSheet(store: KeyValueStore, sheet: ScoreSheet): Promise<WriteResult> {
+  const encoded = encodeSheet(sheet);
+  if (!encoded.ok) return encoded;
+  try {
+    const ids = await readOpenIds(store);
+    if (!ids.includes(sheet.id)) {
+      if (ids.length >= MAX_OPEN_SHEETS) return { ok: false, error: 'storage_full' };
+      // First the list: a listed id without a sheet is passed over, a sheet off the list is lost.
+      await writeOpenIds(store, [sheet.id, ...ids]);
+    }
+    await store.set(sheetKey(sheet.id), encoded.text);
+    return { ok: true };
+  } catch {
+    return { ok: false, error: 'storage_write' };
+  }
+}
+
+/** Puts a kept sheet in the place of the last one, and only then off the open ones. */
+export async function archiveSheet(store: KeyValueStore, sheet: ScoreSheet): Promise<WriteResult> {
+  if (sheet.status !== 'confirmed') return { ok: false, error: 'storage_state' };
+  const encoded = encodeSheet(sheet);
+  if (!encoded.ok) return encoded;
+  try {
+    await store.set(SCORE_SHEET_LAST_KEY, encoded.text);
+    await discardSheet(store, sheet.id);
+    return { ok: true };
+  } catch {
+    return { ok: false, error: 'storage_write' };
+  }
+}
