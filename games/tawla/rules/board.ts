@@ -39,6 +39,11 @@ export function absPoint(seat: number, relative: number): number {
   return relative === TAWLA_BAR || relative === TAWLA_OFF ? relative : relPoint(seat, relative);
 }
 
+/** The point on which a step ends, null when it bears off. */
+export function tawlaLandingPoint(seat: number, { to }: { to: number }): number | null {
+  return to === TAWLA_OFF ? null : absPoint(seat, to);
+}
+
 const starts: Record<TawlaVariant, Record<number, number>> = {
   frangi: { 24: 2, 13: 5, 8: 3, 6: 5 },
   mahbusa: { 24: TAWLA_CHECKERS },

@@ -6,12 +6,17 @@ import type { TawlaState, TawlaStep } from './state';
 type DepthMemo = Map<string, number>;
 
 export function singleSteps(position: TawlaSearchPosition): TawlaStep[] {
-  return [...new Set(position.remaining)].flatMap((die) => stepsForDie(position, die));
+  const { remaining } = position;
+  const dice = remaining.filter((die, index) => remaining.indexOf(die) === index);
+  return dice.flatMap((die) => stepsForDie(position, die));
 }
 
 function maxDepth(position: TawlaSearchPosition, memo: DepthMemo): number {
-  const dice = position.remaining.length;
-  if (dice === 0) return 0;
+  const { remaining } = position;
+  // The last die, where most of the search ends.
+  if (remaining.length < 2) {
+    return remaining.some((die) => stepsForDie(position, die).length > 0) ? 1 : 0;
+  }
   const key = keyOf(position);
   const known = memo.get(key);
   if (known !== undefined) return known;
@@ -19,7 +24,7 @@ function maxDepth(position: TawlaSearchPosition, memo: DepthMemo): number {
   let depth = 0;
   for (const step of singleSteps(position)) {
     depth = Math.max(depth, 1 + depthAfter(position, step, memo));
-    if (depth === dice) break;
+    if (depth === remaining.length) break;
   }
   memo.set(key, depth);
   return depth;
@@ -43,12 +48,11 @@ export function largerDieOnly<Play>(
 }
 
 function legalSteps(position: TawlaSearchPosition, memo: DepthMemo): TawlaStep[] {
-  const most = maxDepth(position, memo);
-  if (most === 0) return [];
-  const steps = singleSteps(position).filter(
-    (step) => 1 + depthAfter(position, step, memo) === most,
-  );
-  return most === 1 ? largerDieOnly(steps, position.remaining, ({ die }) => die) : steps;
+  const steps = singleSteps(position);
+  const depths = steps.map((step) => 1 + depthAfter(position, step, memo));
+  const most = Math.max(...depths);
+  const fullest = steps.filter((_, index) => depths[index] === most);
+  return most === 1 ? largerDieOnly(fullest, position.remaining, ({ die }) => die) : fullest;
 }
 
 /** The steps that begin a turn which plays as many dice as can be played. */

@@ -1,5 +1,4 @@
 import {
-  absPoint,
   emptyPoint,
   opponent,
   relPoint,
@@ -65,23 +64,24 @@ function landing(
 
 /** The position after a step that is known to be possible. */
 export function applyRaw(
-  { variant, rules, turn, ...before }: TawlaSearchPosition,
+  position: TawlaSearchPosition,
   { from, to, die, hit, pin }: TawlaStep,
 ): TawlaSearchPosition {
+  const { variant, rules, turn } = position;
   const other = opponent(turn);
-  const points = before.points.slice();
-  let { bar, off } = before;
+  const points = position.points.slice();
+  let { bar, off } = position;
 
   if (from === TAWLA_BAR) {
     bar = plus(bar, turn, -1);
   } else {
-    const source = absPoint(turn, from);
+    const source = relPoint(turn, from);
     points[source] = withoutTop(points[source]);
   }
   if (to === TAWLA_OFF) {
     off = plus(off, turn, 1);
   } else {
-    const target = absPoint(turn, to);
+    const target = relPoint(turn, to);
     const { owner, count, pinned } = points[target];
     points[target] =
       owner === turn
@@ -89,8 +89,8 @@ export function applyRaw(
         : { owner: turn, count: 1, pinned: pin ? other : -1 };
     if (hit) bar = plus(bar, other, 1);
   }
-  const played = before.remaining.indexOf(die);
-  const remaining = before.remaining.filter((_, index) => index !== played);
+  const remaining = position.remaining.slice();
+  remaining.splice(remaining.indexOf(die), 1);
   return { variant, rules, turn, points, bar, off, remaining };
 }
 
@@ -116,9 +116,8 @@ export function isStartPin(
 
 /** A text that two positions share when they are equal, with the same dice left in the same order. */
 export function keyOf({ points, bar, off, remaining }: TawlaSearchPosition): string {
-  let key = String.fromCharCode(...bar, ...off, ...remaining);
-  for (const { owner, count, pinned } of points) {
-    key += String.fromCharCode(4 * count + 2 * (pinned === -1 ? 0 : 1) + (owner === 1 ? 1 : 0));
-  }
-  return key;
+  const standing = points.map(
+    ({ owner, count, pinned }) => 4 * count + (pinned === -1 ? 0 : 2) + (owner === 1 ? 1 : 0),
+  );
+  return String.fromCharCode(...standing, ...bar, ...off, ...remaining);
 }

@@ -1,0 +1,33 @@
+import { z } from 'zod';
+
+import type { KeyValueStore } from '@/platform/key-value-store';
+
+const MAX_ENTRIES = 3;
+
+const unreadable = z.object({ key: z.string().optional(), error: z.unknown(), raw: z.string() });
+const stored = z.object({ entries: z.array(z.unknown()) });
+
+/** A text that could not be read; `key` is its place where a store holds several. */
+export type Unreadable = z.infer<typeof unreadable>;
+
+/** Keeps a copy of unreadable texts under `key`, the newest first, so that nothing is lost at once. */
+export async function setAside(
+  store: KeyValueStore,
+  key: string,
+  heading: Record<string, string | number>,
+  refused: Unreadable,
+): Promise<void> {
+  const entries = readEntries(await store.get(key));
+  if (entries.some((entry) => entry.key === refused.key && entry.raw === refused.raw)) return;
+  const next = { ...heading, entries: [refused, ...entries].slice(0, MAX_ENTRIES) };
+  await store.set(key, JSON.stringify(next));
+}
+
+function readEntries(text: string | null): Unreadable[] {
+  try {
+    const { entries } = stored.parse(JSON.parse(text ?? ''));
+    return entries.flatMap((entry) => unreadable.safeParse(entry).data ?? []);
+  } catch {
+    return [];
+  }
+}

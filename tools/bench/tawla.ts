@@ -1,0 +1,40 @@
+import { performance } from 'node:perf_hooks';
+
+import { seededRandom } from '@/games/party/question-order';
+import { chooseTawlaTurn } from '@/games/tawla/rules/computer';
+import { singleSteps, tawlaDestinations } from '@/games/tawla/rules/legal-steps';
+import { randomMatch } from '@/games/tawla/rules/test-play';
+
+import { report } from './measure';
+
+/** The shortest of three runs: the others may have been held up by something else. */
+function time(run: () => unknown): number {
+  const times = [1, 2, 3].map(() => {
+    const start = performance.now();
+    run();
+    return performance.now() - start;
+  });
+  return Math.min(...times);
+}
+
+// A double leaves by far the most to look at.
+let destinations = 0;
+let computer = 0;
+for (let seed = 1; seed <= 200; seed += 1) {
+  const variant = seed % 2 === 0 ? 'frangi' : 'mahbusa';
+  for (const game of randomMatch({ variant, matchTo: 1 }, seededRandom(seed))) {
+    if (game.remaining.length < 4) continue;
+    for (const from of new Set(singleSteps(game).map((step) => step.from))) {
+      destinations = Math.max(
+        destinations,
+        time(() => tawlaDestinations(game, from)),
+      );
+    }
+    computer = Math.max(
+      computer,
+      time(() => chooseTawlaTurn(game, 'normal', Math.random)),
+    );
+  }
+}
+report('where one checker can get to, in the worst of 200 games', destinations, 2);
+report('a move of the computer, in the worst of 200 games', computer, 30);
