@@ -20,6 +20,7 @@ import * as moves from './root/moves';
 import { INITIAL, type RootState } from './root/state';
 import { useAccount } from './root/use-account';
 import { useBackKey } from './root/use-back-key';
+import { useHistoryUpload } from './root/use-history-upload';
 import { Screens } from './Screens';
 
 export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
@@ -56,6 +57,7 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
     emit?.('tap');
   }, [arm, emit, root.taps]);
 
+  useHistoryUpload();
   useLinks(move, lang);
   useBackKey(root, move);
   useEffect(() => {

@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import { profileAfterTable } from '@/account/profile/table-identity';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import type { RoomGame } from '@/contracts/table/games';
+import { HistoryScreen } from '@/games/history/HistoryScreen';
 import { Library } from '@/games/library/Library';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { settings } from '@/platform/settings';
@@ -21,7 +22,6 @@ import {
   ConnectedGatherings,
   DailyProverb,
   DominoGame,
-  HistoryScreen,
   JoinTable,
   LudoGame,
   MemoryGame,

@@ -9,7 +9,9 @@ import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { useAppFonts } from '@/platform/fonts';
 
 import { GamesKit } from './GamesKit';
+import { LevelPages } from './LevelPages';
 import { ProgressionKit } from './ProgressionKit';
+import { ShareKit } from './ShareKit';
 import { SoundKit } from './SoundKit';
 import { UiKit } from './UiKit';
 
@@ -17,6 +19,8 @@ const pages = {
   ui: UiKit,
   games: GamesKit,
   progression: ProgressionKit,
+  levels: LevelPages,
+  share: ShareKit,
   sound: SoundKit,
 } satisfies Record<string, ComponentType<{ lang: Locale }>>;
 

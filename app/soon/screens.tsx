@@ -99,12 +99,6 @@ type ScoreBoardProps = {
 
 export const ScoreBoard = game<ScoreBoardProps>('scoreboard');
 
-type HistoryScreenProps = { lang: Locale; onBack: () => void; onPlay: () => void };
-
-export function HistoryScreen({ lang, onBack }: HistoryScreenProps) {
-  return <Soon id="scoreboard" lang={lang} onExit={onBack} />;
-}
-
 type StoreScreenProps = {
   lang: Locale;
   me: DeviceProfile;

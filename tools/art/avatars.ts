@@ -20,7 +20,7 @@ const hair = {
 };
 
 /** In the order of their ids; the ids that names lead to are fixed as women's or men's. */
-const people: Person[] = [
+export const people: Person[] = [
   // 1
   { ground: '#3DBFA0', skin: skin.light, cloth: '#FFF4E0', scarf: ['#E8506A', '#A92C4A'] },
   {

@@ -41,15 +41,6 @@ const mangal = `<linearGradient id="embers" x2="0" y2="1"><stop stop-color="#FFD
   <g fill="none" stroke="#FFE9D0" stroke-width="12" stroke-linecap="round" opacity=".14">
     <path d="M430 360C390 310 470 280 430 220S450 140 420 100"/><path d="M560 350C520 290 610 260 570 190S590 110 560 70"/><path d="M680 360C650 310 720 280 680 220"/></g>`;
 
-const fir = (x: number, base: number, tall: number, colour: string) =>
-  [0, 1, 2]
-    .map((tier) => {
-      const top = base - tall + tier * tall * 0.24;
-      const half = tall * (0.17 + tier * 0.08);
-      return `<path fill="${colour}" d="M${x} ${top}L${x + half} ${top + tall * 0.46}H${x - half}Z"/>`;
-    })
-    .join('');
-
 const floodlight = (x: number, lean: number) =>
   `<path d="M${x} 430 ${x + lean} 130" stroke="#0D2A2A" stroke-width="10"/>${scene.glow(x + lean, 110, 260, '#E8FFF4', 0.6)}
   ${place(x + lean, 110, 1, [0, 1, 2, 3, 4, 5].map((lamp) => `<circle cx="${((lamp % 3) - 1) * 30}" cy="${lamp < 3 ? -14 : 14}" r="11" fill="#F4FFF8"/>`).join(''))}`;
@@ -139,7 +130,9 @@ const scenes: Record<string, string[]> = {
     scene.hills(480, '#3A5C95', 3),
     scene.town(500, '#24396F', { seed: 4, tall: 110 }),
     scene.hills(590, '#8FA8D4', 6),
-    ...[110, 230, 900, 1010].map((x, index) => fir(x, 600 + (index % 2) * 40, 290, '#174A4A')),
+    ...[110, 230, 900, 1010].map((x, index) =>
+      scene.fir(x, 600 + (index % 2) * 40, 290, '#174A4A'),
+    ),
     scene.bulbs([-20, 40], [1100, 40], 60, [coral, gold, mint]),
   ],
   cards: [

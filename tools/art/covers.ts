@@ -48,13 +48,10 @@ const tiles = (colours: [ground: string, flower: string][]) =>
       <circle r="15" fill="${ground}"/></g>`;
   }).join('');
 
-/** The old minaret whose stairs wind round it up to the top. */
-const spiralTower = Array.from({ length: 6 }, (_, turn) => {
-  const half = 104 - turn * 16;
-  const y = 470 - turn * 46;
-  return `<path fill="#7A4A3A" d="M${700 - half} ${y}L${700 - half + 9} ${y - 38} ${700 + half - 9} ${y - 52} ${700 + half} ${y}Z"/>
-    <path d="M${700 - half + 9} ${y - 38} ${700 + half - 9} ${y - 52}" stroke="#E8A76B" stroke-width="6"/>`;
-}).join('');
+/** A guest house of the marshes, built of bundled reeds. */
+const reedHouse = `<path fill="#C98A4E" d="M540 474V350C540 230 860 230 860 350V474Z"/>
+  <path fill="#5A3328" d="M650 474V400C650 340 750 340 750 400V474Z"/>
+  ${[0, 40, 80].map((inset) => `<path d="M${540 + inset} 474V${350 - inset * 0.1}C${540 + inset} ${230 + inset * 0.5} ${860 - inset} ${230 + inset * 0.5} ${860 - inset} ${350 - inset * 0.1}V474" fill="none" stroke="${inset ? '#8A5438' : '#F2C27A'}" stroke-width="${inset ? 7 : 16}"/>`).join('')}`;
 
 const pale = {
   '#cdc4d6': '#FFFFFF',
@@ -121,7 +118,7 @@ const scenes: Record<string, string[]> = {
     scene.sky('#154A6B', '#3F93A8', '#F2C27A', '#F2A05F'),
     place(420, 330, 90, '<circle r="1" fill="#FFE9B8"/>'),
     scene.glow(420, 330, 260, '#FFE3A3', 0.6),
-    spiralTower,
+    reedHouse,
     '<path d="M0 470H1080V720H0Z" fill="#1D6478"/>',
     '<path d="M330 500H510M360 530H480M390 560H450M640 510H780M600 620H860M230 640H420" stroke="#FFE3A3" stroke-width="7" stroke-linecap="round" opacity=".55"/>',
     scene.palm(250, 500, 250, '#123F3F'),

@@ -1,5 +1,11 @@
 import { icons } from '@iconify-json/fluent-emoji-flat';
 
+/** Red, green and blue of "#rrggbb" or "#rgb". */
+export const channels = (colour: string) => {
+  const full = colour.length === 4 ? colour.replace(/\w/g, '$&$&') : colour;
+  return [1, 3, 5].map((start) => Number.parseInt(full.slice(start, start + 2), 16));
+};
+
 type Place = {
   size?: number;
   x?: number;
@@ -25,3 +31,18 @@ export function emoji(
   );
   return `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${size / 32}) translate(-16 -16)">${art}</g>`;
 }
+
+/** One picture of the set in two colours, as if it were cut into metal. */
+export function engraved(name: string, [dark, light]: [string, string], where: Place) {
+  const [low, high] = [dark, light].map(channels);
+  return emoji(name, where).replace(/fill="(#\w+)"/g, (_, fill: string) => {
+    const [red, green, blue] = channels(fill);
+    const part = (red * 0.3 + green * 0.59 + blue * 0.11) / 255;
+    const mixed = low.map((value, index) => Math.round(value + (high[index] - value) * part));
+    return `fill="rgb(${mixed})"`;
+  });
+}
+
+/** One picture of the set as it stands against the light. */
+export const silhouette = (name: string, colour: string, where: Place) =>
+  engraved(name, [colour, colour], where);

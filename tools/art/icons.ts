@@ -171,7 +171,8 @@ const looks: Record<string, [Ground, ...string[]]> = {
   'tpl-birthday': ['plum', emoji('birthday-cake')],
   'tpl-eid': [
     'sea',
-    emoji('mosque', { colours: { '#9b9b9b': '#F4E3C4', '#6d4534': coral, '#212121': '#6B3F5C' } }),
+    `<g transform="translate(-1 -1) scale(.95)">${shape.crescent()}</g>`,
+    emoji('candy', { size: 17, x: 6, y: 3 }),
   ],
   'tpl-engagement': ['wine', emoji('ring', { colours: { '#b4acbc': gold } })],
   'tpl-ramadan': ['night', shape.lantern],

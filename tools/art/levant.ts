@@ -7,12 +7,12 @@ export const width = 1080;
 const height = 720;
 
 /** The same scattering each time, so that a picture only changes when its data do. */
-const scattered = (seed: number) => {
+export const scattered = (seed: number) => {
   const value = Math.sin(seed * 127.1 + 11.7) * 43758.5453;
   return value - Math.floor(value);
 };
 
-const times = (count: number, draw: (index: number) => string) =>
+export const times = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => draw(index)).join('');
 
 export function sky(...colours: string[]): string {
@@ -39,7 +39,7 @@ export const stars = (count = 70, deep = 380, colour = '#FFF4E0') =>
 export const newMoon = (x: number, y: number, scale = 5) =>
   glow(x, y, scale * 44, '#FFE3A3', 0.4) + place(x, y, scale, crescent('#FFE3A3'), -18);
 
-/** Houses with flat roofs, a dome here and a tower there, and lamps behind some windows. */
+/** Flat roofs with water tanks and dishes, a tiled one here and there, and lamps behind windows. */
 export function town(
   base: number,
   colour: string,
@@ -54,9 +54,9 @@ export function town(
     houses += `<path d="M${x} ${height}V${top}H${x + wide + 1}V${height}Z"/>`;
     const roof = index % 5;
     if (roof === 0)
-      houses += `<path d="M${middle - 28} ${top + 2}C${middle - 30} ${top - 32} ${middle - 6} ${top - 40} ${middle} ${top - 54} ${middle + 6} ${top - 40} ${middle + 30} ${top - 32} ${middle + 28} ${top + 2}Z"/>`;
+      houses += `<path d="M${x - 7} ${top + 2}L${middle} ${top - 36} ${x + wide + 7} ${top + 2}Z"/>`;
     if (roof === 2)
-      houses += `<path d="M${middle - 11} ${top + 2}V${top - 78}H${middle + 11}V${top + 2}ZM${middle - 15} ${top - 78}H${middle + 15}L${middle} ${top - 116}Z"/>`;
+      houses += `<path d="M${middle - 18} ${top - 34}A21 21 0 0 0 ${middle + 14} ${top - 8}ZM${middle - 6} ${top - 14}h5v16h-5Z"/>`;
     if (roof === 3) houses += `<rect x="${x + 12}" y="${top - 20}" width="26" height="22" rx="4"/>`;
     for (let floor = top + 26; floor < base - 8; floor += 46)
       for (let left = x + 15; left < x + wide - 22; left += 30)
@@ -136,6 +136,15 @@ export const jasmine = (x: number, y: number, scale: number, turn: number) =>
 
 export const cypress = (x: number, base: number, tall: number, colour: string) =>
   `<path fill="${colour}" d="M${x} ${base - tall}C${x + tall * 0.16} ${base - tall * 0.5} ${x + tall * 0.13} ${base} ${x} ${base}S${x - tall * 0.16} ${base - tall * 0.5} ${x} ${base - tall}Z"/>`;
+
+export const fir = (x: number, base: number, tall: number, colour: string) =>
+  [0, 1, 2]
+    .map((tier) => {
+      const top = base - tall + tier * tall * 0.24;
+      const half = tall * (0.17 + tier * 0.08);
+      return `<path fill="${colour}" d="M${x} ${top}L${x + half} ${top + tall * 0.46}H${x - half}Z"/>`;
+    })
+    .join('');
 
 export const palm = (x: number, base: number, tall: number, colour: string) =>
   `<path d="M${x} ${base}Q${x + 14} ${base - tall / 2} ${x} ${base - tall}" stroke="${colour}" stroke-width="${tall / 17}" fill="none"/>

@@ -188,17 +188,14 @@ const smile = (old?: boolean) =>
     ? line('M44 62C47 65 53 65 56 62', '#7A2A2A', 2.2)
     : '<path d="M43.5 61.5C47 63 53 63 56.5 61.5 55 67.5 45 67.5 43.5 61.5Z" fill="#fff"/>';
 
-export function portrait(person: Person): string {
-  const { ground, skin, cloth, beard, hat, glasses, earrings, old } = person;
+/** Head and shoulders alone, on a box of 100. */
+export function bust(person: Person): string {
+  const { skin, cloth, beard, hat, glasses, earrings, old } = person;
   const [style, colour] = person.hair ?? ['none', ink];
   const [hairBehind, hairInFront] = hairs[style].map((art) => `<g fill="${colour}">${art}</g>`);
   const [scarfBehind, scarfInFront] = person.scarf ? scarf(...person.scarf) : ['', ''];
 
-  return `<defs><radialGradient id="lamp" cy=".1" r="1"><stop stop-color="#fff" stop-opacity=".38"/>
-      <stop offset=".6" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#1A1040" stop-opacity=".25"/></radialGradient></defs>
-    <rect width="100" height="100" fill="${ground}"/><rect width="100" height="100" fill="url(#lamp)"/>
-    <g transform="translate(50 54) scale(1.12) translate(-50 -50)">
-      ${hairBehind}${scarfBehind}
+  return `${hairBehind}${scarfBehind}
       <path fill="${skin}" d="M41 60H59V82H41Z"/><path fill="#3A142048" d="M41 64H59V72C54 78 46 78 41 72Z"/>
       <path fill="${cloth}" d="M0 104C4 86 24 80 40 77 43 84 57 84 60 77 76 80 96 86 100 104Z"/>
       <g fill="${skin}"><path d="${face}"/>${circles([
@@ -218,6 +215,11 @@ export function portrait(person: Person): string {
         [63, 56, 4.5],
       ])}</g>
       ${beard ? `<g fill="${colour}">${beards[beard]}</g>` : ''}${features(person)}${smile(old)}
-      ${hairInFront}${scarfInFront}${hat ? hats[hat[0]](hat[1], hat[2]) : ''}${glasses ? eyewear(glasses) : ''}
-    </g>`;
+      ${hairInFront}${scarfInFront}${hat ? hats[hat[0]](hat[1], hat[2]) : ''}${glasses ? eyewear(glasses) : ''}`;
 }
+
+export const portrait = (person: Person) =>
+  `<defs><radialGradient id="lamp" cy=".1" r="1"><stop stop-color="#fff" stop-opacity=".38"/>
+    <stop offset=".6" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#1A1040" stop-opacity=".25"/></radialGradient></defs>
+  <rect width="100" height="100" fill="${person.ground}"/><rect width="100" height="100" fill="url(#lamp)"/>
+  <g transform="translate(50 54) scale(1.12) translate(-50 -50)">${bust(person)}</g>`;

@@ -12,6 +12,7 @@ jest.mock('@/platform/settings', () => ({
     storePackage: 'app.lumora',
     accountURL: '',
     linkScheme: 'lumora',
+    contactEmail: 'hello@lumora.test',
   },
 }));
 jest.mock('@/platform/random-uuid', () => ({ randomUuid: () => require('crypto').randomUUID() }));

@@ -1,0 +1,62 @@
+import type { GameResult } from '@/contracts/results';
+import { MemoryStore } from '@/platform/memory-store';
+
+import { saveGameResult } from './game-history';
+import { HallOfFame } from './hall-of-fame';
+
+const self = 'a0000000-0000-4000-8000-000000000000';
+
+const finished = (n: number, day: number, name = 'Dana'): GameResult => ({
+  id: String(n).padStart(12, '0'),
+  game: 'ludo',
+  finishedAt: `2026-03-0${day}T19:30:00.000Z`,
+  selfId: self,
+  players: [{ id: self, name, avatarId: 3, score: 1 }],
+});
+
+function hall(kept: unknown[] = []) {
+  const store = new MemoryStore();
+  const account = { keptResults: async () => kept, clearKeptResults: async () => true };
+  const fame = new HallOfFame(async () => store, account);
+  const shown = () =>
+    fame.snapshot().results.map(({ id, players }) => `${Number(id)} ${players[0].name}`);
+  return { store, account, fame, shown };
+}
+
+test('the device’s games come as saved, with an account’s by their end', async () => {
+  const alone = hall();
+  for (const game of [finished(1, 5), finished(2, 3)]) await saveGameResult(alone.store, game);
+  await alone.fame.load();
+  expect(alone.shown()).toEqual(['2 Dana', '1 Dana']);
+
+  const kept = [finished(1, 5, 'Old'), finished(4, 3), finished(3, 3), { id: 'no result' }];
+  const signedIn = hall(kept);
+  for (const game of [finished(1, 5), finished(2, 9)]) await saveGameResult(signedIn.store, game);
+  await signedIn.fame.load();
+  expect(signedIn.shown()).toEqual(['2 Dana', '1 Dana', '3 Dana', '4 Dana']);
+});
+
+test('games stay in sight until they are deleted on both sides', async () => {
+  const { store, account, fame, shown } = hall();
+  await saveGameResult(store, finished(1, 5));
+  await fame.load();
+  account.clearKeptResults = async () => false;
+  expect(await fame.clear()).toBe(false);
+  expect(shown()).toEqual(['1 Dana']);
+  account.clearKeptResults = async () => true;
+  expect(await fame.clear()).toBe(true);
+  expect(fame.snapshot()).toEqual({ results: [], loaded: true, failed: false, busy: false });
+});
+
+test('trying again mends a damaged history, but not a store that is away', async () => {
+  const { store, fame } = hall();
+  store.entries.set('index.v1', '{');
+  await fame.load();
+  expect(fame.snapshot()).toMatchObject({ loaded: false, failed: true, busy: false });
+  store.failure = new Error('Locked');
+  expect(await fame.retry()).toBe(false);
+  expect(store.entries.get('index.v1')).toBe('{');
+  store.failure = null;
+  expect(await fame.retry()).toBe(true);
+  expect(fame.snapshot()).toMatchObject({ loaded: true, failed: false });
+});

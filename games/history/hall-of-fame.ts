@@ -1,0 +1,63 @@
+import { gameResult, type GameResult } from '@/contracts/results';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { Observable } from '@/platform/observable';
+
+import { clearGameHistory, readGameHistory, repairGameHistory } from './game-history';
+import { mergeHistory } from './merge';
+
+type HallOfFameState = {
+  results: GameResult[];
+  /** The device's own history has been read at least once. */
+  loaded: boolean;
+  failed: boolean;
+  busy: boolean;
+};
+
+type KeptByAccount = {
+  /** Empty when nobody is signed in or the account does not answer. */
+  keptResults: () => Promise<unknown[]>;
+  clearKeptResults: () => Promise<boolean>;
+};
+
+/** The finished games of this device, and of the account that is signed in on it. */
+export class HallOfFame extends Observable<HallOfFameState> {
+  constructor(
+    private readonly openStore: () => Promise<KeyValueStore>,
+    private readonly account: KeptByAccount,
+  ) {
+    super({ results: [], loaded: false, failed: false, busy: false });
+  }
+
+  readonly load = (): Promise<boolean> =>
+    this.attempt(async () => {
+      const local = await readGameHistory(await this.openStore());
+      this.change({ results: local, loaded: true });
+      const kept = (await this.account.keptResults()).flatMap(
+        (result) => gameResult.safeParse(result).data ?? [],
+      );
+      if (kept.length > 0) this.change({ results: mergeHistory(local, kept) });
+    });
+
+  /** Loads again, after mending what would make every reading fail. */
+  readonly retry = async (): Promise<boolean> => {
+    const mended = await this.attempt(async () => repairGameHistory(await this.openStore()));
+    return mended && this.load();
+  };
+
+  readonly clear = (): Promise<boolean> =>
+    this.attempt(async () => {
+      await clearGameHistory(await this.openStore());
+      if (!(await this.account.clearKeptResults())) throw new Error('account');
+      this.change({ results: [] });
+    });
+
+  private async attempt(work: () => Promise<void>): Promise<boolean> {
+    this.change({ busy: true, failed: false });
+    const failed = await work().then(
+      () => false,
+      () => true,
+    );
+    this.change({ busy: false, failed });
+    return !failed;
+  }
+}

@@ -1,0 +1,43 @@
+import { intlTag, type Locale } from '@/contracts/locales';
+import type { GameResult } from '@/contracts/results';
+import { catalogEntry } from '@/games/library/catalog';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+import { historyCopy } from './copy';
+
+/** The game, and for a score sheet also what was played on it and how. */
+export function resultTitle({ game, table }: GameResult, lang: Locale): string {
+  const words = scoreCopy[lang];
+  const title = catalogEntry(game)?.titles[lang] ?? historyCopy[lang].game;
+  if (game !== 'scoreboard' || !table) return title;
+  return [title, words.games[table.game], words[table.mode]].filter(Boolean).join(' · ');
+}
+
+export const resultIcon = ({ game }: GameResult): string => catalogEntry(game)?.icon ?? 'ui-trophy';
+
+const rounds: Record<Exclude<Locale, 'ar'>, [one: string, many: string]> = {
+  en: ['round', 'rounds'],
+  nl: ['ronde', 'rondes'],
+  de: ['Runde', 'Runden'],
+  fr: ['manche', 'manches'],
+};
+
+export function roundsCount(count: number, lang: Locale): string {
+  const whole = Math.max(0, Math.round(count));
+  if (lang !== 'ar') return `${whole} ${rounds[lang][whole === 1 ? 0 : 1]}`;
+  if (whole === 1) return 'جولة وحدة';
+  if (whole === 2) return 'جولتين';
+  return `${whole} ${whole >= 3 && whole <= 10 ? 'جولات' : 'جولة'}`;
+}
+
+/** When a game ended, by this phone's clock. */
+export function finishDate(finishedAt: string, lang: Locale, withTime = false): string {
+  try {
+    const style = withTime ? { dateStyle: 'medium', timeStyle: 'short' } : { dateStyle: 'medium' };
+    return new Intl.DateTimeFormat(intlTag(lang), style as Intl.DateTimeFormatOptions).format(
+      new Date(finishedAt),
+    );
+  } catch {
+    return finishedAt.slice(0, 10);
+  }
+}

@@ -1,0 +1,149 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { ResultPlayer } from '@/contracts/results';
+import { placeOf, rankPlayers } from '@/games/kit/ranking';
+import { signedNumber } from '@/games/kit/signed-number';
+import { gameStyles } from '@/games/kit/styles';
+import { fonts } from '@/packages/ui/palette';
+import { occasionArt } from '@/packages/ui/pictures';
+import { textStyle } from '@/packages/ui/text';
+
+import { PlayerPortrait } from './PlayerPortrait';
+import { TeamPodium } from './TeamPodium';
+
+const NAVY = '#0F1233';
+const CREAM = '#FFF4E6';
+
+type Step = {
+  weight: number;
+  face: number;
+  ring: string;
+  name: number;
+  height: number;
+  colours: [string, string];
+  number: { fontSize: number; color: string };
+};
+
+const first: Step = {
+  weight: 1.15,
+  face: 78,
+  ring: '#FF5A4E',
+  name: 18,
+  height: 160,
+  colours: ['#FF8578', '#E8392C'],
+  number: { fontSize: 34, color: CREAM },
+};
+const second: Step = {
+  weight: 1,
+  face: 60,
+  ring: '#3DE0B0',
+  name: 15,
+  height: 120,
+  colours: ['#7CF2D4', '#1FB88C'],
+  number: { fontSize: 28, color: NAVY },
+};
+const lower: Step = {
+  ...second,
+  face: 52,
+  ring: '#E9A23B',
+  height: 92,
+  colours: ['#FFE08A', '#E5A91E'],
+};
+
+/** Steps look like the place that stands on them: two winners stand equally high. */
+const stepOf = (place: number) => (place === 1 ? first : place === 2 ? second : lower);
+
+type ResultsPodiumProps = {
+  players: ResultPlayer[];
+  lang: Locale;
+  /** The word after each score. */
+  points: string;
+  /** By team id, for a result between two teams; so is `heading`. */
+  teamNames?: readonly string[];
+  heading?: boolean;
+};
+
+/** How a game ended: three steps and the others below them, or two teams side by side. */
+export function ResultsPodium({ players, lang, points, teamNames, heading }: ResultsPodiumProps) {
+  if (players.length > 0 && players.every(({ team }) => team !== undefined)) {
+    return <TeamPodium heading={heading} lang={lang} players={players} teamNames={teamNames} />;
+  }
+  const ranked = rankPlayers(players);
+  const scoreOf = ({ score }: ResultPlayer) => `${signedNumber(score)} ${points}`;
+  const onSteps = [ranked[1], ranked[0], ranked[2]].filter((player) => player !== undefined);
+
+  return (
+    <View style={styles.podium}>
+      <View style={styles.backdrop}>
+        <Image source={occasionArt.cards} style={styles.art} />
+        <LinearGradient colors={[`${NAVY}66`, `${NAVY}CC`, NAVY]} style={StyleSheet.absoluteFill} />
+      </View>
+      <View style={styles.steps}>
+        {onSteps.map((player) => {
+          const place = placeOf(ranked, player);
+          const step = stepOf(place);
+          return (
+            <View key={player.id} style={[styles.column, { flex: step.weight }]}>
+              <View style={[styles.glow, { boxShadow: `0 0 18px ${step.ring}88` }]}>
+                <PlayerPortrait
+                  lang={lang}
+                  player={player}
+                  ring={step.ring}
+                  ringWidth={3}
+                  size={step.face}
+                />
+              </View>
+              <Text numberOfLines={2} style={[styles.name, { fontSize: step.name }]}>
+                {player.name}
+              </Text>
+              <Text style={[gameStyles.small, styles.centred]}>{scoreOf(player)}</Text>
+              <LinearGradient colors={step.colours} style={[styles.step, { height: step.height }]}>
+                <Text style={[styles.place, step.number]}>{place}</Text>
+              </LinearGradient>
+            </View>
+          );
+        })}
+      </View>
+      {ranked.slice(3).map((player) => (
+        <Text key={player.id} style={[gameStyles.body, textStyle(lang)]}>
+          {`${player.name} · ${scoreOf(player)}`}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  podium: { width: '100%', marginTop: 26, gap: 14 },
+  backdrop: {
+    position: 'absolute',
+    top: -26,
+    left: -18,
+    right: -18,
+    height: 300,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+  art: { position: 'absolute', width: '100%', height: '100%' },
+  steps: {
+    // The winner stands in the middle, the second on the left, in every language.
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+    gap: 12,
+  },
+  column: { alignItems: 'center', gap: 7, maxWidth: 160 },
+  glow: { borderRadius: 60 },
+  name: { fontFamily: fonts.bold, lineHeight: 26, color: CREAM, textAlign: 'center' },
+  centred: { textAlign: 'center' },
+  step: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    paddingTop: 8,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+  },
+  place: { fontFamily: fonts.bold, lineHeight: 46 },
+});

@@ -1,0 +1,109 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { ResultPlayer } from '@/contracts/results';
+import { rankTeams } from '@/games/kit/ranking';
+import { signedNumber } from '@/games/kit/signed-number';
+import { timedCopy } from '@/games/timed/copy';
+import { teamCopy } from '@/games/timed/team-copy';
+import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
+import { fonts } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+
+import { PlayerPortrait } from './PlayerPortrait';
+
+const NAVY = '#0F1233';
+const grounds = [
+  ['#7CF2D4', '#1FB88C'],
+  ['#FF8578', '#E8392C'],
+] as const;
+
+type TeamPodiumProps = {
+  players: ResultPlayer[];
+  lang: Locale;
+  /** False between the turns of a game that goes on. */
+  final?: boolean;
+  teamNames?: readonly string[];
+  heading?: boolean;
+};
+
+export function TeamPodium({
+  players,
+  lang,
+  final = true,
+  teamNames = [],
+  heading = true,
+}: TeamPodiumProps) {
+  const { teams, tied } = rankTeams(players);
+  const { winner, leading, tie, points, result } = teamCopy[lang];
+  const { mint, fire } = timedCopy[lang];
+  const nameOf = (id: 0 | 1) => teamNames[id] || [mint, fire][id];
+
+  return (
+    <View style={styles.podium}>
+      {heading && (
+        <View style={styles.heading}>
+          <ArtIcon name="ui-trophy" size={68} />
+          <Heading lang={lang} small>
+            {tied ? tie : `${final ? winner : leading}: ${nameOf(teams[0].id)}`}
+          </Heading>
+        </View>
+      )}
+      <View style={[styles.teams, lineStyle(lang)]}>
+        {teams.map(({ id, score, players: members }) => (
+          <LinearGradient colors={grounds[id]} key={id} style={styles.team}>
+            <Text style={styles.name}>{nameOf(id)}</Text>
+            <Text style={styles.score}>{signedNumber(score)}</Text>
+            <Text style={styles.small}>{points}</Text>
+            {members.map((player) => (
+              <View key={player.id} style={styles.member}>
+                <PlayerPortrait
+                  botSize={18}
+                  lang={lang}
+                  player={player}
+                  ring="#FFF4E6"
+                  ringWidth={2}
+                  size={42}
+                />
+                <Text style={styles.small}>{player.name}</Text>
+              </View>
+            ))}
+          </LinearGradient>
+        ))}
+      </View>
+      <Paragraph lang={lang}>{result}</Paragraph>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  podium: { width: '100%', gap: 14 },
+  heading: { alignItems: 'center', gap: 8 },
+  teams: { gap: 10 },
+  team: {
+    flex: 1,
+    minWidth: 0,
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 8,
+    paddingVertical: 16,
+    borderRadius: 22,
+  },
+  name: {
+    fontFamily: fonts.bold,
+    fontSize: 18,
+    lineHeight: 27,
+    color: NAVY,
+    textAlign: 'center',
+  },
+  score: { fontFamily: fonts.bold, fontSize: 46, lineHeight: 60, color: NAVY },
+  small: {
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 19,
+    color: NAVY,
+    textAlign: 'center',
+  },
+  member: { alignItems: 'center', gap: 4 },
+});

@@ -1,0 +1,104 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { fonts } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+
+import { posterDate } from './dates';
+import { nightMemoryCopy } from './night-memory-copy';
+import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
+import type { NightMemoryShareData } from './share-data';
+
+const GOLD = '#FFC940';
+const MAX_FACES = 8;
+
+export const facesOf = ({ faces }: NightMemoryShareData) => faces.slice(0, MAX_FACES);
+
+type NightMemoryPosterProps = { data: NightMemoryShareData; story: boolean; lang: Locale };
+
+export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps) {
+  const { name, startsAt, timezone, star, games } = data;
+  const words = nightMemoryCopy[lang];
+  return (
+    <>
+      <View style={[styles.column, story ? { top: 120, gap: 16 } : { top: 80, gap: 7 }]}>
+        <PosterText size={story ? 30 : 22} style={{ color: '#FF8578' }}>
+          {words.heading}
+        </PosterText>
+        <PosterText size={name.length > 30 ? 30 : 40}>{name}</PosterText>
+        <PosterText
+          size={story ? 20 : 16}
+          style={{ fontFamily: fonts.text, color: `${INK.cream}CC` }}
+        >
+          {posterDate(startsAt, timezone, lang)}
+        </PosterText>
+        <View
+          style={[
+            lineStyle(lang),
+            styles.faces,
+            story ? { gap: 12, marginTop: 10 } : { gap: 8, marginTop: 6 },
+          ]}
+        >
+          {facesOf(data).map((face, index) => {
+            const long = face.name.length > 12;
+            return (
+              <View key={index} style={[styles.face, { width: story ? 92 : 86 }]}>
+                <PosterFace
+                  avatarId={face.avatarId}
+                  name={`face ${index}`}
+                  ring={INK.mint}
+                  size={story ? 56 : 40}
+                />
+                <View style={{ height: story ? 40 : 28 }}>
+                  <PosterText size={story ? (long ? 13 : 15) : long ? 10 : 11}>
+                    {face.name}
+                  </PosterText>
+                </View>
+              </View>
+            );
+          })}
+        </View>
+        {star ? (
+          <View style={[styles.star, { padding: story ? 18 : 10 }]}>
+            <PosterText size={story ? 20 : 15} style={{ color: INK.gold }}>
+              {words.star}
+            </PosterText>
+            <View style={[lineStyle(lang), styles.starLine]}>
+              <PosterFace avatarId={star.avatarId} name="star" ring={GOLD} size={story ? 46 : 34} />
+              <PosterText size={story ? 24 : 17}>
+                {`${star.name} · ${words.wins(star.wins)}`}
+              </PosterText>
+            </View>
+          </View>
+        ) : (
+          <PosterText size={story ? 18 : 14} style={{ color: INK.gold }}>
+            {words.noStar}
+          </PosterText>
+        )}
+        <PosterText size={story ? 20 : 15} style={{ color: '#7CF2D4' }}>
+          {words.games(games)}
+        </PosterText>
+      </View>
+      <View style={[styles.footer, { bottom: story ? 36 : 8 }]}>
+        <WebHost size={story ? 22 : 15} style={{ color: `${INK.cream}B3` }} />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { position: 'absolute', left: 34, right: 34, alignItems: 'center' },
+  faces: { flexWrap: 'wrap', justifyContent: 'center' },
+  face: { alignItems: 'center', gap: 3 },
+  star: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    gap: 4,
+    borderRadius: 22,
+    borderWidth: 2,
+    borderColor: GOLD,
+    backgroundColor: INK.box,
+  },
+  starLine: { alignItems: 'center', justifyContent: 'center', gap: 8 },
+  footer: { position: 'absolute', left: 0, right: 0 },
+});

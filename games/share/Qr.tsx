@@ -1,0 +1,40 @@
+import { StyleSheet, View } from 'react-native';
+import Svg, { Path, Rect } from 'react-native-svg';
+import { encode } from 'uqr';
+
+const QUIET_ZONE = 4;
+
+type QrProps = {
+  url: string;
+  size: number;
+  /** Leaves the place empty, for a link that does not exist yet. */
+  preview?: boolean;
+};
+
+export function Qr({ url, size, preview = false }: QrProps) {
+  if (preview) {
+    return (
+      <View style={[styles.preview, { width: size, height: size, borderRadius: size / 10 }]} />
+    );
+  }
+  const { data } = encode(url, { ecc: 'M', border: 0 });
+  const side = data.length + 2 * QUIET_ZONE;
+  const modules = data.flatMap((row, y) =>
+    row.flatMap((dark, x) => (dark ? `M${x + QUIET_ZONE} ${y + QUIET_ZONE}h1v1h-1z` : [])),
+  );
+  return (
+    <Svg height={size} viewBox={`0 0 ${side} ${side}`} width={size}>
+      <Rect fill="#FFF4E6" height={side} width={side} />
+      <Path d={modules.join('')} fill="#0F1233" />
+    </Svg>
+  );
+}
+
+const styles = StyleSheet.create({
+  preview: {
+    borderWidth: 2,
+    borderStyle: 'dashed',
+    borderColor: '#7CF2D4',
+    backgroundColor: '#0F123399',
+  },
+});

@@ -1,0 +1,114 @@
+import { useRef, useState } from 'react';
+import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
+
+import type { Locale } from '@/contracts/locales';
+import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { lineStyle, textStyle } from '@/packages/ui/text';
+
+import { shareCopy } from './copy';
+import { exportShareImage } from './export-image';
+import { Poster } from './Poster';
+import { INK, POSTER_WIDTH } from './poster-kit';
+import type { ShareData } from './share-data';
+
+type ShareCardSheetProps = {
+  visible: boolean;
+  onClose: () => void;
+  data: ShareData;
+  lang: Locale;
+};
+
+/** Shows the picture of an invitation, a result or a night, and shares it. */
+export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetProps) {
+  const words = shareCopy[lang];
+  const canvas = useRef<View>(null);
+  const [story, setStory] = useState(true);
+  const [width, setWidth] = useState(320);
+  const [busy, setBusy] = useState(false);
+  const [message, setMessage] = useState('');
+  // A poster that was replaced may still report its images.
+  const poster = `${story ? 'story' : 'square'}:${width}`;
+  const [readyPoster, setReadyPoster] = useState('');
+
+  const close = () => {
+    if (busy) return;
+    setReadyPoster('');
+    onClose();
+  };
+  const choose = (next: boolean) => {
+    if (next === story) return;
+    setMessage('');
+    setStory(next);
+  };
+  const share = async () => {
+    setBusy(true);
+    setMessage('');
+    try {
+      await exportShareImage(canvas.current!, story);
+      setMessage(words.ready);
+    } catch {
+      setMessage(words.error);
+    }
+    setBusy(false);
+  };
+  const format = (label: string, value: boolean) => (
+    <View style={styles.format}>
+      <Action disabled={busy} lang={lang} onPress={() => choose(value)} secondary={value !== story}>
+        {label}
+      </Action>
+    </View>
+  );
+
+  return (
+    <Modal animationType="slide" onRequestClose={close} visible={visible}>
+      <SafeAreaProvider style={styles.window}>
+        <SafeAreaView style={styles.window}>
+          <ScrollView contentContainerStyle={styles.column} showsVerticalScrollIndicator={false}>
+            <Action disabled={busy} lang={lang} onPress={close} secondary>
+              {words.close}
+            </Action>
+            <Heading lang={lang}>{words.title}</Heading>
+            <View style={[styles.formats, lineStyle(lang)]}>
+              {format(words.story, true)}
+              {format(words.square, false)}
+            </View>
+            <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+              <Poster
+                canvas={canvas}
+                data={data}
+                key={poster}
+                lang={lang}
+                onError={() => setMessage(words.error)}
+                onReady={() => setReadyPoster(poster)}
+                story={story}
+                width={width}
+              />
+            </View>
+            {data.kind === 'invite' && <Paragraph lang={lang}>{words.privacy}</Paragraph>}
+            <Action
+              disabled={busy || readyPoster !== poster}
+              icon="ui-share"
+              lang={lang}
+              onPress={() => void share()}
+            >
+              {words.share}
+            </Action>
+            {message !== '' && (
+              <Text role="alert" style={[ui.body, textStyle(lang)]}>
+                {message}
+              </Text>
+            )}
+          </ScrollView>
+        </SafeAreaView>
+      </SafeAreaProvider>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, backgroundColor: INK.navy },
+  column: { width: '100%', maxWidth: POSTER_WIDTH, alignSelf: 'center', padding: 18, gap: 16 },
+  formats: { gap: 10 },
+  format: { flex: 1 },
+});

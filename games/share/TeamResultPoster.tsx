@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { ResultShareData, ResultTeam } from '@/contracts/share-data';
+import { signedNumber } from '@/games/kit/signed-number';
+import { gameTitle } from '@/games/library/catalog';
+import { timedCopy } from '@/games/timed/copy';
+import { teamCopy } from '@/games/timed/team-copy';
+import { lineStyle } from '@/packages/ui/text';
+
+import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
+
+const teamInk = [
+  { border: INK.mint, text: '#7CF2D4' },
+  { border: '#FF8578', text: '#FF8578' },
+];
+
+type TeamResultPosterProps = {
+  data: ResultShareData;
+  teams: ResultTeam[];
+  story: boolean;
+  lang: Locale;
+};
+
+export function TeamResultPoster({ data, teams, story, lang }: TeamResultPosterProps) {
+  const { tie, winner } = teamCopy[lang];
+  const { mint, fire } = timedCopy[lang];
+  const nameOf = ({ id }: ResultTeam) => [mint, fire][id];
+
+  return (
+    <View style={[styles.column, story ? { top: 164, gap: 22 } : { top: 88, gap: 12 }]}>
+      <PosterText size={story ? 32 : 24}>{gameTitle(data.game, lang)}</PosterText>
+      <PosterText size={story ? 24 : 18} style={{ color: INK.gold }}>
+        {data.tied ? tie : `${winner}: ${nameOf(teams[0])}`}
+      </PosterText>
+      {teams.map((team) => (
+        <View
+          key={team.id}
+          style={[
+            styles.team,
+            { borderColor: teamInk[team.id].border },
+            story ? { padding: 22, gap: 14 } : { padding: 12, gap: 6 },
+          ]}
+        >
+          <PosterText size={story ? 32 : 24} style={{ color: teamInk[team.id].text }}>
+            {`${nameOf(team)} · ${signedNumber(team.score)}`}
+          </PosterText>
+          <View style={[lineStyle(lang), styles.members]}>
+            {team.players.map(({ id, name, avatarId }) => {
+              const long = name.length > 14;
+              return (
+                <View key={id} style={styles.member}>
+                  <PosterFace avatarId={avatarId} name={id} size={story ? 68 : 42} />
+                  <View style={{ height: story ? 45 : 32 }}>
+                    <PosterText size={story ? (long ? 12 : 16) : long ? 10 : 12}>{name}</PosterText>
+                  </View>
+                </View>
+              );
+            })}
+          </View>
+        </View>
+      ))}
+      <WebHost size={story ? 19 : 14} style={{ color: `${INK.cream}B3` }} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { position: 'absolute', left: 34, right: 34 },
+  team: { borderRadius: 22, borderWidth: 2, backgroundColor: INK.box },
+  members: { justifyContent: 'center', gap: 8 },
+  member: { flex: 1, alignItems: 'center', gap: 5 },
+});

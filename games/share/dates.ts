@@ -1,0 +1,38 @@
+import { intlTag, type Locale } from '@/contracts/locales';
+
+/** The short day and time of an invitation, in the gathering's own zone where the phone knows it. */
+export function posterTime(startsAt: string, timezone: string | undefined, lang: Locale): string {
+  const written = (timeZone?: string) =>
+    new Intl.DateTimeFormat(intlTag(lang), {
+      weekday: 'short',
+      day: 'numeric',
+      month: 'short',
+      hour: '2-digit',
+      minute: '2-digit',
+      hourCycle: 'h23',
+      timeZone,
+    }).format(new Date(startsAt));
+  for (const zone of [timezone || undefined, undefined]) {
+    try {
+      return written(zone);
+    } catch {
+      // Not every phone knows every zone.
+    }
+  }
+  return startsAt.slice(0, 16).replace('T', ' ');
+}
+
+/** The day of a night that is over, or nothing where it cannot be told. */
+export function posterDate(startsAt: string, timezone: string | undefined, lang: Locale): string {
+  try {
+    return new Intl.DateTimeFormat(intlTag(lang), {
+      weekday: 'long',
+      day: 'numeric',
+      month: 'long',
+      year: 'numeric',
+      timeZone: timezone,
+    }).format(new Date(startsAt));
+  } catch {
+    return '';
+  }
+}

@@ -1,0 +1,98 @@
+import { createContext, type PropsWithChildren, useContext } from 'react';
+import {
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+} from 'react-native';
+
+import { AVATAR_COUNT } from '@/contracts/avatars';
+import { WEB_HOSTS } from '@/contracts/web-hosts';
+import { fonts } from '@/packages/ui/palette';
+import { avatars } from '@/packages/ui/pictures';
+
+/** Posters are drawn at this width; whoever shows one scales the whole. */
+export const POSTER_WIDTH = 540;
+export const posterHeight = (story: boolean) => (story ? 960 : POSTER_WIDTH);
+
+export const INK = {
+  navy: '#0F1233',
+  cream: '#FFF4E6',
+  gold: '#FFE08A',
+  mint: '#3DE0B0',
+  coral: '#FF5A4E',
+  box: '#171D4DEB',
+} as const;
+
+type PosterImages = { onLoad: (key: string) => void; onError: () => void };
+
+export const PosterImagesContext = createContext<PosterImages>({
+  onLoad: () => undefined,
+  onError: () => undefined,
+});
+
+type PosterImageProps = {
+  /** Counts the image once, however often it reports to have loaded. */
+  name: string;
+  source: ImageSourcePropType;
+  style: StyleProp<ImageStyle>;
+};
+
+export function PosterImage({ name, source, style }: PosterImageProps) {
+  const { onLoad, onError } = useContext(PosterImagesContext);
+  return <Image onError={onError} onLoad={() => onLoad(name)} source={source} style={style} />;
+}
+
+type PosterFaceProps = {
+  name: string;
+  avatarId: number;
+  size: number;
+  ring?: string;
+  ringWidth?: number;
+};
+
+export function PosterFace({ name, avatarId, size, ring, ringWidth = 2 }: PosterFaceProps) {
+  const index = Math.min(Math.max(avatarId, 1), AVATAR_COUNT) - 1;
+  return (
+    <PosterImage
+      name={name}
+      source={avatars[index]}
+      style={{
+        width: size,
+        height: size,
+        borderRadius: size / 2,
+        ...(ring && { borderWidth: ringWidth, borderColor: ring }),
+      }}
+    />
+  );
+}
+
+type PosterTextProps = PropsWithChildren<{ size: number; style?: StyleProp<TextStyle> }>;
+
+export function PosterText({ size, style, children }: PosterTextProps) {
+  return (
+    <Text
+      numberOfLines={2}
+      style={[styles.text, { fontSize: size, lineHeight: size * 1.3 }, style]}
+    >
+      {children}
+    </Text>
+  );
+}
+
+/** Where people find the app. */
+export function WebHost({ size, style }: { size: number; style?: StyleProp<TextStyle> }) {
+  return (
+    <PosterText size={size} style={[styles.link, style]}>
+      {WEB_HOSTS[0]}
+    </PosterText>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { fontFamily: fonts.bold, color: INK.cream, textAlign: 'center' },
+  link: { writingDirection: 'ltr' },
+});
