@@ -20,6 +20,7 @@ const settings: BuildSettings = {
   storePackage: process.env.LUMORA_PACKAGE ?? 'app.lumora',
   accountURL: (process.env.LUMORA_ACCOUNT_URL ?? '').trim().replace(/\/+$/, ''),
   linkScheme: 'lumora',
+  contactEmail: process.env.LUMORA_CONTACT ?? '',
 };
 
 const night = '#100C2B';

@@ -1,8 +1,14 @@
+const { readFileSync } = require('node:fs');
+
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
 // The music: the one packed format that loops without a gap.
 config.resolver.assetExts.push('ogg');
+
+// Settings are written into the built files, so those of a build with other settings are of no use.
+const chosen = Object.entries(process.env).filter(([name]) => name.startsWith('LUMORA_'));
+config.cacheVersion = JSON.stringify([readFileSync('app.config.ts', 'utf8'), chosen]);
 
 module.exports = config;

@@ -1,8 +1,9 @@
 import { defineConfig } from '@playwright/test';
 
+import { returningGuest } from './e2e/device';
 import { findChromium } from './tools/setup/chromium.mjs';
 
-const port = 8790;
+const origin = 'http://localhost:8790';
 
 export default defineConfig({
   testDir: 'e2e',
@@ -11,7 +12,8 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   reporter: 'line',
   use: {
-    baseURL: `http://localhost:${port}`,
+    baseURL: origin,
+    storageState: returningGuest(origin),
     viewport: { width: 360, height: 800 },
     locale: 'ar',
     launchOptions: {
@@ -26,7 +28,7 @@ export default defineConfig({
   },
   webServer: {
     command: 'node node_modules/.bin/tsx service/main.ts',
-    env: { PORT: String(port), DATA: ':memory:' },
-    url: `http://localhost:${port}`,
+    env: { PORT: new URL(origin).port, DATA: ':memory:' },
+    url: origin,
   },
 });

@@ -4,7 +4,7 @@ import Constants from 'expo-constants';
 export type BuildSettings = {
   /** Scheme and host of the app's web service, without a trailing slash. */
   webOrigin: string;
-  /** Google's identifier of this app; without one, signing in with Google is not offered. */
+  /** Google's identifier of this app; without one, nobody can sign in with Google. */
   googleClientId: string;
   storePackage: string;
   /** Base address of a separate account service; without one the app does not speak of it. */

@@ -1,6 +1,6 @@
 export const PASSWORD_MIN = 10;
-const PASSWORD_MAX = 200;
-const EMAIL_MAX = 254;
+export const PASSWORD_MAX = 200;
+export const EMAIL_MAX = 254;
 
 export const normalEmail = (email: string) => email.trim().toLowerCase();
 

@@ -1,19 +1,45 @@
 import type { PropsWithChildren } from 'react';
-import { Modal, View } from 'react-native';
+import { KeyboardAvoidingView, Modal, ScrollView, StyleSheet, View } from 'react-native';
 
 import { ui } from './kit';
 
-type DialogProps = PropsWithChildren<{ visible: boolean; onClose: () => void }>;
+type DialogProps = PropsWithChildren<{
+  visible: boolean;
+  onClose: () => void;
+  /** For what may be longer than the window, as a form is in small ones. */
+  scrolls?: boolean;
+}>;
 
 /** A card over the dimmed window; the back key closes it. */
-export function Dialog({ visible, onClose, children }: DialogProps) {
+export function Dialog({ visible, onClose, scrolls = false, children }: DialogProps) {
   return (
     <Modal animationType="fade" onRequestClose={onClose} transparent visible={visible}>
-      <View style={ui.overlay}>
-        <View aria-modal role="dialog" style={ui.dialog}>
-          {children}
+      <KeyboardAvoidingView behavior="padding" style={styles.window}>
+        <View style={[ui.overlay, styles.aboveKeyboard]}>
+          <View aria-modal role="dialog" style={[ui.dialog, scrolls && styles.frame]}>
+            {scrolls ? (
+              <ScrollView
+                contentContainerStyle={styles.content}
+                keyboardShouldPersistTaps="handled"
+                style={styles.quiet}
+              >
+                {children}
+              </ScrollView>
+            ) : (
+              children
+            )}
+          </View>
         </View>
-      </View>
+      </KeyboardAvoidingView>
     </Modal>
   );
 }
+
+const styles = StyleSheet.create({
+  window: { flex: 1 },
+  aboveKeyboard: { position: 'relative', flex: 1 },
+  frame: { padding: 0, overflow: 'hidden' },
+  content: { gap: 16, padding: 22 },
+  // A browser gives it the focus first; a ring around everything would point at nothing.
+  quiet: { outlineWidth: 0 },
+});

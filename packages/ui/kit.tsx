@@ -36,6 +36,23 @@ export function Paragraph({ children, lang, accent = false }: ParagraphProps) {
   return <Text style={[ui.body, accent && styles.accent, textStyle(lang)]}>{children}</Text>;
 }
 
+type TextLineProps = { children: string; lang: Locale };
+
+/** Says what went wrong, also to those who do not look; nothing while that is empty. */
+export function ErrorLine({ children, lang }: TextLineProps) {
+  if (children === '') return null;
+  return (
+    <Text role="alert" style={[ui.error, textStyle(lang)]}>
+      {children}
+    </Text>
+  );
+}
+
+/** For what may be read later, or never. */
+export function Note({ children, lang }: TextLineProps) {
+  return <Text style={[ui.body, styles.note, textStyle(lang)]}>{children}</Text>;
+}
+
 export function Panel({ children }: PropsWithChildren) {
   return (
     <LinearGradient colors={gradients.panel} style={ui.panel}>
@@ -187,6 +204,7 @@ export const ui = StyleSheet.create({
 const styles = StyleSheet.create({
   smallHeading: { fontSize: 22, lineHeight: 32 },
   accent: { color: palette.mint },
+  note: { fontSize: 12, lineHeight: 19 },
   dimmed: { opacity: 0.55 },
   mintShine: { backgroundColor: 'rgba(61, 224, 176, 0.35)' },
   field: { gap: 6 },

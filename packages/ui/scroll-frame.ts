@@ -1,4 +1,11 @@
-import { createContext, useCallback, useContext, useEffect, useState } from 'react';
+import {
+  createContext,
+  type RefObject,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useState,
+} from 'react';
 import { useWindowDimensions, type View } from 'react-native';
 
 /** The part of the window in which a screen can be seen while it scrolls. */
@@ -12,21 +19,19 @@ export const useResponsiveFrame = (): ScrollFrame | null => useContext(Responsiv
 const same = (one: ScrollFrame | null, other: ScrollFrame) =>
   one?.top === other.top && one.bottom === other.bottom && one.width === other.width;
 
-/** Where a scroll view lies in the window, less the room at its end that stays empty. */
-export function useMeasuredScrollFrame(
-  scrollView: { current: Pick<View, 'measureInWindow'> | null },
-  bottomInset: number,
-) {
+/** Where a view lies in the window, less the room at its end that stays empty. */
+export function useMeasuredScrollFrame(viewRef: RefObject<View | null>, bottomInset: number) {
   const [frame, setFrame] = useState<ScrollFrame | null>(null);
   const window = useWindowDimensions();
 
-  const measure = useCallback(() => {
-    scrollView.current?.measureInWindow((_, top, width, height) => {
+  const measure = () => {
+    viewRef.current?.measureInWindow((_, top, width, height) => {
       const next = { top, bottom: top + height - bottomInset, width };
       setFrame((last) => (same(last, next) ? last : next));
     });
-  }, [scrollView, bottomInset]);
-  useEffect(measure, [measure, window.width, window.height]);
+  };
+  const measureAgain = useEffectEvent(measure);
+  useEffect(() => measureAgain(), [window.width, window.height]);
 
   return { frame, measure };
 }

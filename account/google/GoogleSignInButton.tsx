@@ -1,0 +1,68 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { ErrorLine, Note, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+import { useStep } from '@/packages/ui/use-step';
+
+import { googleErrorText, googleSignInCopy } from './copy';
+import { continueWithGoogle } from './flows';
+import { googleAuth } from './google-auth';
+import { GoogleButton } from './GoogleButton';
+import { mobileWebAccount } from '../web-account/mobile-web-account';
+import type { WebAccount } from '../web-account/records';
+
+type GoogleSignInButtonProps = {
+  lang: Locale;
+  disabled?: boolean;
+  onSignedIn: (account: WebAccount) => void;
+  /** Tells the screen around it when nothing else may be done. */
+  onBusy?: (busy: boolean) => void;
+};
+
+export function GoogleSignInButton({
+  lang,
+  disabled = false,
+  onSignedIn,
+  onBusy,
+}: GoogleSignInButtonProps) {
+  const { busy, message, run } = useStep();
+  const words = googleSignInCopy[lang];
+
+  const press = () =>
+    run(async () => {
+      onBusy?.(true);
+      const result = await continueWithGoogle(mobileWebAccount(), googleAuth());
+      if (result.ok) onSignedIn(result.account);
+      onBusy?.(false);
+      return result.ok ? null : googleErrorText(lang, result.reason);
+    });
+
+  return (
+    <View style={styles.column}>
+      <View aria-hidden style={[styles.divider, lineStyle(lang)]}>
+        <View style={styles.rule} />
+        <Text style={ui.body}>{words.or}</Text>
+        <View style={styles.rule} />
+      </View>
+      <GoogleButton
+        busy={busy}
+        disabled={disabled || busy}
+        lang={lang}
+        onPress={() => void press()}
+        testID="google-signin"
+      >
+        {words.continue}
+      </GoogleButton>
+      <ErrorLine lang={lang}>{message}</ErrorLine>
+      <Note lang={lang}>{words.privacy}</Note>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: 10 },
+  divider: { alignItems: 'center', gap: 12 },
+  rule: { flex: 1, height: 1, backgroundColor: palette.line },
+});

@@ -1,0 +1,90 @@
+import type { GoogleAnswer } from './adapter';
+import { continueWithGoogle, deleteWithGoogle, linkWithGoogle, smartGoogleSignIn } from './flows';
+import { WebAccountFailure } from '../web-account/failure';
+
+const token: GoogleAnswer = { kind: 'token', idToken: 'a.b.c' };
+const account = { email: 'lina@example.com', name: null, avatarId: null };
+
+/** Google and the service, and the order in which they were asked. */
+function setUp({ answer = token, refusal }: { answer?: GoogleAnswer; refusal?: Error } = {}) {
+  const calls: string[] = [];
+  const google = (name: string) => async () => {
+    calls.push(name);
+    return answer;
+  };
+  const service =
+    <Reply>(name: string, reply: Reply) =>
+    async () => {
+      calls.push(name);
+      if (refusal) throw refusal;
+      return reply;
+    };
+  return {
+    calls,
+    adapter: {
+      signIn: google('choose'),
+      signInSilently: google('silent'),
+      signOut: async () => void calls.push('forget'),
+    },
+    client: {
+      accessToken: async (): Promise<string | null> => null,
+      usedGoogle: async () => true,
+      signInWithGoogle: service('enter', account),
+      linkGoogle: service('link', { linked: true, canUnlink: true }),
+      deleteAccountWithGoogle: service('delete', undefined),
+    },
+  };
+}
+
+test('Google enters, links and deletes an account', async () => {
+  const { adapter, client, calls } = setUp();
+  expect(await continueWithGoogle(client, adapter)).toEqual({ ok: true, account });
+  expect(await linkWithGoogle(client, adapter)).toMatchObject({ ok: true, link: { linked: true } });
+  expect(calls.splice(0)).toEqual(['choose', 'enter', 'choose', 'link']);
+
+  expect(await deleteWithGoogle(client, adapter)).toEqual({ ok: true });
+  expect(calls).toEqual(['forget', 'choose', 'delete', 'forget']);
+});
+
+test('after a refusal Google lets the user choose again; a deletion has done so already', async () => {
+  const { adapter, client, calls } = setUp({ refusal: new WebAccountFailure('googleTaken') });
+  const refused = { ok: false, reason: 'googleTaken' };
+  expect(await continueWithGoogle(client, adapter)).toEqual(refused);
+  expect(calls.splice(0)).toEqual(['choose', 'enter', 'forget']);
+  expect(await linkWithGoogle(client, adapter)).toEqual(refused);
+  expect(calls.splice(0)).toEqual(['choose', 'link', 'forget']);
+  expect(await deleteWithGoogle(client, adapter)).toEqual(refused);
+  expect(calls).toEqual(['forget', 'choose', 'delete']);
+
+  const broken = setUp({ refusal: new TypeError('broken') });
+  expect(await continueWithGoogle(broken.client, broken.adapter)).toMatchObject({
+    reason: 'failed',
+  });
+});
+
+test('the service hears nothing of a choice that was not made', async () => {
+  const { adapter, client, calls } = setUp({ answer: { kind: 'cancelled' } });
+  for (const flow of [continueWithGoogle, linkWithGoogle, deleteWithGoogle]) {
+    expect(await flow(client, adapter)).toEqual({ ok: false, reason: 'cancelled' });
+    expect(await flow(client, null)).toEqual({ ok: false, reason: 'unavailable' });
+  }
+  expect(calls).toEqual(['choose', 'choose', 'forget', 'choose']);
+});
+
+test('a start lets only those in silently who came with Google and lost their session', async () => {
+  const { adapter, client, calls } = setUp();
+  expect(await smartGoogleSignIn(client, null)).toBe('skipped');
+  const signedIn = { ...client, accessToken: async () => 'token' };
+  expect(await smartGoogleSignIn(signedIn, adapter)).toBe('skipped');
+  const byPassword = { ...client, usedGoogle: async () => false };
+  expect(await smartGoogleSignIn(byPassword, adapter)).toBe('skipped');
+  expect(calls).toEqual([]);
+
+  expect(await smartGoogleSignIn(client, adapter)).toBe('signed-in');
+  expect(calls).toEqual(['silent', 'enter']);
+
+  const unknown = setUp({ answer: { kind: 'cancelled' } });
+  expect(await smartGoogleSignIn(unknown.client, unknown.adapter)).toBe('signed-out');
+  const refused = setUp({ refusal: new WebAccountFailure('network') });
+  expect(await smartGoogleSignIn(refused.client, refused.adapter)).toBe('signed-out');
+});

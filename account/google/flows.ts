@@ -1,0 +1,84 @@
+import type { GoogleAnswer, GoogleSignInAdapter } from './adapter';
+import type { WebAccountClient } from '../web-account/client';
+import { WebAccountFailure, type WebAccountFailureKind } from '../web-account/failure';
+import type { GoogleLinkState, WebAccount } from '../web-account/records';
+
+export type GoogleRefusal = Exclude<GoogleAnswer['kind'], 'token'> | WebAccountFailureKind;
+
+export type GoogleFlowResult<Success = object> =
+  ({ ok: true } & Success) | { ok: false; reason: GoogleRefusal };
+
+type Google = GoogleSignInAdapter | null;
+
+/** Asks Google who the user is, and the service to act on it. */
+async function withProof<Success>(
+  adapter: GoogleSignInAdapter,
+  act: (idToken: string) => Promise<Success>,
+): Promise<GoogleFlowResult<Success>> {
+  const answer = await adapter.signIn();
+  if (answer.kind !== 'token') return { ok: false, reason: answer.kind };
+  try {
+    return { ok: true, ...(await act(answer.idToken)) };
+  } catch (error) {
+    return { ok: false, reason: error instanceof WebAccountFailure ? error.kind : 'failed' };
+  }
+}
+
+/** After a refusal Google forgets the user's choice: the next attempt must be able to make another. */
+function orChooseAgain<Result>(adapter: GoogleSignInAdapter, asked: Promise<Result>) {
+  return asked.catch(async (error) => {
+    await adapter.signOut();
+    throw error;
+  });
+}
+
+export async function continueWithGoogle(
+  client: Pick<WebAccountClient, 'signInWithGoogle'>,
+  adapter: Google,
+): Promise<GoogleFlowResult<{ account: WebAccount }>> {
+  if (!adapter) return { ok: false, reason: 'unavailable' };
+  return withProof(adapter, async (idToken) => ({
+    account: await orChooseAgain(adapter, client.signInWithGoogle(idToken)),
+  }));
+}
+
+export async function linkWithGoogle(
+  client: Pick<WebAccountClient, 'linkGoogle'>,
+  adapter: Google,
+): Promise<GoogleFlowResult<{ link: GoogleLinkState }>> {
+  if (!adapter) return { ok: false, reason: 'unavailable' };
+  return withProof(adapter, async (idToken) => ({
+    link: await orChooseAgain(adapter, client.linkGoogle(idToken)),
+  }));
+}
+
+export async function deleteWithGoogle(
+  client: Pick<WebAccountClient, 'deleteAccountWithGoogle'>,
+  adapter: Google,
+): Promise<GoogleFlowResult> {
+  if (!adapter) return { ok: false, reason: 'unavailable' };
+  // The user chooses the account anew: nothing may be deleted out of habit.
+  await adapter.signOut();
+  return withProof(adapter, async (idToken) => {
+    await client.deleteAccountWithGoogle(idToken);
+    await adapter.signOut();
+    return {};
+  });
+}
+
+/** Lets a Google user back in whose session the service has ended, without asking anything. */
+export async function smartGoogleSignIn(
+  client: Pick<WebAccountClient, 'accessToken' | 'usedGoogle' | 'signInWithGoogle'>,
+  adapter: Google,
+): Promise<'skipped' | 'signed-in' | 'signed-out'> {
+  if (!adapter) return 'skipped';
+  try {
+    if ((await client.accessToken()) || !(await client.usedGoogle())) return 'skipped';
+    const answer = await adapter.signInSilently();
+    if (answer.kind !== 'token') return 'signed-out';
+    await client.signInWithGoogle(answer.idToken);
+    return 'signed-in';
+  } catch {
+    return 'signed-out';
+  }
+}

@@ -1,0 +1,103 @@
+import { useState } from 'react';
+
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { Action, ErrorLine, Field, Paragraph } from '@/packages/ui/kit';
+import { fill } from '@/packages/ui/text';
+import { useStep } from '@/packages/ui/use-step';
+import { settings } from '@/platform/settings';
+
+import { accountCopy, accountScreenCopy } from './copy';
+import { accountDeletionCopy } from './deletion-copy';
+import { googleSignInCopy } from '../google/copy';
+import { deleteWithGoogle } from '../google/flows';
+import { googleAuth } from '../google/google-auth';
+import { PASSWORD_MAX } from '../web-account/credentials';
+import { WebAccountFailure } from '../web-account/failure';
+import { mobileWebAccount } from '../web-account/mobile-web-account';
+
+type AccountDeletionProps = {
+  lang: Locale;
+  email: string;
+  onClose: () => void;
+  onDeleted: () => void;
+};
+
+/** Says what goes and what stays, and deletes the account for whoever proves that it is theirs. */
+export function AccountDeletion({ lang, email, onClose, onDeleted }: AccountDeletionProps) {
+  const [password, setPassword] = useState('');
+  const { busy, message, run } = useStep();
+  const words = accountDeletionCopy[lang];
+  const google = googleSignInCopy[lang];
+  const { networkError } = accountScreenCopy[lang];
+
+  const deleteNow = () =>
+    run(
+      async () => {
+        await mobileWebAccount().deleteAccount(email, password);
+        onDeleted();
+      },
+      (error) => {
+        const wrong = error instanceof WebAccountFailure && error.kind === 'wrongCredentials';
+        return wrong ? accountCopy[lang].errors.wrongCredentials : networkError;
+      },
+    );
+
+  const confirmWithGoogle = () =>
+    run(async () => {
+      const result = await deleteWithGoogle(mobileWebAccount(), googleAuth());
+      if (result.ok) return onDeleted();
+      if (result.reason === 'cancelled') return;
+      if (result.reason === 'wrongCredentials') return google.errors.conflict;
+      return result.reason === 'unavailable' ? google.errors.unavailable : networkError;
+    });
+
+  return (
+    <>
+      <Paragraph accent lang={lang}>
+        {email}
+      </Paragraph>
+      <Paragraph lang={lang}>{words.intro}</Paragraph>
+      {words.removes.map((removed) => (
+        <Paragraph key={removed} lang={lang}>{`• ${removed}`}</Paragraph>
+      ))}
+      <Paragraph lang={lang}>{words.keeps}</Paragraph>
+      <Paragraph accent lang={lang}>
+        {words.permanent}
+      </Paragraph>
+      <Field
+        autoComplete="current-password"
+        label={words.passwordOnly}
+        lang={lang}
+        maxLength={PASSWORD_MAX}
+        onChangeText={setPassword}
+        readOnly={busy}
+        secureTextEntry
+        value={password}
+      />
+      <ErrorLine lang={lang}>{message}</ErrorLine>
+      <Action
+        disabled={busy || password === ''}
+        icon="ui-lock"
+        lang={lang}
+        onPress={() => void deleteNow()}
+      >
+        {busy ? '…' : words.submit}
+      </Action>
+      <Action disabled={busy} lang={lang} onPress={onClose} secondary>
+        {copy[lang].back}
+      </Action>
+      {googleAuth() && (
+        <>
+          <Paragraph lang={lang}>{google.deleteNote}</Paragraph>
+          <Action disabled={busy} lang={lang} onPress={() => void confirmWithGoogle()} secondary>
+            {busy ? '…' : google.deleteConfirm}
+          </Action>
+        </>
+      )}
+      {settings.contactEmail !== '' && (
+        <Paragraph lang={lang}>{fill(words.forgot, { address: settings.contactEmail })}</Paragraph>
+      )}
+    </>
+  );
+}

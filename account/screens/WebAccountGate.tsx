@@ -1,0 +1,150 @@
+import { useState } from 'react';
+
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { Dialog } from '@/packages/ui/Dialog';
+import { Action, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
+import { useStep } from '@/packages/ui/use-step';
+
+import { accountCopy, accountScreenCopy } from './copy';
+import { googleSignInCopy } from '../google/copy';
+import { GoogleSignInButton } from '../google/GoogleSignInButton';
+import { EMAIL_MAX, PASSWORD_MAX } from '../web-account/credentials';
+import { WebAccountFailure } from '../web-account/failure';
+import { mobileWebAccount } from '../web-account/mobile-web-account';
+
+type WebAccountGateProps = { visible: boolean; lang: Locale; onDone: () => void };
+
+const NOTHING_TYPED = { email: '', password: '' };
+
+/** Where a guest gets an account, enters one, or stays a guest. */
+export function WebAccountGate({ visible, lang, onDone }: WebAccountGateProps) {
+  const [typed, setTyped] = useState(NOTHING_TYPED);
+  // Whoever holds the phone after the next logout must not find the password still there.
+  const enter = () => {
+    setTyped(NOTHING_TYPED);
+    onDone();
+  };
+  return (
+    <Dialog onClose={onDone} scrolls visible={visible}>
+      <Heading lang={lang} small>
+        {accountScreenCopy[lang].gateTitleApp}
+      </Heading>
+      <Paragraph lang={lang}>{accountCopy[lang].gateBody}</Paragraph>
+      <Entrance lang={lang} onEnter={enter} onGuest={onDone} onType={setTyped} typed={typed} />
+    </Dialog>
+  );
+}
+
+type Typed = typeof NOTHING_TYPED;
+type EntranceProps = {
+  lang: Locale;
+  typed: Typed;
+  onType: (typed: Typed) => void;
+  onEnter: () => void;
+  onGuest: () => void;
+};
+
+/** Begins with the choice each time the dialog opens. */
+function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
+  const [mode, setMode] = useState<'idle' | 'signup' | 'login'>('idle');
+  const [googleBusy, setGoogleBusy] = useState(false);
+  const { busy: submitting, message, run, clear } = useStep();
+  const busy = submitting || googleBusy;
+  const words = accountCopy[lang];
+  const { createAccount } = accountScreenCopy[lang];
+
+  const show = (next: typeof mode) => () => {
+    clear();
+    setMode(next);
+  };
+  const google = (
+    <GoogleSignInButton disabled={busy} lang={lang} onBusy={setGoogleBusy} onSignedIn={onEnter} />
+  );
+
+  if (mode === 'idle') {
+    return (
+      <>
+        <Action disabled={busy} icon="ui-people" lang={lang} onPress={show('signup')}>
+          {createAccount}
+        </Action>
+        <Action disabled={busy} icon="ui-lock" lang={lang} onPress={show('login')} secondary>
+          {words.login}
+        </Action>
+        {google}
+        <Action disabled={busy} icon="ui-link" lang={lang} onPress={onGuest} secondary>
+          {words.guestPromptContinue}
+        </Action>
+      </>
+    );
+  }
+
+  const isNew = mode === 'signup';
+  const submit = () =>
+    run(
+      async () => {
+        const client = mobileWebAccount();
+        if (isNew) await client.signUp(typed.email, typed.password);
+        else await client.login(typed.email, typed.password);
+        onEnter();
+      },
+      (error) => entranceError(lang, error),
+    );
+
+  return (
+    <>
+      <Field
+        autoCapitalize="none"
+        autoComplete="email"
+        keyboardType="email-address"
+        label={words.email}
+        lang={lang}
+        maxLength={EMAIL_MAX}
+        onChangeText={(email) => onType({ ...typed, email })}
+        readOnly={busy}
+        value={typed.email}
+      />
+      <Field
+        autoComplete={isNew ? 'new-password' : 'current-password'}
+        label={words.password}
+        lang={lang}
+        maxLength={PASSWORD_MAX}
+        onChangeText={(password) => onType({ ...typed, password })}
+        onSubmitEditing={() => void submit()}
+        readOnly={busy}
+        secureTextEntry
+        value={typed.password}
+      />
+      {isNew && <Paragraph lang={lang}>{words.passwordHint}</Paragraph>}
+      <ErrorLine lang={lang}>{message}</ErrorLine>
+      <Action
+        disabled={busy}
+        icon={isNew ? 'ui-people' : 'ui-lock'}
+        lang={lang}
+        onPress={() => void submit()}
+      >
+        {submitting ? '…' : isNew ? words.submitSignup : words.submitLogin}
+      </Action>
+      {google}
+      <Action disabled={busy} lang={lang} onPress={show('idle')} secondary>
+        {copy[lang].back}
+      </Action>
+      <Action
+        disabled={busy}
+        icon={isNew ? 'ui-lock' : 'ui-people'}
+        lang={lang}
+        onPress={show(isNew ? 'login' : 'signup')}
+        secondary
+      >
+        {isNew ? `${words.haveAccount} ${words.login}` : words.noAccount}
+      </Action>
+    </>
+  );
+}
+
+function entranceError(lang: Locale, error: unknown): string {
+  const kind = error instanceof WebAccountFailure ? error.kind : 'invalid';
+  if (kind === 'network') return accountScreenCopy[lang].networkError;
+  const errors: Partial<Record<typeof kind, string>> = accountCopy[lang].errors;
+  return errors[kind] ?? googleSignInCopy[lang].errors.failed;
+}

@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { lineStyle } from '@/packages/ui/text';
+import { useStep } from '@/packages/ui/use-step';
+
+import { AccountDeletion } from './AccountDeletion';
+import { accountCopy, accountScreenCopy } from './copy';
+import { accountDeletionCopy } from './deletion-copy';
+import { useWebAccount } from './use-web-account';
+import { googleAuth } from '../google/google-auth';
+import { GoogleLinkRow } from '../google/GoogleLinkRow';
+import { mobileWebAccount } from '../web-account/mobile-web-account';
+
+type WebAccountRowProps = { lang: Locale; onSignIn: () => void };
+
+/** The account among the settings: who is signed in, the way out, and the way in. */
+export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
+  const { account, refresh } = useWebAccount();
+  // The form belongs to the account that it was opened for, not to whoever signs in next.
+  const [deleting, setDeleting] = useState<string | null>(null);
+  const [deleted, setDeleted] = useState(false);
+  const { busy, message, run } = useStep();
+  const words = accountScreenCopy[lang];
+  const deletion = accountDeletionCopy[lang];
+
+  const logOut = () =>
+    run(
+      async () => {
+        await mobileWebAccount().signOut();
+        await googleAuth()?.signOut();
+        await refresh();
+      },
+      () => words.networkError,
+    );
+
+  const body = () => {
+    if (!account) {
+      return (
+        <Action disabled={busy} icon="ui-people" lang={lang} onPress={onSignIn} secondary>
+          {words.rowSignup}
+        </Action>
+      );
+    }
+    if (deleting === account.email) {
+      return (
+        <AccountDeletion
+          email={account.email}
+          lang={lang}
+          onClose={() => setDeleting(null)}
+          onDeleted={() => {
+            setDeleting(null);
+            setDeleted(true);
+            void refresh();
+          }}
+        />
+      );
+    }
+    return (
+      <>
+        <Paragraph accent lang={lang}>
+          {account.email}
+        </Paragraph>
+        <GoogleLinkRow accountKey={account.email} lang={lang} />
+        <Action disabled={busy} lang={lang} onPress={() => void logOut()} secondary>
+          {accountCopy[lang].logout}
+        </Action>
+        <Action
+          disabled={busy}
+          lang={lang}
+          onPress={() => {
+            setDeleted(false);
+            setDeleting(account.email);
+          }}
+          secondary
+        >
+          {deletion.open}
+        </Action>
+      </>
+    );
+  };
+
+  return (
+    <Panel>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <ArtIcon name="ui-people" size={34} />
+        <Heading lang={lang} small>
+          {words.rowTitle}
+        </Heading>
+      </View>
+      {message !== '' && <Paragraph lang={lang}>{message}</Paragraph>}
+      {deleted && (
+        <>
+          <Paragraph accent lang={lang}>
+            {deletion.done}
+          </Paragraph>
+          <Paragraph lang={lang}>{deletion.doneNote}</Paragraph>
+        </>
+      )}
+      {body()}
+    </Panel>
+  );
+}

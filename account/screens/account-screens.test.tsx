@@ -1,0 +1,182 @@
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+
+import { MemoryStore } from '@/platform/memory-store';
+
+import { accountCopy, accountScreenCopy } from './copy';
+import { accountDeletionCopy } from './deletion-copy';
+import { WebAccountGate } from './WebAccountGate';
+import { WebAccountRow } from './WebAccountRow';
+import type { GoogleAnswer } from '../google/adapter';
+import { googleSignInCopy } from '../google/copy';
+import { googleAuth } from '../google/google-auth';
+import { laterAnswer, TestService } from '../test-service';
+import { WebAccountClient } from '../web-account/client';
+import { mobileWebAccount } from '../web-account/mobile-web-account';
+
+jest.mock('../web-account/mobile-web-account');
+jest.mock('../google/google-auth');
+
+const words = { ...accountCopy.en, ...accountScreenCopy.en, google: googleSignInCopy.en };
+const deletion = accountDeletionCopy.en;
+const account = { email: 'lina@example.com', name: 'Lina', avatarId: 5 };
+const session = { ...account, token: 'a'.repeat(43) };
+
+const SIGN_UP = 'POST /api/account/signup';
+const LOGIN = 'POST /api/account/login';
+const DELETE = 'POST /api/account/delete';
+
+const tap = (name: string) => userEvent.press(screen.getByRole('button', { name }));
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+
+let service: TestService;
+let store: MemoryStore;
+
+beforeEach(() => {
+  store = new MemoryStore();
+  service = new TestService({ 'GET /api/account/session': [200, account] });
+  const { transport } = service;
+  const client = new WebAccountClient({ apiBase: 'https://lumora.test', store, transport });
+  jest.mocked(mobileWebAccount).mockReturnValue(client);
+  jest.mocked(googleAuth).mockReturnValue(null);
+});
+
+function google(answer: GoogleAnswer | Promise<GoogleAnswer>) {
+  const adapter = { signIn: async () => answer, signInSilently: jest.fn(), signOut: jest.fn() };
+  jest.mocked(googleAuth).mockReturnValue(adapter);
+}
+
+describe('the gate', () => {
+  const gate = (visible: boolean, onDone = jest.fn()) => (
+    <WebAccountGate lang="en" onDone={onDone} visible={visible} />
+  );
+
+  test('what was typed stays for the next opening, until it has opened an account', async () => {
+    service.answers[LOGIN] = [200, session];
+    const onDone = jest.fn();
+    render(gate(true, onDone));
+    await tap(words.login);
+    type(words.email, account.email);
+    type(words.password, 'trix and tarneeb');
+    screen.rerender(gate(false, onDone));
+    screen.rerender(gate(true, onDone));
+    await tap(words.login);
+    expect(screen.getByLabelText(words.password)).toHaveDisplayValue('trix and tarneeb');
+
+    await tap(words.submitLogin);
+    expect(onDone).toHaveBeenCalledTimes(1);
+    expect(screen.getByLabelText(words.email)).toHaveDisplayValue('');
+    expect(screen.getByLabelText(words.password)).toHaveDisplayValue('');
+  });
+
+  test.each<[string, [number, object?] | undefined, string]>([
+    ['trix and tarneeb', undefined, words.networkError],
+    ['trix and tarneeb', [409, { error: 'email_taken' }], words.errors.emailTaken],
+    ['trix and tarneeb', [409, { error: 'google_taken' }], words.google.errors.failed],
+    ['9 letters', [200, session], words.errors.weakPassword],
+  ])('a sign-up with "%s", answered %j, says "%s"', async (password, answer, message) => {
+    if (answer) service.answers[SIGN_UP] = answer;
+    const onDone = jest.fn();
+    render(gate(true, onDone));
+    await tap(words.createAccount);
+    type(words.email, account.email);
+    type(words.password, password);
+    await tap(words.submitSignup);
+    expect(screen.getByRole('alert')).toHaveTextContent(message);
+    expect(onDone).not.toHaveBeenCalled();
+
+    await tap(`${words.haveAccount} ${words.login}`);
+    expect(screen.queryByRole('alert')).toBeNull();
+  });
+
+  test('while Google is open, nothing else can be done', async () => {
+    let choose = (_answer: GoogleAnswer) => {};
+    google(new Promise((resolve) => (choose = resolve)));
+    render(gate(true));
+    await tap(words.login);
+    await tap(words.google.continue);
+    for (const button of screen.getAllByRole('button')) expect(button).toBeDisabled();
+    expect(screen.getByLabelText(words.password)).toHaveProp('readOnly', true);
+
+    await act(async () => choose({ kind: 'cancelled' }));
+    expect(screen.queryByRole('alert')).toBeNull();
+    expect(screen.getByRole('button', { name: words.submitLogin })).toBeEnabled();
+  });
+
+  test('without Google on the device, its button says so', async () => {
+    const onDone = jest.fn();
+    render(gate(true, onDone));
+    await tap(words.google.continue);
+    expect(screen.getByRole('alert')).toHaveTextContent(words.google.errors.unavailable);
+    expect(onDone).not.toHaveBeenCalled();
+  });
+});
+
+describe('the row', () => {
+  async function signedInRow() {
+    service.answers[LOGIN] = [200, session];
+    await mobileWebAccount().login(account.email, 'trix and tarneeb');
+    render(<WebAccountRow lang="en" onSignIn={jest.fn()} />);
+    await screen.findByText(account.email);
+  }
+
+  test('while the account is being read, it offers the way in', async () => {
+    const { answer, give } = laterAnswer();
+    store.entries.set('web-account.token.v1', session.token);
+    service.answers['GET /api/account/session'] = answer;
+    render(<WebAccountRow lang="en" onSignIn={jest.fn()} />);
+    expect(screen.getByRole('button', { name: words.rowSignup })).toBeEnabled();
+    await act(async () => give([200, account]));
+    expect(await screen.findByText(account.email)).toBeVisible();
+    expect(screen.queryByRole('button', { name: words.rowSignup })).toBeNull();
+  });
+
+  test('a logout that cannot be stored says so, and still shows nobody', async () => {
+    await signedInRow();
+    store.failure = new Error('full');
+    await tap(words.logout);
+    expect(await screen.findByText(words.networkError)).toBeVisible();
+    expect(screen.getByRole('button', { name: words.rowSignup })).toBeEnabled();
+  });
+
+  test('only the right password deletes the account', async () => {
+    await signedInRow();
+    await tap(deletion.open);
+    expect(screen.getByRole('button', { name: deletion.submit })).toBeDisabled();
+    service.answers[DELETE] = [401];
+    type(deletion.passwordOnly, 'a wrong password');
+    await tap(deletion.submit);
+    expect(screen.getByRole('alert')).toHaveTextContent(words.errors.wrongCredentials);
+
+    service.answers[DELETE] = [200];
+    await tap(deletion.submit);
+    expect(await screen.findByText(deletion.done)).toBeVisible();
+    expect(screen.getByRole('button', { name: words.rowSignup })).toBeEnabled();
+  });
+
+  test('Google confirms a deletion as well; who cancels is told nothing', async () => {
+    google({ kind: 'cancelled' });
+    await signedInRow();
+    await tap(deletion.open);
+    await tap(words.google.deleteConfirm);
+    expect(screen.queryByRole('alert')).toBeNull();
+
+    google({ kind: 'token', idToken: 'a.b.c' });
+    service.answers['POST /api/account/delete/google'] = [401];
+    await tap(words.google.deleteConfirm);
+    expect(screen.getByRole('alert')).toHaveTextContent(words.google.errors.conflict);
+
+    service.answers['POST /api/account/delete/google'] = [200];
+    await tap(words.google.deleteConfirm);
+    expect(await screen.findByText(deletion.done)).toBeVisible();
+  });
+
+  test('Google stays linked to an account that has no other way in', async () => {
+    service.answers['GET /api/account/google'] = [200, { linked: true, canUnlink: true }];
+    service.answers['POST /api/account/google/unlink'] = [409, { error: 'password_required' }];
+    await signedInRow();
+    await userEvent.press(await screen.findByRole('button', { name: words.google.unlink }));
+    expect(screen.getByRole('alert')).toHaveTextContent(words.google.errors.passwordRequired);
+    expect(screen.getByText(words.google.linked)).toBeVisible();
+  });
+});

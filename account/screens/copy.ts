@@ -1,0 +1,166 @@
+import type { Locale } from '@/contracts/locales';
+
+type AccountScreenCopy = {
+  gateTitleApp: string;
+  createAccount: string;
+  rowTitle: string;
+  rowSignup: string;
+  networkError: string;
+};
+
+export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
+  ar: {
+    gateTitleApp: 'حسابك بنوفرة',
+    createAccount: 'فتح حساب جديد',
+    rowTitle: 'حساب نوفرة',
+    rowSignup: 'حساب جديد / تسجيل الدخول',
+    networkError: 'ما قدرنا نوصل للخدمة. بدها محاولة تانية.',
+  },
+  en: {
+    gateTitleApp: 'Your Lumora account',
+    createAccount: 'Create an account',
+    rowTitle: 'Lumora account',
+    rowSignup: 'Sign up / Log in',
+    networkError: "Couldn't reach the service. Try again.",
+  },
+  nl: {
+    gateTitleApp: 'Je Lumora-account',
+    createAccount: 'Maak een account',
+    rowTitle: 'Lumora-account',
+    rowSignup: 'Aanmelden / Inloggen',
+    networkError: 'We konden de dienst niet bereiken. Probeer het nog eens.',
+  },
+  de: {
+    gateTitleApp: 'Dein Lumora-Konto',
+    createAccount: 'Konto anlegen',
+    rowTitle: 'Lumora-Konto',
+    rowSignup: 'Registrieren / Anmelden',
+    networkError: 'Wir haben den Dienst nicht erreicht. Versuch es noch einmal.',
+  },
+  fr: {
+    gateTitleApp: 'Ton compte Lumora',
+    createAccount: 'Créer un compte',
+    rowTitle: 'Compte Lumora',
+    rowSignup: 'S’inscrire / Se connecter',
+    networkError: 'Le service ne répond pas. Réessaie.',
+  },
+};
+
+type AccountCopy = {
+  gateBody: string;
+  login: string;
+  guestPromptContinue: string;
+  email: string;
+  password: string;
+  passwordHint: string;
+  submitSignup: string;
+  submitLogin: string;
+  /** Followed by `login`. */
+  haveAccount: string;
+  noAccount: string;
+  logout: string;
+  errors: Record<'invalid' | 'emailTaken' | 'wrongCredentials' | 'weakPassword', string>;
+};
+
+export const accountCopy: Record<Locale, AccountCopy> = {
+  ar: {
+    gateBody:
+      'بإيميل وكلمة سر، نوفراتك بتلحقك على أي جهاز. وممكن المتابعة كضيف، وبتبقى نوفراتك على هالجهاز.',
+    login: 'تسجيل الدخول',
+    guestPromptContinue: 'المتابعة كضيف',
+    email: 'الإيميل',
+    password: 'كلمة السر',
+    passwordHint: '10 أحرف أو أكتر',
+    submitSignup: 'فتح الحساب والمتابعة',
+    submitLogin: 'الدخول والمتابعة',
+    haveAccount: 'عندك حساب؟',
+    noAccount: 'لسا ما عندك حساب؟ فتح حساب',
+    logout: 'تسجيل الخروج',
+    errors: {
+      invalid: 'في شي غلط بالمعلومات. بدها مراجعة ومحاولة تانية.',
+      emailTaken: 'هالإيميل إله حساب من قبل. الدخول من «تسجيل الدخول».',
+      wrongCredentials: 'الإيميل أو كلمة السر غلط.',
+      weakPassword: 'كلمة السر قصيرة: بدها 10 أحرف أو أكتر.',
+    },
+  },
+  en: {
+    gateBody:
+      'Sign up with your email and a password and your gatherings follow you to any device. Or continue as a guest and they stay on this one.',
+    login: 'Log in',
+    guestPromptContinue: 'Continue as guest',
+    email: 'Email',
+    password: 'Password',
+    passwordHint: '10 characters or more',
+    submitSignup: 'Create the account and continue',
+    submitLogin: 'Log in and continue',
+    haveAccount: 'Already have an account?',
+    noAccount: 'No account yet? Sign up',
+    logout: 'Log out',
+    errors: {
+      invalid: 'Something’s off in the details. Check them and try again.',
+      emailTaken: 'This email is already registered. Try logging in.',
+      wrongCredentials: 'The email or the password is wrong.',
+      weakPassword: 'The password is too short — 10 characters or more.',
+    },
+  },
+  nl: {
+    gateBody:
+      'Meld je aan met je e-mailadres en een wachtwoord, en je avonden gaan mee naar elk toestel. Of ga verder als gast, dan blijven ze op dit toestel.',
+    login: 'Inloggen',
+    guestPromptContinue: 'Verder als gast',
+    email: 'E-mailadres',
+    password: 'Wachtwoord',
+    passwordHint: '10 tekens of meer',
+    submitSignup: 'Account maken en verder',
+    submitLogin: 'Inloggen en verder',
+    haveAccount: 'Heb je al een account?',
+    noAccount: 'Nog geen account? Meld je aan',
+    logout: 'Uitloggen',
+    errors: {
+      invalid: 'Er klopt iets niet in je gegevens. Kijk ze na en probeer het nog eens.',
+      emailTaken: 'Dit e-mailadres heeft al een account. Probeer in te loggen.',
+      wrongCredentials: 'Het e-mailadres of het wachtwoord klopt niet.',
+      weakPassword: 'Het wachtwoord is te kort: neem 10 tekens of meer.',
+    },
+  },
+  de: {
+    gateBody:
+      'Registrier dich mit E-Mail und Passwort, dann sind deine Treffen auf jedem Gerät dabei. Oder mach als Gast weiter, dann bleiben sie auf diesem.',
+    login: 'Anmelden',
+    guestPromptContinue: 'Als Gast weiter',
+    email: 'E-Mail',
+    password: 'Passwort',
+    passwordHint: '10 Zeichen oder mehr',
+    submitSignup: 'Anlegen und weiter',
+    submitLogin: 'Anmelden und weiter',
+    haveAccount: 'Schon ein Konto?',
+    noAccount: 'Noch kein Konto? Registrieren',
+    logout: 'Abmelden',
+    errors: {
+      invalid: 'Irgendwas stimmt an den Angaben nicht. Schau noch mal drüber.',
+      emailTaken: 'Diese E-Mail hat schon ein Konto. Versuch, dich anzumelden.',
+      wrongCredentials: 'Die E-Mail oder das Passwort stimmt nicht.',
+      weakPassword: 'Das Passwort ist zu kurz: nimm 10 Zeichen oder mehr.',
+    },
+  },
+  fr: {
+    gateBody:
+      'Inscris-toi avec ton e-mail et un mot de passe, et tes soirées te suivent sur tous tes appareils. Ou continue en invité, et elles restent sur celui-ci.',
+    login: 'Se connecter',
+    guestPromptContinue: 'Continuer en invité',
+    email: 'E-mail',
+    password: 'Mot de passe',
+    passwordHint: '10 caractères ou plus',
+    submitSignup: 'Créer le compte et continuer',
+    submitLogin: 'Se connecter et continuer',
+    haveAccount: 'Déjà un compte ?',
+    noAccount: 'Pas encore de compte ? Inscris-toi',
+    logout: 'Se déconnecter',
+    errors: {
+      invalid: 'Quelque chose cloche dans les informations. Vérifie-les et réessaie.',
+      emailTaken: 'Cet e-mail a déjà un compte. Essaie de te connecter.',
+      wrongCredentials: 'L’e-mail ou le mot de passe est faux.',
+      weakPassword: 'Le mot de passe est trop court : 10 caractères ou plus.',
+    },
+  },
+};

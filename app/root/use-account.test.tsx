@@ -1,0 +1,36 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { useReducer } from 'react';
+
+import type { MemoryStore } from '@/platform/memory-store';
+import { secureStore } from '@/platform/secure-store';
+
+import { INITIAL, type RootState } from './state';
+import { useAccount } from './use-account';
+
+const store = secureStore as MemoryStore;
+
+/** A start of the app, as far as its account gate goes. */
+async function start() {
+  const { result, unmount } = renderHook(() => {
+    const [root, move] = useReducer(
+      (state: RootState, change: (state: RootState) => RootState) => change(state),
+      INITIAL,
+    );
+    return { ...root, ...useAccount(move) };
+  });
+  await act(async () => new Promise((resolve) => setTimeout(resolve)));
+  return { result, unmount };
+}
+
+test('the gate shows until it was closed once, and when nobody can tell', async () => {
+  const first = await start();
+  expect(first.result.current.gateVisible).toBe(true);
+  act(() => first.result.current.dismissGate());
+  expect(first.result.current.gateVisible).toBe(false);
+  await waitFor(() => expect([...store.entries.values()]).toContain('1'));
+  first.unmount();
+
+  expect((await start()).result.current.gateVisible).toBe(false);
+  store.failure = new Error('locked');
+  expect((await start()).result.current.gateVisible).toBe(true);
+});

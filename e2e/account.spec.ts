@@ -1,0 +1,132 @@
+import { type Browser, expect, type Page, test } from '@playwright/test';
+
+import { browserWith, entryName } from './device';
+import { expectSoundLooks, expectVisibleFocus } from './looks';
+
+const password = 'trix and tarneeb';
+
+const newAddress = () => `lina-${crypto.randomUUID()}@example.com`;
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function fillIn(page: Page, email: string, secret: string) {
+  await page.getByLabel('الإيميل', { exact: true }).fill(email);
+  await page.getByLabel('كلمة السر', { exact: true }).fill(secret);
+}
+
+/** The app on a phone that has never seen it, unless its owner has set up a profile. */
+async function newPhone(browser: Browser, baseURL: string, profile?: object): Promise<Page> {
+  const stored = profile && {
+    [entryName('device-profile', 'profile.v1')]: JSON.stringify(profile),
+  };
+  const context = await browser.newContext({ storageState: browserWith(baseURL, stored ?? {}) });
+  const page = await context.newPage();
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'حسابك بنوفرة' })).toBeVisible();
+  return page;
+}
+
+test('an account from its first day to its last, on two phones', async ({ browser, baseURL }) => {
+  const email = newAddress();
+  const lina = { name: 'Lina', avatar: 4, ring: '#3DE0B0' };
+  const phone = await newPhone(browser, baseURL!, lina);
+  const dialog = phone.getByRole('heading', { name: 'حسابك بنوفرة' });
+
+  await button(phone, 'فتح حساب جديد').click();
+  await fillIn(phone, email, 'too short');
+  await button(phone, 'فتح الحساب والمتابعة').click();
+  await expect(phone.getByRole('alert')).toHaveText(/كلمة السر قصيرة/);
+  await fillIn(phone, email, password);
+  const edit = phone.waitForResponse('**/api/account/profile');
+  await button(phone, 'فتح الحساب والمتابعة').click();
+  await expect(dialog).toBeHidden();
+  expect((await edit).ok()).toBe(true);
+
+  // Name and face were taken along, and reach the next phone.
+  const other = await newPhone(browser, baseURL!);
+  await button(other, 'تسجيل الدخول').click();
+  await fillIn(other, email, 'a wrong password');
+  await button(other, 'الدخول والمتابعة').click();
+  await expect(other.getByRole('alert')).toHaveText('الإيميل أو كلمة السر غلط.');
+  await fillIn(other, email, password);
+  await button(other, 'الدخول والمتابعة').click();
+  await other.getByRole('tab', { name: 'أنا' }).click();
+  await expect(other.getByText(email)).toBeVisible();
+  await expect(other.getByRole('tab', { name: 'أنا' }).locator('img')).toHaveAttribute(
+    'src',
+    /av-05/,
+  );
+
+  // Without a network the phone forgets the account at once; the service hears of it later.
+  await phone.getByRole('tab', { name: 'أنا' }).click();
+  await phone.context().setOffline(true);
+  await button(phone, 'تسجيل الخروج').click();
+  await expect(phone.getByText(email)).toBeHidden();
+  await phone.context().setOffline(false);
+  await button(phone, 'حساب جديد / تسجيل الدخول').click();
+  await button(phone, 'تسجيل الدخول').click();
+  await expect(phone.getByLabel('كلمة السر', { exact: true })).toHaveValue('');
+  const farewell = phone.waitForResponse('**/api/account/logout');
+  await fillIn(phone, email, password);
+  await button(phone, 'الدخول والمتابعة').click();
+  expect((await farewell).ok()).toBe(true);
+
+  await button(phone, 'حذف حسابي').click();
+  const remove = button(phone, 'حذف حسابي نهائيًا');
+  await expect(remove).toBeDisabled();
+  await phone.getByLabel('كلمة السر، لنتأكد إنو الحساب إلك').fill(password);
+  await remove.click();
+  await expect(phone.getByText('انحذف حسابك وكل شي مربوط فيه.')).toBeVisible();
+  await expect(button(phone, 'حساب جديد / تسجيل الدخول')).toBeEnabled();
+
+  await other.reload();
+  await other.getByRole('tab', { name: 'أنا' }).click();
+  await expect(button(other, 'حساب جديد / تسجيل الدخول')).toBeEnabled();
+  await expect(other.getByText(email)).toBeHidden();
+});
+
+test('who stays a guest is not asked again', async ({ browser, baseURL }) => {
+  const phone = await newPhone(browser, baseURL!);
+  const dialog = phone.getByRole('heading', { name: 'حسابك بنوفرة' });
+  // The key counts from the moment when the dialog has faded in.
+  await expect(async () => {
+    await phone.keyboard.press('Escape');
+    await expect(dialog).toBeHidden({ timeout: 500 });
+  }).toPass();
+
+  await phone.reload();
+  await expect(phone.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
+  await expect(dialog).toBeHidden();
+});
+
+for (const [lang, width, words] of [
+  ['ar', 360, ['أنا', 'حساب جديد / تسجيل الدخول', 'فتح حساب جديد', 'حذف حسابي']],
+  ['de', 340, ['Ich', 'Registrieren / Anmelden', 'Konto anlegen', 'Mein Konto löschen']],
+] as const) {
+  test.describe(lang, () => {
+    // So high that nothing has to scroll: what is out of sight cannot be judged.
+    test.use({ locale: lang, viewport: { width, height: 2400 } });
+
+    test('the account screens are sound', async ({ page }) => {
+      const [me, enter, create, remove] = words;
+      await page.goto('/');
+      await page.getByRole('tab', { name: me }).click();
+      await button(page, enter).click();
+      const dialog = page.getByRole('dialog').last();
+      await expectSoundLooks(dialog);
+      await expectVisibleFocus(page, dialog);
+
+      await button(page, create).click();
+      await expectSoundLooks(dialog);
+      const [email, secret] = await dialog.getByRole('textbox').all();
+      await email!.fill(newAddress());
+      await secret!.fill(password);
+      await secret!.press('Enter');
+
+      await expect(button(page, remove)).toBeVisible();
+      await expectSoundLooks(page.locator('#root'));
+      await button(page, remove).click();
+      await expectSoundLooks(page.locator('#root'));
+    });
+  });
+}
