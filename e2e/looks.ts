@@ -16,8 +16,18 @@ function flaws(root: Element): string[] {
     return own && shown(element) && !element.closest('svg');
   });
 
+  /** What can be scrolled into view is not cut, and covers nothing until then. */
+  const inView = ({ element, top, bottom }: { element: Element; top: number; bottom: number }) => {
+    for (let box = element.parentElement; box; box = box.parentElement) {
+      if (!/auto|scroll/.test(getComputedStyle(box).overflowY)) continue;
+      const view = box.getBoundingClientRect();
+      if (top < view.top || bottom > view.bottom) return false;
+    }
+    return true;
+  };
+
   /** Where the letters of each line stand: a line's own box is much taller than they are. */
-  const lines = texts.flatMap((element) => {
+  const allLines = texts.flatMap((element) => {
     const { fontSize, overflowX } = getComputedStyle(element);
     const box = element.getBoundingClientRect();
     const letters = document.createRange();
@@ -35,6 +45,8 @@ function flaws(root: Element): string[] {
       };
     });
   });
+
+  const lines = allLines.filter(inView);
 
   for (const text of texts) {
     const { textOverflow, webkitLineClamp, overflowX } = getComputedStyle(text);

@@ -1,0 +1,103 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { copy } from '@/app/copy/copy';
+import { partyCopy } from '@/games/party/copy';
+import { twoCopy } from '@/games/vote/two-copy';
+
+import { browserWith, entryName, returningGuest } from './device';
+
+const words = copy.ar;
+const two = twoCopy.ar;
+const friends = ['ليلى', 'رامي', 'سلمى', 'خالد', 'نور'];
+
+/** A group that has seen everything but its own question, so that this one comes first. */
+const seen = JSON.stringify({ who: [...Array(400).keys()], two: [...Array(40).keys()] });
+
+test.use({
+  storageState: async ({ baseURL }, use) => {
+    const { name, value } = returningGuest(baseURL!).origins[0].localStorage[0];
+    const pool = { [entryName('question-pool', 'seen.v1')]: seen };
+    await use(browserWith(baseURL!, { [name]: value, ...pool }));
+  },
+});
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function setUp(page: Page, title: string, question: string[]) {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  await page.getByRole('button', { name: title }).first().click();
+
+  const fields = question.length > 1 ? [words.choiceOne, words.choiceTwo] : [words.yourQuestions];
+  for (const [place, field] of fields.entries()) {
+    await page.getByLabel(field, { exact: true }).fill(question[place]);
+  }
+  await press(page, words.addQuestion);
+  await expect(page.getByText(question.join(' · '))).toBeVisible();
+
+  while ((await page.getByLabel(/^اللاعب \d$/).count()) < friends.length) {
+    await press(page, partyCopy.ar.add);
+  }
+  for (const [seat, name] of friends.entries()) {
+    await page.getByLabel(`اللاعب ${seat + 1}`, { exact: true }).fill(name);
+  }
+  await press(page, partyCopy.ar.start);
+}
+
+/** Passes the phone round; `choices` holds what each player taps. */
+async function voteAll(page: Page, choices: string[]) {
+  await press(page, words.voting);
+  for (const [seat, choice] of choices.entries()) {
+    await expect(page.getByText(friends[seat], { exact: true })).toBeVisible();
+    await press(page, words.readyVote);
+    await press(page, choice);
+  }
+  await press(page, words.reveal);
+}
+
+test('a whole round of who among us', async ({ page }) => {
+  const own = 'مين فينا بيحكي مع النباتات؟';
+  await setUp(page, words.who, [own]);
+  await expect(page.getByRole('heading', { name: own })).toBeVisible();
+
+  const [leila, rami, salma] = friends;
+  await voteAll(page, [rami, leila, rami, leila, salma]);
+  await expect(page.getByRole('heading', { name: words.tie })).toBeVisible();
+  await expect(page.getByRole('heading', { name: `${leila} · ${rami}` })).toBeVisible();
+
+  for (let question = 2; question <= 7; question += 1) {
+    await press(page, words.next);
+    await voteAll(page, [salma, salma, salma, salma, leila]);
+    await expect(page.getByRole('heading', { name: words.roundWinner })).toBeVisible();
+  }
+  await press(page, words.results);
+  await expect(page.getByRole('heading', { name: words.resultsTitle })).toBeVisible();
+  const scores = { [leila]: 8, [rami]: 2, [salma]: 25 };
+  for (const [name, score] of Object.entries(scores)) {
+    await expect(page.getByText(new RegExp(`^${name}$`)).locator('../..')).toContainText(
+      String(score),
+    );
+  }
+  await press(page, words.again);
+  await expect(page.getByRole('button', { name: partyCopy.ar.start, exact: true })).toBeVisible();
+});
+
+test('a whole round of this or that', async ({ page }) => {
+  const [tea, coffee] = ['شاي بالنعنع', 'قهوة سادة'];
+  await setUp(page, two.title, [tea, coffee]);
+  await voteAll(page, [tea, tea, coffee, tea, coffee]);
+  await expect(page.getByRole('heading', { name: two.majority })).toBeVisible();
+  await expect(page.getByRole('heading', { name: tea })).toBeVisible();
+  await press(page, words.next);
+
+  // A running round is not left by accident.
+  await press(page, partyCopy.ar.back);
+  await expect(page.getByText(words.endBody)).toBeVisible();
+  await press(page, words.keepPlaying);
+  const dialog = page.getByRole('dialog');
+  await expect(dialog).toBeHidden();
+  await expect(page.getByRole('button', { name: words.voting })).toBeVisible();
+  await press(page, partyCopy.ar.back);
+  await dialog.getByRole('button', { name: words.leave, exact: true }).click();
+  await expect(page.getByRole('tab', { name: 'الألعاب' })).toHaveAttribute('aria-selected', 'true');
+});
