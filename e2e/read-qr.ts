@@ -49,7 +49,7 @@ export async function readQr(picture: string, area: Area): Promise<string> {
 async function modulesOf(picture: string, area: Area): Promise<boolean[][]> {
   const grey = sharp(picture).extract(area).greyscale().raw();
   const data = await grey.toBuffer();
-  const light = (x: number, y: number) => data[y * area.width + x] > 128;
+  const light = (x: number, y: number) => data[y * area.width + x] > 200;
   const rows = Array.from({ length: area.height }, (_, y) => y);
   const columns = Array.from({ length: area.width }, (_, x) => x);
   // The quiet zone is the only place where a whole line is light.
@@ -61,7 +61,9 @@ async function modulesOf(picture: string, area: Area): Promise<boolean[][]> {
   const side = full.at(-1)! - top + 1;
 
   const corner = columns.find((step) => !light(left + step, top + step))!;
-  const count = Math.round(side / (corner / 4)) - 8;
+  const sizes = [21, 25, 29];
+  const off = (size: number) => Math.abs(side / (size + 8) - corner / 4);
+  const count = sizes.reduce((best, size) => (off(size) < off(best) ? size : best));
   const pitch = side / (count + 8);
   const at = (start: number, index: number) => Math.floor(start + (index + 4.5) * pitch);
   return Array.from({ length: count }, (_, y) =>

@@ -14,10 +14,10 @@ const friends = ['ليلى', 'رامي', 'سلمى', 'خالد', 'نور'];
 const seen = JSON.stringify({ who: [...Array(400).keys()], two: [...Array(40).keys()] });
 
 test.use({
-  storageState: async ({ baseURL }, use) => {
+  storageState: async ({ baseURL }, provide) => {
     const { name, value } = returningGuest(baseURL!).origins[0].localStorage[0];
     const pool = { [entryName('question-pool', 'seen.v1')]: seen };
-    await use(browserWith(baseURL!, { [name]: value, ...pool }));
+    await provide(browserWith(baseURL!, { [name]: value, ...pool }));
   },
 });
 

@@ -45,3 +45,47 @@ export function badgeState({ earned, progress, needsData }: BadgeProgress) {
   if (needsData !== null || progress === null) return 'untracked';
   return progress > 0 ? 'progress' : 'locked';
 }
+
+export function badgeCount(badges: readonly Pick<ProgressionBadge, 'earned'>[]) {
+  return { earned: badges.filter(({ earned }) => earned).length, total: badges.length };
+}
+
+const nearness = ({ progress, target }: ProgressionBadge) => (progress ?? 0) / target;
+
+const nearestFirst = (a: ProgressionBadge, b: ProgressionBadge) => nearness(b) - nearness(a);
+
+/** The badge to show first: the one that is nearest to being earned. */
+export function focusBadge(badges: readonly ProgressionBadge[]): ProgressionBadge | null {
+  const started = badges.filter((badge) => badgeState(badge) === 'progress');
+  return started.sort(nearestFirst)[0] ?? badges[0] ?? null;
+}
+
+/** What a new player can earn soonest. */
+const FIRST_GOALS = ['first-attend', 'first-host', 'xo-pro'];
+
+function goalPlace({ id }: ProgressionBadge): number {
+  const place = FIRST_GOALS.indexOf(id);
+  return place === -1 ? FIRST_GOALS.length : place;
+}
+
+/** Badges of one group tell the same story: one of them is enough. */
+function groupOf({ id }: ProgressionBadge): string {
+  if (id.includes('tarneeb')) return 'tarneeb';
+  return ['four-weeks', 'twelve-weeks', 'year-nights'].includes(id) ? 'streak' : id;
+}
+
+/** At most three to be proud of or to aim for. */
+export function shownBadges(badges: readonly ProgressionBadge[]): ProgressionBadge[] {
+  const earned = badges
+    .filter((badge) => badge.earned)
+    .sort((a, b) => TIERS.indexOf(b.tier) - TIERS.indexOf(a.tier));
+  const goals = badges
+    .filter((badge) => !badge.earned && !badge.needsData)
+    .sort((a, b) => nearestFirst(a, b) || goalPlace(a) - goalPlace(b));
+
+  const groups = new Map<string, ProgressionBadge>();
+  for (const badge of [...earned, ...goals]) {
+    if (!groups.has(groupOf(badge))) groups.set(groupOf(badge), badge);
+  }
+  return [...groups.values()].slice(0, 3);
+}

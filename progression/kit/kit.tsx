@@ -100,7 +100,7 @@ export function PageBar({ lang, title, onBack, end, large = false }: PageBarProp
       )}
       <Text
         role="heading"
-        numberOfLines={1}
+        numberOfLines={2}
         style={[styles.pageTitle, large && styles.largePageTitle, text]}
       >
         {title}
@@ -119,7 +119,7 @@ export function GhostButton({ label, onPress }: { label: string; onPress: () => 
     >
       <LinearGradient colors={petrol} style={styles.ghostGround} />
       <View style={[styles.hairline, { backgroundColor: '#7CF2D44D' }]} />
-      <Text adjustsFontSizeToFit minimumFontScale={0.8} numberOfLines={1} style={styles.ghostLabel}>
+      <Text adjustsFontSizeToFit minimumFontScale={0.8} numberOfLines={2} style={styles.ghostLabel}>
         {label}
       </Text>
     </Pressable>
@@ -249,7 +249,7 @@ const styles = StyleSheet.create({
   ghostLabel: {
     fontFamily: FONT.display,
     fontSize: 17,
-    lineHeight: 26,
+    lineHeight: 24,
     color: C.cream,
     textAlign: 'center',
   },

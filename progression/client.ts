@@ -1,0 +1,83 @@
+import {
+  exchange,
+  type Exchange,
+  refusalCode,
+  type RequestHeaders,
+  type Transport,
+} from '@/account/request';
+import { invitationSessionHeaders, onInvitationIdentityChange } from '@/account/session-headers';
+import { isProtected } from '@/account/web-origin';
+import { settings } from '@/platform/settings';
+
+type Options = {
+  endpoint: string;
+  headers: () => Promise<RequestHeaders>;
+  transport?: Transport;
+};
+
+/** Speaks with the service about levels and badges, for whoever is signed in. */
+export class ProgressionHttp {
+  private identity = new AbortController();
+
+  constructor(private readonly options: Options) {}
+
+  /** Somebody else is signed in: whatever was asked until now comes to nothing. */
+  invalidate(): void {
+    const former = this.identity;
+    this.identity = new AbortController();
+    former.abort();
+  }
+
+  /** Rejects with a message that is the service's own code where it gave one. */
+  async request(
+    path: string,
+    body?: unknown,
+    method: Exchange['method'] = body === undefined ? 'GET' : 'POST',
+  ): Promise<unknown> {
+    const { endpoint, headers, transport } = this.options;
+    const { signal } = this.identity;
+    const ensureCurrent = () => {
+      if (signal.aborted) throw new Error('identity_changed');
+    };
+    const answer = await exchange(endpoint + path, {
+      method,
+      headers,
+      body,
+      ensureCurrent,
+      signal,
+      transport,
+    }).catch((error) => {
+      ensureCurrent();
+      throw error;
+    });
+    if (!answer.ok) throw new Error(refusalCode(answer) || 'unavailable');
+    if (answer.body === undefined) throw new Error('The answer is not JSON');
+    return answer.body;
+  }
+}
+
+/** The base address that a client may use, or null when `origin` names none. */
+export function progressionEndpoint(origin: string | undefined, allowHttp: boolean): string | null {
+  if (!origin || !URL.canParse(origin)) return null;
+  const { protocol, username, password, search, hash, href } = new URL(origin);
+  const allowed = protocol === 'https:' || (allowHttp && protocol === 'http:');
+  return allowed && !username && !password && !search && !hash ? href.replace(/\/+$/, '') : null;
+}
+
+/** Null in a build whose service could be overheard: there are no levels then. */
+export function progressionClient(): ProgressionHttp | null {
+  const endpoint = progressionEndpoint(settings.webOrigin, true);
+  if (!endpoint || !isProtected(endpoint)) return null;
+  return new ProgressionHttp({ endpoint, headers: invitationSessionHeaders });
+}
+
+/** Calls `onChange` whenever somebody else, or nobody, is signed in; returns how to stop. */
+export function watchProgressionIdentity(
+  client: ProgressionHttp,
+  onChange: () => void,
+): () => void {
+  return onInvitationIdentityChange(() => {
+    client.invalidate();
+    onChange();
+  });
+}

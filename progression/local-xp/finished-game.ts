@@ -1,0 +1,49 @@
+import { Observable } from '@/platform/observable';
+
+import type { XpAward } from './queue';
+import type { LocalXpReporter } from './reporter';
+
+/** What a game knows of itself; a game that is restored after a restart is known by its id. */
+export type GameOwn = { startedAt?: number; gameId?: string };
+
+type Ports = { reporter: () => Pick<LocalXpReporter, 'report'> | null; now: () => number };
+
+/** Follows the games of one screen and reports each of them once, when it has finished. */
+export class FinishedGame extends Observable<{ award: XpAward | null }> {
+  private startedAt: number;
+  private begun = false;
+  private reported = false;
+  /** Counts the games, so that a late answer is not shown under the next one. */
+  private round = 0;
+
+  constructor(private readonly ports: Ports) {
+    super({ award: null });
+    this.startedAt = ports.now();
+  }
+
+  /** `finished` is null while the screen is still loading its game. */
+  follow(game: string, finished: boolean | null, { startedAt, gameId }: GameOwn = {}): void {
+    if (finished === null) return;
+    if (!finished) {
+      if (this.reported) this.startedAt = this.ports.now();
+      this.begun = true;
+      this.reported = false;
+      this.round += 1;
+      if (this.snapshot().award) this.change({ award: null });
+      return;
+    }
+    if (this.reported || (!this.begun && gameId === undefined)) return;
+    this.reported = true;
+    void this.report(game, startedAt ?? this.startedAt, gameId);
+  }
+
+  private async report(game: string, startedAt: number, gameId?: string): Promise<void> {
+    const { round } = this;
+    // A game that could not be reported is over all the same: there is only no award to show.
+    const award = await this.ports
+      .reporter()
+      ?.report(game, startedAt, gameId)
+      .catch(() => null);
+    if (award && round === this.round) this.change({ award });
+  }
+}

@@ -1,0 +1,43 @@
+import { laterAnswer, settle, TestService } from '@/account/test-service';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { httpFetch } from '@/platform/http';
+
+import { localXp } from './local-xp';
+
+const session = { email: 'rima@x.org', name: null, avatarId: null, token: 't'.repeat(43) };
+const REPORT = 'POST /api/account/progression/local-game';
+
+test('games go out in the name of their player, and never in that of another', async () => {
+  const { answer, give } = laterAnswer();
+  const service = new TestService({
+    'POST /api/account/login': [200, session],
+    'POST /api/account/logout': [200, {}],
+    [REPORT]: [200, { recorded: true, amount: 20, capped: false }],
+  });
+  jest
+    .mocked(httpFetch as unknown as typeof service.transport)
+    .mockImplementation(service.transport);
+  const reporter = localXp()!;
+  expect(localXp()).toBe(reporter);
+  expect(await reporter.report('xo', Date.now())).toBeNull();
+
+  await mobileWebAccount().login('rima@x.org', 'correct horse');
+  service.asked();
+  expect(await reporter.report('xo', Date.now())).toEqual({ amount: 20, capped: false });
+  expect(service.calls[0]).toMatchObject({
+    to: REPORT,
+    headers: { authorization: `Bearer ${session.token}` },
+    body: { game: 'xo' },
+  });
+
+  service.answers[REPORT] = answer;
+  const underWay = reporter.report('ludo', Date.now());
+  await settle();
+  await mobileWebAccount().signOut();
+  expect(await underWay).toBeNull();
+  give([200, { recorded: true, amount: 20, capped: false }]);
+  await mobileWebAccount().login('sami@x.org', 'correct horse');
+  service.asked();
+  await reporter.flush();
+  expect(service.asked()).toEqual([]);
+});

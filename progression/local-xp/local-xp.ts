@@ -1,0 +1,36 @@
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { webOriginStore } from '@/account/web-origin';
+import { randomUuid } from '@/platform/random-uuid';
+
+import { progressionClient, watchProgressionIdentity } from '../client';
+import { LocalXpReporter } from './reporter';
+
+const KEY = 'local-xp.v1';
+
+let reporter: LocalXpReporter | null | undefined;
+
+/** The one reporter of the app; null in a build without levels. */
+export function localXp(): LocalXpReporter | null {
+  if (reporter === undefined) reporter = connect();
+  return reporter;
+}
+
+function connect(): LocalXpReporter | null {
+  const client = progressionClient();
+  if (!client) return null;
+  const made = new LocalXpReporter({
+    load: async () => (await webOriginStore()).get(KEY),
+    save: async (text) => (await webOriginStore()).set(KEY, text),
+    signedIn: async () => {
+      const token = await mobileWebAccount()
+        .accessToken()
+        .catch(() => null);
+      return token !== null;
+    },
+    post: (entry) => client.request('/api/account/progression/local-game', entry),
+    now: Date.now,
+    uuid: randomUuid,
+  });
+  watchProgressionIdentity(client, () => void made.forget().catch(() => undefined));
+  return made;
+}

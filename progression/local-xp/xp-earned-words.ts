@@ -1,0 +1,22 @@
+import type { Locale } from '@/contracts/locales';
+import { formatNumber } from '@/packages/ui/numbers';
+import { isRtl } from '@/packages/ui/text';
+
+import { fill, isolate } from '../template';
+import type { XpAward } from './queue';
+
+const words: Record<Locale, { said: string; capped: string }> = {
+  ar: { said: 'كسبت {n} نقطة XP', capped: 'وصلت حدّ اليوم من النقاط' },
+  en: { said: 'You earned {n} XP', capped: "Today's XP limit reached" },
+  nl: { said: 'Je hebt {n} XP verdiend', capped: 'Daglimiet voor XP bereikt' },
+  de: { said: 'Du hast {n} XP verdient', capped: 'Tageslimit für XP erreicht' },
+  fr: { said: 'Tu as gagné {n} XP', capped: 'Limite d’XP du jour atteinte' },
+};
+
+/** What the chip shows, and what is read out for it. */
+export function xpEarnedWords(lang: Locale, { amount, capped }: XpAward) {
+  const { said, capped: limit } = words[lang];
+  if (capped || amount <= 0) return { text: limit, label: limit };
+  const n = formatNumber(lang, amount);
+  return { text: isolate(`+${n} XP`, isRtl(lang)), label: fill(said, { n }) };
+}

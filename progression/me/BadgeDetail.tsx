@@ -1,0 +1,60 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { ProgressionBadge } from '@/contracts/progression';
+
+import { badgeState } from '../badges';
+import { BadgeEmblem } from '../kit/BadgeEmblem';
+import { LevelCard, XpBar } from '../kit/kit';
+import { C, direction, FONT, levelStyles } from '../kit/looks';
+import { keepMarks } from '../template';
+import { badgeName, badgeRule, familyName, tierName } from '../words';
+import { badgeStatus } from './badge-status';
+import { Ends } from './Ends';
+
+const dark = { fill: '#00000030', border: '#FFFFFF22', ink: C.muted2 };
+
+const tagLooks = {
+  earned: { fill: '#FFC94026', border: '#FFC94055', ink: C.goldHi },
+  progress: { fill: '#4F7BFF26', border: '#4F7BFF55', ink: '#A9BEFF' },
+  locked: dark,
+  untracked: dark,
+};
+
+/** One badge with what earns it. */
+export function BadgeDetail({ lang, badge }: { lang: Locale; badge: ProgressionBadge }) {
+  const { rtl, row, text } = direction(lang);
+  const state = badgeState(badge);
+  const { fill, border, ink } = tagLooks[state];
+  return (
+    <LevelCard style={[styles.card, row]}>
+      <BadgeEmblem badge={badge} progressLabel={false} size={92} />
+      <View style={styles.words}>
+        <Ends lang={lang}>
+          <Text style={[levelStyles.h2, styles.name, text]}>{badgeName(badge.id, lang)}</Text>
+          <View style={[styles.tag, { backgroundColor: fill, borderColor: border }]}>
+            <Text style={[styles.tagText, { color: ink }]}>{badgeStatus(badge, lang)}</Text>
+          </View>
+        </Ends>
+        <Text style={[levelStyles.tiny, text]}>
+          {`${familyName(badge.family, lang)} · ${tierName(badge.tier, lang)}`}
+        </Text>
+        <Text style={[levelStyles.small, styles.rule, text]}>
+          {keepMarks(badgeRule(badge.id, lang))}
+        </Text>
+        {state === 'progress' && (
+          <XpBar fraction={(badge.progress ?? 0) / badge.target} height={9} rtl={rtl} />
+        )}
+      </View>
+    </LevelCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', gap: 16, padding: 12 },
+  words: { flex: 1, gap: 4 },
+  name: { fontSize: 17, lineHeight: 26 },
+  tag: { paddingHorizontal: 9, paddingVertical: 2, borderRadius: 999, borderWidth: 1 },
+  tagText: { fontFamily: FONT.semi, fontSize: 11, lineHeight: 17 },
+  rule: { color: C.cream },
+});

@@ -1,0 +1,146 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { DeviceProfile } from '@/account/profile/device-profile';
+import type { Locale } from '@/contracts/locales';
+import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
+import { formatNumber } from '@/packages/ui/numbers';
+import { SwitchRow } from '@/packages/ui/SwitchRow';
+
+import { boardRows, boardView, type RankedEntry, resetDays } from '../board';
+import { LevelCard, PageBar, Pill } from '../kit/kit';
+import { C, direction, FONT, levelStyles } from '../kit/looks';
+import { useLevelColumn } from '../kit/use-level-column';
+import { levelWords } from '../level-words';
+import { fill, isolate } from '../template';
+import { progressionWords, resetWhen } from '../words';
+import { BoardFace, boardName } from './board-player';
+import { Podium } from './Podium';
+import { useHour } from './use-hour';
+
+/** A narrower page has no room for the pill beside its title. */
+const WIDE_BAR = 348;
+
+type FriendsPageProps = {
+  lang: Locale;
+  board: ProgressionBoard | null;
+  profile: Pick<ProgressionProfile, 'weeklyBoardOptOut'>;
+  me: DeviceProfile;
+  saving: boolean;
+  onOptOut: (hidden: boolean) => void;
+  onBack: () => void;
+};
+
+/** The player and their friends by the XP of this week. */
+export function FriendsPage({
+  lang,
+  board,
+  profile,
+  me,
+  saving,
+  onOptOut,
+  onBack,
+}: FriendsPageProps) {
+  const { rtl, text, start } = direction(lang);
+  const words = levelWords(lang);
+  const general = progressionWords(lang);
+  const wide = useLevelColumn() >= WIDE_BAR;
+  const now = useHour();
+  const view = boardView(board);
+  const rows = boardRows(view);
+
+  const when = board && resetWhen(resetDays(board.weekEndsAt, now), lang);
+  const resets = when && <Pill live rtl={rtl} text={fill(words.resets, { when })} />;
+
+  return (
+    <View style={styles.page}>
+      <PageBar end={wide && resets} lang={lang} onBack={onBack} title={words.friendsTitle} />
+      {!wide && resets && <View style={{ alignItems: start }}>{resets}</View>}
+      {view.hidden && (
+        <LevelCard>
+          <Text style={[levelStyles.small, styles.hidden, text]}>{words.hiddenNote}</Text>
+        </LevelCard>
+      )}
+      {view.podium.length > 0 && <Podium lang={lang} podium={view.podium} ring={me.ring} />}
+      {rows.length > 0 && (
+        <View style={styles.rows}>
+          {rows.map((entry) => (
+            <BoardRow entry={entry} key={entry.id} lang={lang} ring={me.ring} />
+          ))}
+        </View>
+      )}
+      {(!board || view.friends === 0) && (
+        <Text style={[levelStyles.small, text]}>{board ? general.empty : general.loading}</Text>
+      )}
+      <LevelCard style={styles.optOut}>
+        <SwitchRow
+          disabled={saving}
+          label={words.hideMe}
+          lang={lang}
+          on={profile.weeklyBoardOptOut}
+          onChange={onOptOut}
+        />
+        <Text style={[levelStyles.tiny, text]}>{words.hideHint}</Text>
+      </LevelCard>
+    </View>
+  );
+}
+
+function BoardRow({ lang, entry, ring }: { lang: Locale; entry: RankedEntry; ring: string }) {
+  const { rtl, row, text } = direction(lang);
+  const words = levelWords(lang);
+  return (
+    <View style={[styles.row, row, entry.self && styles.ownRow]}>
+      {entry.self && (
+        <LinearGradient
+          colors={['#FF5A4E26', '#FF5A4E08']}
+          end={{ x: rtl ? 0 : 1, y: 0 }}
+          start={{ x: rtl ? 1 : 0, y: 0 }}
+          style={styles.ownGround}
+        />
+      )}
+      <Text style={styles.rank}>{entry.rank}</Text>
+      <BoardFace entry={entry} lang={lang} ring={entry.self ? ring : C.muted2} size={42} />
+      <View style={styles.who}>
+        <Text numberOfLines={1} style={[styles.name, text]}>
+          {boardName(entry, lang)}
+          {entry.self && <Text style={levelStyles.tiny}>{` ${words.you}`}</Text>}
+        </Text>
+        <Text style={[levelStyles.tiny, text]}>
+          {fill(words.level, { n: isolate(entry.level, rtl) })}
+        </Text>
+      </View>
+      <Text style={styles.xp}>{formatNumber(lang, entry.xp)}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 12 },
+  hidden: { color: C.cream },
+  rows: { gap: 8 },
+  row: {
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 10,
+    paddingVertical: 8,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: '#FFFFFF18',
+    backgroundColor: '#FFFFFF0A',
+  },
+  ownRow: { borderColor: '#FF857866', backgroundColor: undefined },
+  ownGround: { ...StyleSheet.absoluteFill, borderRadius: 15 },
+  rank: {
+    width: 24,
+    fontFamily: FONT.display,
+    fontSize: 15,
+    lineHeight: 22,
+    color: C.muted,
+    textAlign: 'center',
+  },
+  who: { flex: 1 },
+  name: { fontFamily: FONT.semi, fontSize: 14, lineHeight: 22, color: C.cream },
+  xp: { fontFamily: FONT.display, fontSize: 16, lineHeight: 24, color: C.gold },
+  optOut: { gap: 2 },
+});

@@ -1,0 +1,188 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { DeviceProfile } from '@/account/profile/device-profile';
+import type { Locale } from '@/contracts/locales';
+import type { ProgressionBadge } from '@/contracts/progression';
+import { Action } from '@/packages/ui/kit';
+
+import { badgeCount, shownBadges } from '../badges';
+import { BadgeEmblem } from '../kit/BadgeEmblem';
+import { GearGlyph, GhostButton, IconButton, LevelCard, PageBar } from '../kit/kit';
+import { C, direction, FONT, levelStyles } from '../kit/looks';
+import { useLevelColumn } from '../kit/use-level-column';
+import { levelWords } from '../level-words';
+import type { ProgressionView } from '../progress';
+import { fill, isolate } from '../template';
+import { badgeName, progressionWords } from '../words';
+import { badgeStatus } from './badge-status';
+import { Ends } from './Ends';
+import { Hero } from './Hero';
+import { Counts, Streak, Week } from './home-cards';
+
+type LevelHomeProps = {
+  lang: Locale;
+  me: DeviceProfile;
+  data: ProgressionView;
+  onSettings: () => void;
+  onBadges: () => void;
+  onTrack: () => void;
+  onFriends: () => void;
+  onSignIn?: () => void;
+};
+
+/** The first page of the "Me" tab. */
+export function LevelHome({
+  lang,
+  me,
+  data,
+  onSettings,
+  onBadges,
+  onTrack,
+  onFriends,
+  onSignIn,
+}: LevelHomeProps) {
+  const words = levelWords(lang);
+  const { state, profile, board, retry } = data;
+  return (
+    <View style={styles.page}>
+      <PageBar
+        end={
+          <IconButton label={words.settings} onPress={onSettings}>
+            <GearGlyph />
+          </IconButton>
+        }
+        lang={lang}
+        large
+        title={words.me}
+      />
+      <Hero data={data} lang={lang} me={me} onSettings={onSettings} />
+      {profile ? (
+        <>
+          <Counts lang={lang} profile={profile} />
+          <Streak lang={lang} weeks={profile.streak.weeks} />
+          <MyBadges badges={profile.badges} lang={lang} onBadges={onBadges} />
+          <Week board={board} lang={lang} profile={profile} />
+          <View style={[styles.links, direction(lang).row]}>
+            <GhostButton label={words.track} onPress={onTrack} />
+            <GhostButton label={words.friends} onPress={onFriends} />
+          </View>
+          {state === 'error' && (
+            <View style={styles.failure}>
+              <Failure lang={lang} retry={retry} />
+            </View>
+          )}
+        </>
+      ) : (
+        <WithoutLevel lang={lang} onSignIn={onSignIn} retry={retry} state={state} />
+      )}
+    </View>
+  );
+}
+
+type MyBadgesProps = { lang: Locale; badges: ProgressionBadge[]; onBadges: () => void };
+
+function MyBadges({ lang, badges, onBadges }: MyBadgesProps) {
+  const { rtl, row, text } = direction(lang);
+  const words = levelWords(lang);
+  const { earned, total } = badgeCount(badges);
+  const all = fill(words.allBadges, { earned: isolate(earned, rtl), total: isolate(total, rtl) });
+  const size = Math.round(Math.max(62, Math.min(80, (useLevelColumn() - 28) / 3 - 18)));
+  return (
+    <LevelCard>
+      <Ends lang={lang}>
+        <Text style={[levelStyles.h2, text]}>{words.myBadges}</Text>
+        <Pressable role="button" onPress={onBadges} style={styles.allBadges}>
+          <Text style={[levelStyles.link, text]}>{`${all} ${rtl ? '←' : '→'}`}</Text>
+        </Pressable>
+      </Ends>
+      <View style={[styles.badges, row]}>
+        {shownBadges(badges).map((badge) => {
+          const name = badgeName(badge.id, lang);
+          return (
+            <View
+              accessible
+              aria-label={`${name} · ${badgeStatus(badge, lang)}`}
+              key={badge.id}
+              role="img"
+              style={styles.badge}
+            >
+              <BadgeEmblem badge={badge} size={size} />
+              <Text numberOfLines={2} style={styles.badgeName}>
+                {name}
+              </Text>
+            </View>
+          );
+        })}
+      </View>
+    </LevelCard>
+  );
+}
+
+type FailureProps = { lang: Locale; retry: () => void };
+
+function Failure({ lang, retry }: FailureProps) {
+  const words = progressionWords(lang);
+  return (
+    <>
+      <Text role="alert" style={[levelStyles.small, direction(lang).text]}>
+        {words.error}
+      </Text>
+      <Action lang={lang} onPress={retry} secondary>
+        {words.retry}
+      </Action>
+    </>
+  );
+}
+
+type WithoutLevelProps = FailureProps & Pick<ProgressionView, 'state'> & { onSignIn?: () => void };
+
+function WithoutLevel({ lang, state, retry, onSignIn }: WithoutLevelProps) {
+  const { text } = direction(lang);
+  const words = progressionWords(lang);
+  switch (state) {
+    case 'signIn':
+      return (
+        <LevelCard>
+          <Text style={[levelStyles.small, styles.prompt, text]}>{words.signIn}</Text>
+          {onSignIn && (
+            <Action lang={lang} onPress={onSignIn}>
+              {levelWords(lang).signInAction}
+            </Action>
+          )}
+        </LevelCard>
+      );
+    case 'error':
+      return (
+        <LevelCard>
+          <Failure lang={lang} retry={retry} />
+        </LevelCard>
+      );
+    case 'unavailable':
+      return (
+        <LevelCard>
+          <Text style={[levelStyles.small, text]}>{words.unavailable}</Text>
+        </LevelCard>
+      );
+    default:
+      return null;
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 12 },
+  links: { gap: 8 },
+  failure: { gap: 8 },
+  prompt: { color: C.cream },
+  // As high as a finger needs, without pushing the title down.
+  allBadges: { minHeight: 44, justifyContent: 'center', marginVertical: -11 },
+  badges: { gap: 6, paddingBottom: 4 },
+  badge: { flex: 1, alignItems: 'center', gap: 6 },
+  badgeName: {
+    marginTop: 4,
+    fontFamily: FONT.semi,
+    fontSize: 12,
+    lineHeight: 17,
+    color: C.cream,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,173 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
+import { formatNumber } from '@/packages/ui/numbers';
+import { icons } from '@/packages/ui/pictures';
+
+import { resetDays, weekSummary } from '../board';
+import { LevelCard } from '../kit/kit';
+import { C, direction, FONT, levelStyles } from '../kit/looks';
+import { levelWords } from '../level-words';
+import { streakCells } from '../levels';
+import { fill, isolate } from '../template';
+import { progressionWords, resetWhen, streakWeeks } from '../words';
+import { Ends } from './Ends';
+import { useHour } from './use-hour';
+
+const counts = [
+  { key: 'attended', icon: 'tpl-nuvra' },
+  { key: 'hosted', icon: 'ui-people' },
+  { key: 'games', icon: 'ui-cards' },
+] as const;
+
+type ProfileProps = { lang: Locale; profile: ProgressionProfile };
+
+/** What the player has done so far. */
+export function Counts({ lang, profile }: ProfileProps) {
+  const words = progressionWords(lang);
+  return (
+    <View style={[styles.tiles, direction(lang).row]}>
+      {counts.map(({ key, icon }) => {
+        const number = formatNumber(lang, profile.counts[key]);
+        return (
+          <View
+            accessible
+            aria-label={`${number} ${words[key]}`}
+            key={key}
+            role="img"
+            style={styles.tileShare}
+          >
+            <LevelCard style={styles.tile}>
+              <Image source={icons[icon]} style={styles.tileIcon} />
+              <Text adjustsFontSizeToFit numberOfLines={1} style={styles.tileNumber}>
+                {number}
+              </Text>
+              <Text numberOfLines={1} style={styles.tileLabel}>
+                {words[key]}
+              </Text>
+            </LevelCard>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+/** Weeks in a row with a gathering. */
+export function Streak({ lang, weeks }: { lang: Locale; weeks: number }) {
+  const { row, text } = direction(lang);
+  const words = levelWords(lang);
+  const title = fill(words.streak, { weeks: streakWeeks(weeks, lang) });
+  const cells = streakCells(weeks);
+  return (
+    <LevelCard>
+      <Ends lang={lang}>
+        <Text style={[levelStyles.h2, text]}>{title}</Text>
+        <Text style={[levelStyles.tiny, text]}>{words.grace}</Text>
+      </Ends>
+      <View accessible aria-label={title} role="img" style={[styles.cells, row]}>
+        {cells.map((lit, cell) => (
+          <View
+            key={cell}
+            style={[styles.cell, lit && styles.lit, lit && cell === cells.length - 1 && styles.now]}
+          >
+            {lit && <LinearGradient colors={[C.coralHi, C.coral]} style={styles.litGround} />}
+          </View>
+        ))}
+      </View>
+    </LevelCard>
+  );
+}
+
+type WeekProps = ProfileProps & { board: ProgressionBoard | null };
+
+/** How this week goes, also among friends. */
+export function Week({ lang, profile, board }: WeekProps) {
+  const now = useHour();
+  const { rtl, row, text } = direction(lang);
+  const words = levelWords(lang);
+  const summary = weekSummary(board);
+  const apart = (value: string | number) => isolate(value, rtl);
+  const number = (value: number) => formatNumber(lang, value);
+
+  const place = () => {
+    if (!summary || (!summary.hidden && summary.friends === 0)) return null;
+    if (summary.hidden || summary.rank === null) return words.weekHidden;
+    return fill(words.of, { a: apart(summary.rank), b: apart(summary.of) });
+  };
+  const rows = [
+    { icon: 'ui-trophy', label: words.weekRank, value: place() },
+    {
+      icon: 'ui-calendar',
+      label: words.weekBonus,
+      value: apart(`×${number(profile.streak.multiplier)}`),
+    },
+    {
+      icon: 'ui-timer',
+      label: words.weekResets,
+      value: board && resetWhen(resetDays(board.weekEndsAt, now), lang),
+    },
+  ];
+
+  return (
+    <LevelCard>
+      <Ends lang={lang}>
+        <Text style={[levelStyles.h2, text]}>{words.week}</Text>
+        {summary?.xp != null && (
+          <Text style={[levelStyles.h2, levelStyles.gold]}>
+            {apart(`${summary.xp > 0 ? '+' : ''}${number(summary.xp)} XP`)}
+          </Text>
+        )}
+      </Ends>
+      {rows
+        .filter(({ value }) => value !== null)
+        .map(({ icon, label, value }) => (
+          <View key={icon} style={[styles.row, row]}>
+            <Image source={icons[icon]} style={styles.rowIcon} />
+            <Text style={[styles.rowLabel, text]}>{label}</Text>
+            <Text style={[styles.rowValue, text]}>{value}</Text>
+          </View>
+        ))}
+    </LevelCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  tiles: { gap: 8 },
+  tileShare: { flex: 1 },
+  tile: {
+    alignItems: 'center',
+    gap: 0,
+    paddingHorizontal: 4,
+    paddingVertical: 8,
+    borderRadius: 18,
+    boxShadow: '0 10px 20px #00000055',
+  },
+  tileIcon: { width: 40, height: 40 },
+  tileNumber: { fontFamily: FONT.display, fontSize: 22, lineHeight: 30, color: C.cream },
+  tileLabel: { fontFamily: FONT.body, fontSize: 11, lineHeight: 16, color: C.muted },
+  cells: { gap: 5 },
+  cell: {
+    flex: 1,
+    height: 26,
+    borderRadius: 8,
+    borderWidth: 1,
+    borderColor: '#FFFFFF1C',
+    backgroundColor: '#FFFFFF10',
+  },
+  lit: { borderColor: '#FFB8AD88', boxShadow: '0 0 10px #FF5A4E66' },
+  litGround: { flex: 1, borderRadius: 7 },
+  now: { outlineWidth: 2, outlineStyle: 'solid', outlineColor: C.cream, outlineOffset: 1 },
+  row: { alignItems: 'center', gap: 8 },
+  rowIcon: { width: 28, height: 28 },
+  rowLabel: {
+    flex: 1,
+    fontFamily: FONT.body,
+    fontSize: 13,
+    lineHeight: 20,
+    color: C.cream,
+  },
+  rowValue: { fontFamily: FONT.display, fontSize: 14, lineHeight: 21, color: C.gold },
+});

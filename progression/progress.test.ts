@@ -1,0 +1,143 @@
+import { laterAnswer, settle, TestService } from '@/account/test-service';
+import { BADGE_IDS } from '@/contracts/badge-ids';
+import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
+
+import { ProgressionHttp } from './client';
+import { Progress } from './progress';
+
+const badge = {
+  ...({ family: 'host', tier: 'bronze', icon: 'tpl-nuvra', earned: false } as const),
+  ...{ progress: 0, target: 1, needsData: null },
+};
+const profile: ProgressionProfile = {
+  ...{ totalXp: 120, level: 2, levelXp: 20, nextLevelXp: 125 },
+  streak: { weeks: 1, longest: 1, multiplier: 1 },
+  counts: { hosted: 0, attended: 1, games: 4 },
+  badges: BADGE_IDS.map((id) => ({ id, ...badge })),
+  weeklyBoardOptOut: false,
+  calendar: 'UTC-Monday',
+};
+const hidden = { ...profile, weeklyBoardOptOut: true };
+const board: ProgressionBoard = {
+  weekStartsAt: '2026-06-29T00:00:00.000Z',
+  weekEndsAt: '2026-07-06T00:00:00.000Z',
+  ...{ optedOut: false, entries: [] },
+};
+
+const PROFILE = 'GET /api/account/progression';
+const WEEKLY = `${PROFILE}/weekly`;
+const OPT_OUT = 'PATCH /api/account/progression';
+
+function signedIn(answers: TestService['answers'] = {}) {
+  const service = new TestService({
+    [PROFILE]: [200, profile],
+    [WEEKLY]: [200, board],
+    ...answers,
+  });
+  const { transport } = service;
+  const client = new ProgressionHttp({
+    endpoint: 'https://x.org',
+    headers: async () => ({}),
+    transport,
+  });
+  return { service, client, progress: new Progress(client) };
+}
+
+test.each([
+  ['everything', {}, { state: 'ready', profile, board }],
+  ['a guest', { [PROFILE]: [401, { error: 'unauthenticated' }] }, { state: 'signIn' }],
+  [
+    'no levels',
+    { [PROFILE]: [503, { error: 'progression_unavailable' }] },
+    { state: 'unavailable' },
+  ],
+  ['a fault', { [PROFILE]: [500, {}] }, { state: 'error' }],
+  ['nonsense', { [PROFILE]: [200, { level: 3 }] }, { state: 'error' }],
+  ['no board', { [WEEKLY]: [500, {}] }, { state: 'error', profile }],
+] as const)('the service answers with %s', async (_, answers, found) => {
+  const { progress } = signedIn(answers as unknown as TestService['answers']);
+  await progress.start();
+  expect(progress.snapshot()).toEqual({ profile: null, board: null, saving: false, ...found });
+});
+
+test('a build without levels says so, whatever is asked', async () => {
+  const progress = new Progress(null);
+  await progress.retry();
+  await progress.setOptOut(true);
+  expect(progress.snapshot()).toMatchObject({ state: 'unavailable', saving: false });
+});
+
+test('what was loaded stays until there is something newer, and late answers are dropped', async () => {
+  const { service, progress } = signedIn();
+  await progress.start();
+  const { answer, give } = laterAnswer();
+  service.answers[PROFILE] = answer;
+  const slow = progress.load();
+  await settle();
+  service.answers[PROFILE] = [401, { error: 'unauthenticated' }];
+  await progress.retry();
+  expect(progress.snapshot()).toMatchObject({ state: 'signIn', profile, board });
+  give([200, hidden]);
+  await slow;
+  expect(progress.snapshot().profile).toEqual(profile);
+});
+
+test('a second try from nothing shows that it is loading', async () => {
+  const { service, progress } = signedIn({ [PROFILE]: [500, {}] });
+  await progress.start();
+  service.answers[PROFILE] = [200, profile];
+  const retry = progress.retry();
+  expect(progress.snapshot().state).toBe('loading');
+  await retry;
+  expect(progress.snapshot().state).toBe('ready');
+});
+
+test('the next player sees nothing of the last', async () => {
+  const { answer, give } = laterAnswer();
+  const { service, client, progress } = signedIn();
+  await progress.start();
+  service.answers[OPT_OUT] = answer;
+  const saving = progress.setOptOut(true);
+  await settle();
+
+  client.invalidate();
+  service.answers[PROFILE] = [401, { error: 'unauthenticated' }];
+  const next = progress.start();
+  expect(progress.snapshot()).toEqual({
+    ...{ state: 'loading', profile: null, board: null, saving: false },
+  });
+  give([200, {}]);
+  await Promise.all([saving, next]);
+  expect(progress.snapshot()).toMatchObject({ state: 'signIn', profile: null, saving: false });
+});
+
+test.each([
+  ['alone', false],
+  ['while the page is being pulled down', true],
+])('hiding from the board, %s, follows the service', async (_, pulled) => {
+  const { service, progress } = signedIn();
+  await progress.start();
+  const { answer, give } = laterAnswer();
+  service.answers[OPT_OUT] = answer;
+  const saving = progress.setOptOut(true);
+  await progress.setOptOut(false);
+  expect(progress.snapshot()).toMatchObject({ saving: true, profile });
+  if (pulled) await progress.load();
+  service.answers[PROFILE] = [200, hidden];
+  give([200, {}]);
+  await saving;
+  expect(progress.snapshot()).toMatchObject({ state: 'ready', saving: false, profile: hidden });
+  expect(service.calls.filter(({ to }) => to === OPT_OUT)).toHaveLength(1);
+});
+
+test('a player who could not be hidden learns of it, also when the page is just being reloaded', async () => {
+  const { service, progress } = signedIn({ [OPT_OUT]: [500, {}] });
+  await progress.start();
+  const { answer, give } = laterAnswer();
+  service.answers[PROFILE] = answer;
+  const pulled = progress.load();
+  await progress.setOptOut(true);
+  give([200, profile]);
+  await pulled;
+  expect(progress.snapshot()).toMatchObject({ state: 'error', saving: false, profile });
+});

@@ -1,0 +1,36 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import { onRefresh } from '@/packages/ui/refresh';
+import { useObservable } from '@/platform/observable';
+
+import { progressionClient, watchProgressionIdentity } from './client';
+import { Progress, type ProgressionView } from './progress';
+
+/** The player's level and friends board, for as long as the calling screen is shown. */
+export function useProgression(): ProgressionView {
+  const [client] = useState(progressionClient);
+  const [progress] = useState(() => new Progress(client));
+
+  useEffect(() => {
+    if (!client) return;
+    const restart = () => void progress.start();
+    const unwatch = watchProgressionIdentity(client, restart);
+    const unregister = onRefresh(() => progress.load());
+    restart();
+    return () => {
+      unwatch();
+      unregister();
+      progress.stop();
+      client.invalidate();
+    };
+  }, [client, progress]);
+
+  const actions = useMemo(
+    () => ({
+      retry: () => void progress.retry(),
+      setOptOut: (hidden: boolean) => void progress.setOptOut(hidden),
+    }),
+    [progress],
+  );
+  return { ...useObservable(progress), ...actions };
+}
