@@ -21,6 +21,7 @@ import { INITIAL, type RootState } from './root/state';
 import { useAccount } from './root/use-account';
 import { useBackKey } from './root/use-back-key';
 import { useHistoryUpload } from './root/use-history-upload';
+import { useXpUpload } from './root/use-xp-upload';
 import { Screens } from './Screens';
 
 export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
@@ -58,6 +59,7 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
   }, [arm, emit, root.taps]);
 
   useHistoryUpload();
+  useXpUpload();
   useLinks(move, lang);
   useBackKey(root, move);
   useEffect(() => {

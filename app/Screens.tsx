@@ -7,6 +7,7 @@ import { HistoryScreen } from '@/games/history/HistoryScreen';
 import { Library } from '@/games/library/Library';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { settings } from '@/platform/settings';
+import { MeScreen } from '@/progression/me/MeScreen';
 
 import type { Move } from './frame/Frame';
 import { HomePlay } from './home/HomePlay';
@@ -25,7 +26,6 @@ import {
   JoinTable,
   LudoGame,
   MemoryGame,
-  MeScreen,
   PartyGame,
   RoomScreen,
   ScoreBoard,

@@ -9,6 +9,12 @@ const newAddress = () => `lina-${crypto.randomUUID()}@example.com`;
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
+/** Behind the last tab. */
+async function openSettings(page: Page, name = 'الإعدادات') {
+  await page.getByRole('tab').last().click();
+  await button(page, name).first().click();
+}
+
 async function fillIn(page: Page, email: string, secret: string) {
   await page.getByLabel('الإيميل', { exact: true }).fill(email);
   await page.getByLabel('كلمة السر', { exact: true }).fill(secret);
@@ -50,7 +56,7 @@ test('an account from its first day to its last, on two phones', async ({ browse
   await expect(other.getByRole('alert')).toHaveText('الإيميل أو كلمة السر غلط.');
   await fillIn(other, email, password);
   await button(other, 'الدخول والمتابعة').click();
-  await other.getByRole('tab', { name: 'أنا' }).click();
+  await openSettings(other);
   await expect(other.getByText(email)).toBeVisible();
   await expect(other.getByRole('tab', { name: 'أنا' }).locator('img')).toHaveAttribute(
     'src',
@@ -58,7 +64,7 @@ test('an account from its first day to its last, on two phones', async ({ browse
   );
 
   // Without a network the phone forgets the account at once; the service hears of it later.
-  await phone.getByRole('tab', { name: 'أنا' }).click();
+  await openSettings(phone);
   await phone.context().setOffline(true);
   await button(phone, 'تسجيل الخروج').click();
   await expect(phone.getByText(email)).toBeHidden();
@@ -80,7 +86,7 @@ test('an account from its first day to its last, on two phones', async ({ browse
   await expect(button(phone, 'حساب جديد / تسجيل الدخول')).toBeEnabled();
 
   await other.reload();
-  await other.getByRole('tab', { name: 'أنا' }).click();
+  await openSettings(other);
   await expect(button(other, 'حساب جديد / تسجيل الدخول')).toBeEnabled();
   await expect(other.getByText(email)).toBeHidden();
 });
@@ -100,17 +106,17 @@ test('who stays a guest is not asked again', async ({ browser, baseURL }) => {
 });
 
 for (const [lang, width, words] of [
-  ['ar', 360, ['أنا', 'حساب جديد / تسجيل الدخول', 'فتح حساب جديد', 'حذف حسابي']],
-  ['de', 340, ['Ich', 'Registrieren / Anmelden', 'Konto anlegen', 'Mein Konto löschen']],
+  ['ar', 360, ['الإعدادات', 'حساب جديد / تسجيل الدخول', 'فتح حساب جديد', 'حذف حسابي']],
+  ['de', 340, ['Einstellungen', 'Registrieren / Anmelden', 'Konto anlegen', 'Mein Konto löschen']],
 ] as const) {
   test.describe(lang, () => {
     // So high that nothing has to scroll: what is out of sight cannot be judged.
     test.use({ locale: lang, viewport: { width, height: 2400 } });
 
     test('the account screens are sound', async ({ page }) => {
-      const [me, enter, create, remove] = words;
+      const [settings, enter, create, remove] = words;
       await page.goto('/');
-      await page.getByRole('tab', { name: me }).click();
+      await openSettings(page, settings);
       await button(page, enter).click();
       const dialog = page.getByRole('dialog').last();
       await expectSoundLooks(dialog);

@@ -1,5 +1,6 @@
 import { expect, test } from '@playwright/test';
 
+import { browserWith } from './device';
 import { openKit } from './kit';
 import { expectSoundLooks } from './looks';
 
@@ -31,7 +32,9 @@ for (const [lang, links] of [
   });
 }
 
-test('a new player begins at level 1 and can hide from friends', async ({ page }) => {
+test('a new player begins at level 1 and can hide from friends', async ({ browser, baseURL }) => {
+  const context = await browser.newContext({ storageState: browserWith(baseURL!, {}) });
+  const page = await context.newPage();
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await page.goto('/');
   await button('فتح حساب جديد').click();

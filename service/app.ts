@@ -5,10 +5,18 @@ import { cors } from 'hono/cors';
 import { Accounts } from './accounts/accounts';
 import { accountsApi } from './accounts/api';
 import type { GoogleVerifier } from './accounts/google';
+import { challengeApi } from './challenge/api';
+import { Challenges } from './challenge/challenges';
 import type { Store } from './database';
 import { gatheringsApi } from './gatherings/api';
 import { noTables } from './gatherings/tables';
 import { Api } from './http';
+import { handOutPages, type Publisher } from './pages/pages';
+import { placesApi } from './places/api';
+import { progressionApi } from './progression/api';
+import { CheckIns, noSeats } from './progression/check-ins';
+import { Progression } from './progression/progression';
+import { suggestionsApi } from './suggestions/api';
 
 export type ServiceOptions = {
   store: Store;
@@ -17,6 +25,7 @@ export type ServiceOptions = {
   verifyGoogle: GoogleVerifier;
   /** Another address whose pages may ask this service: the app's own while it is developed. */
   allowOrigin?: string;
+  publisher?: Publisher;
   now?: () => number;
 };
 
@@ -25,6 +34,7 @@ export function createService({
   site,
   verifyGoogle,
   allowOrigin,
+  publisher = {},
   now = Date.now,
 }: ServiceOptions): Hono {
   const service = new Hono();
@@ -32,10 +42,20 @@ export function createService({
 
   const accounts = new Accounts(store, now);
   const api = new Api(service, accounts);
-  accountsApi(api, { accounts, verifyGoogle, onDelete: () => undefined });
-  gatheringsApi(api, { store, tables: noTables, now });
+  const checkIns = new CheckIns(store, noSeats);
+  const progression = new Progression(store, checkIns, now);
+  // What is about to go may be the last to know who was at an evening.
+  const remember = () => progression.rememberEvenings();
+
+  accountsApi(api, { accounts, verifyGoogle, onDelete: remember });
+  gatheringsApi(api, { store, tables: noTables, onCancel: remember, now });
+  progressionApi(api, { progression, checkIns, now });
+  challengeApi(api, new Challenges(store, now));
+  suggestionsApi(api, store, now);
+  placesApi(api);
 
   service.all('/api/*', (context) => context.json({ error: 'not_found' }, 404));
+  handOutPages(service, publisher);
   if (site) handOutSite(service, site);
   return service;
 }

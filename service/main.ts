@@ -17,6 +17,11 @@ const service = createService({
   site: 'dist/web',
   verifyGoogle: googleVerifier(process.env.LUMORA_GOOGLE_CLIENT_ID ?? ''),
   allowOrigin: process.env.ALLOW_ORIGIN,
+  publisher: {
+    name: process.env.LUMORA_PUBLISHER,
+    contact: process.env.LUMORA_CONTACT,
+    storePackage: process.env.LUMORA_PACKAGE,
+  },
 });
 
 serve({ fetch: service.fetch, port, hostname }, (address) => {

@@ -6,6 +6,8 @@ const STATUS: Record<string, ContentfulStatusCode> = {
   unauthenticated: 401,
   signup_required: 401,
   forbidden: 403,
+  not_allowed: 403,
+  host_only: 403,
   email_unverified: 403,
   not_invited: 403,
   not_online: 403,

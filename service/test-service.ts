@@ -6,6 +6,7 @@ import { InvitationClient } from '@/account/gatherings/client';
 import type { RequestHeaders, Transport } from '@/account/request';
 import { WebAccountClient } from '@/account/web-account/client';
 import { MemoryStore } from '@/platform/memory-store';
+import { ProgressionHttp } from '@/progression/client';
 
 import { googleVerifier } from './accounts/google';
 import { createService, type ServiceOptions } from './app';
@@ -13,6 +14,11 @@ import { Store } from './database';
 
 const ORIGIN = 'http://localhost';
 const GOOGLE_CLIENT = 'lumora.apps.test';
+
+const sessionOf = (account?: WebAccountClient) => async (): Promise<RequestHeaders> => {
+  const token = await account?.accessToken();
+  return token ? { authorization: `Bearer ${token}` } : {};
+};
 
 /** A whole service in memory, and what its users hold in their hands. */
 export async function startService(options: Partial<ServiceOptions> = {}) {
@@ -27,6 +33,7 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
 
   return {
     origin: ORIGIN,
+    routes: service.routes,
     ask: async (path: string, request?: RequestInit) => service.request(ORIGIN + path, request),
     /** The account as one phone knows it. */
     phone: () =>
@@ -38,12 +45,12 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
     /** The gatherings as one phone knows them, with the account that is signed in there. */
     gatherings: (account?: WebAccountClient) => {
       const client = new InvitationClient(ORIGIN, ORIGIN, new MemoryStore(), randomUUID, transport);
-      client.sessionHeaders = async (): Promise<RequestHeaders> => {
-        const token = await account?.accessToken();
-        return token ? { authorization: `Bearer ${token}` } : {};
-      };
+      client.sessionHeaders = sessionOf(account);
       return client;
     },
+    /** Levels and badges, as the phone of that account asks for them. */
+    progression: (account?: WebAccountClient) =>
+      new ProgressionHttp({ endpoint: ORIGIN, headers: sessionOf(account), transport }),
     /** What Google gives to a user who signs in. */
     google: (claims: object, audience = GOOGLE_CLIENT) =>
       new SignJWT({ email_verified: true, ...claims })

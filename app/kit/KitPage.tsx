@@ -13,6 +13,7 @@ import { LevelPages } from './LevelPages';
 import { ProgressionKit } from './ProgressionKit';
 import { ShareKit } from './ShareKit';
 import { SoundKit } from './SoundKit';
+import { TableKit } from './TableKit';
 import { UiKit } from './UiKit';
 
 const pages = {
@@ -22,6 +23,7 @@ const pages = {
   levels: LevelPages,
   share: ShareKit,
   sound: SoundKit,
+  table: TableKit,
 } satisfies Record<string, ComponentType<{ lang: Locale }>>;
 
 const PAGES = Object.keys(pages) as (keyof typeof pages)[];

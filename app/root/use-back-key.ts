@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { onBackKey } from '@/platform/back-key';
 
@@ -7,17 +7,25 @@ import type { RootState } from './state';
 import type { Move } from '../frame/Frame';
 
 /**
- * Answers the phone's back key. The handler is registered anew with each screen, so that it is asked
- * before what the screen registered when it appeared.
+ * Answers the phone's back key. The newest handler is asked first: this one is registered anew with
+ * each screen, and so asked before what a screen registers when it appears, but not before what a
+ * screen that already shows registers for a page of its own.
  */
 export function useBackKey(root: RootState, move: Move): void {
+  const latest = useRef(root);
+  useEffect(() => {
+    latest.current = root;
+  }, [root]);
+
+  const { screen, voteRound, hubBusy, failedScreen, tableContext, returnScreen } = root;
+  const phase = voteRound?.phase;
   useEffect(
     () =>
       onBackKey(() => {
-        const handled = pressBack(root) !== null;
+        const handled = pressBack(latest.current) !== null;
         if (handled) move((state) => pressBack(state) ?? state);
         return handled;
       }),
-    [root, move],
+    [move, screen, phase, hubBusy, failedScreen, tableContext, returnScreen],
   );
 }

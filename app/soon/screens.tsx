@@ -111,19 +111,6 @@ export function StoreScreen({ lang, onPlayTable }: StoreScreenProps) {
   return <Soon id="who" lang={lang} onExit={onPlayTable} />;
 }
 
-type MeScreenProps = {
-  lang: Locale;
-  me: DeviceProfile;
-  settings: ReactNode;
-  onScrollTop: () => void;
-  onSignIn: () => void;
-};
-
-/** Until the player's own page is built, the tab shows the settings that will stand behind it. */
-export function MeScreen({ settings }: MeScreenProps) {
-  return <>{settings}</>;
-}
-
 type GatheringsProps = {
   screen: ScreenName;
   lang: Locale;

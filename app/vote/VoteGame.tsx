@@ -5,6 +5,7 @@ import { VoteRoundScreen } from '@/games/vote/VoteRoundScreen';
 import { VoteSetup } from '@/games/vote/VoteSetup';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
+import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
 import type { Move } from '../frame/Frame';
 import { LanguageSwitch } from '../language/LanguageSwitch';
@@ -20,6 +21,7 @@ const questions = new QuestionList(() => privateStore('custom-questions'));
 export function VoteGame({ root, move, language }: VoteGameProps) {
   const { questions: custom } = useObservable(questions);
   useEffect(() => void questions.load(), []);
+  const award = useLocalXp(root.voteGame, root.voteRound?.phase === 'finished');
   const { lang } = language;
   const exit = () => move((state) => moves.go(state, 'games'));
 
@@ -40,6 +42,7 @@ export function VoteGame({ root, move, language }: VoteGameProps) {
   if (!root.voteRound) return null;
   return (
     <VoteRoundScreen
+      award={award}
       custom={custom}
       lang={lang}
       languageSwitch={<LanguageSwitch language={language} />}

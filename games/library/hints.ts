@@ -15,7 +15,7 @@ export const catalogHints: Record<string, readonly string[]> = {
     '5 questions · un seul téléphone',
   ],
   proverb: [
-    'كمّله إذا بتعرفه',
+    'كمّلوه إذا بتعرفوه',
     'Finish it if you know',
     'Weet jij hoe het afloopt?',
     'Weißt du, wie es weitergeht?',

@@ -43,7 +43,7 @@ const warmUp: Row[] = [
   ],
   [
     'tea',
-    'مين فينا ما بيعتبر الضيافة ضيافة بلا شاي؟',
+    'مين فينا الزيارة عنده بلا شاي ما بتنحسب؟',
     'Who thinks a visit without tea is no visit at all?',
     'Voor wie is een bezoek zonder thee geen bezoek?',
     'Für wen ist ein Besuch ohne Tee gar kein Besuch?',
@@ -51,7 +51,7 @@ const warmUp: Row[] = [
   ],
   [
     'whatsapp',
-    'مين فينا بأكتر مجموعات عائلية عالتلفون؟',
+    'مين فينا تلفونه كله مجموعات العيلة؟',
     'Who is in the largest number of family chat groups?',
     'Wie zit er in de meeste familiegroepen op de telefoon?',
     'Wer ist in den meisten Familiengruppen auf dem Handy?',
@@ -67,7 +67,7 @@ const warmUp: Row[] = [
   ],
   [
     'home',
-    'مين فينا بيته بالغربة متل بيت الجدة بالزبط؟',
+    'مين فينا بيته بالغربة متل بيت ستّه بالزبط؟',
     'Whose flat abroad looks just like a grandmother’s living room?',
     'Wiens huis lijkt precies op de woonkamer van oma vroeger?',
     'Wessen Wohnung sieht genau wie Omas Wohnzimmer aus?',
@@ -174,7 +174,7 @@ const aboutUs: Row[] = [
   ],
   [
     'airport',
-    'مين فينا بيوقف الكل بالمطار ليستقبلوه؟',
+    'مين فينا بيستقبلوه عشرة بالمطار كل مرة؟',
     'Who has ten people waiting at arrivals every time?',
     'Wie wordt elke keer door tien man opgehaald van het vliegveld?',
     'Wer wird am Flughafen jedes Mal von zehn Leuten abgeholt?',
@@ -254,7 +254,7 @@ const aboutUs: Row[] = [
   ],
   [
     'habits',
-    'مين فينا صار دقيق بالمواعيد بعد الغربة؟',
+    'مين فينا الغربة علّمته يوصل عالوقت؟',
     'Who became punctual only after moving abroad?',
     'Wie is pas in het buitenland op tijd leren komen?',
     'Wer ist erst im Ausland pünktlich geworden?',
@@ -310,7 +310,7 @@ const aboutUs: Row[] = [
   ],
   [
     'identity',
-    'مين فينا بيتعب لما ينسأل «من وين إنت؟»؟',
+    'مين فينا بدّه عشر دقايق ليجاوب «من وين إنت؟»؟',
     'Who needs ten minutes to answer “where are you from”?',
     'Wie heeft tien minuten nodig voor de vraag waar die vandaan komt?',
     'Wer braucht zehn Minuten für die Antwort, woher er oder sie kommt?',
@@ -369,7 +369,7 @@ const noHiding: Row[] = [
   ],
   [
     'giveup',
-    'مين فينا كان على وشك يترك كل شي ويرجع؟',
+    'مين فينا كان بينه وبين الرجعة شعرة؟',
     'Who was once one step away from dropping everything here?',
     'Wie stond ooit op het punt om hier alles op te geven?',
     'Wer war einmal kurz davor, hier alles hinzuwerfen?',

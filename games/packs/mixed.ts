@@ -27,7 +27,7 @@ const warmUp: Row[] = [
   ],
   [
     'words',
-    'مين فينا أول شي تعلّمه بلغة غيره كان كلمة مو حلوة؟',
+    'مين فينا أول شي بيتعلّمه بكل لغة هو الحكي العيب؟',
     'Who always learns the cheeky words of a language first?',
     'Wie leert van elke taal eerst de ondeugende woorden?',
     'Wer lernt in jeder Sprache zuerst die frechen Wörter?',
@@ -99,7 +99,7 @@ const warmUp: Row[] = [
   ],
   [
     'leftovers',
-    'مين فينا بيطلع دايماً ومعه علب أكل للبيت؟',
+    'مين فينا بيطلع دايمًا ومعه علب أكل للبيت؟',
     'Who always leaves with three boxes of food?',
     'Wie gaat altijd naar huis met drie bakjes eten?',
     'Wer geht immer mit drei Dosen Essen nach Hause?',
@@ -107,7 +107,7 @@ const warmUp: Row[] = [
   ],
   [
     'origin',
-    'مين فينا بيفكّروه الناس من بلد تاني دايماً؟',
+    'مين فينا بيفكّروه الناس من بلد تاني دايمًا؟',
     'Who is always taken for someone from another country?',
     'Wie wordt altijd voor iemand uit een ander land aangezien?',
     'Wer wird immer für jemanden aus einem anderen Land gehalten?',
@@ -115,7 +115,7 @@ const warmUp: Row[] = [
   ],
   [
     'time',
-    'مين فينا ساعة «الساعة تمانية» عنده يعني تسعة ونص؟',
+    'مين فينا «الساعة تمانية» عنده يعني تسعة ونص؟',
     'Who thinks eight o’clock means half past nine?',
     'Voor wie betekent acht uur eigenlijk half tien?',
     'Für wen heißt acht Uhr eigentlich halb zehn?',
@@ -190,7 +190,7 @@ const aboutUs: Row[] = [
   ],
   [
     'family',
-    'مين فينا لو إجا من بلد تاني، كنا منتبنّاه؟',
+    'مين فينا أي عيلة بالعالم بتتبنّاه من أول فنجان؟',
     'Who would any family in the world adopt at once?',
     'Wie zou door elke familie ter wereld meteen worden geadopteerd?',
     'Wen würde jede Familie der Welt sofort adoptieren?',
@@ -246,7 +246,7 @@ const aboutUs: Row[] = [
   ],
   [
     'bridge',
-    'مين فينا جمع ناس ما كانوا رح يلتقوا أبداً؟',
+    'مين فينا جمع ناس ما كانوا رح يلتقوا أبدًا؟',
     'Who has brought together people who would never have met?',
     'Wie bracht mensen bij elkaar die elkaar anders nooit hadden ontmoet?',
     'Wer hat Menschen zusammengebracht, die sich nie begegnet wären?',
@@ -273,7 +273,7 @@ const aboutUs: Row[] = [
 const noHiding: Row[] = [
   [
     'honesty',
-    'مين فينا بيقول رأيه بالأكل بصراحة؟',
+    'مين فينا بيقول لصاحب البيت إن الطبخة ما زبطت؟',
     'Who would honestly tell the cook that it tastes bad?',
     'Wie zou de kok eerlijk zeggen dat het niet lekker is?',
     'Wer würde ehrlich sagen, dass das Essen nicht schmeckt?',
@@ -289,7 +289,7 @@ const noHiding: Row[] = [
   ],
   [
     'judged',
-    'مين فينا انحكم عليه من أول نظرة أكتر شي؟',
+    'مين فينا الناس بتحكم عليه قبل ما يفتح تمّه؟',
     'Who is judged most often before saying a word?',
     'Over wie hebben mensen al een oordeel voor het eerste woord?',
     'Über wen urteilen die Leute schon vor dem ersten Wort?',
@@ -321,7 +321,7 @@ const noHiding: Row[] = [
   ],
   [
     'belong',
-    'مين فينا بيحس حاله بهالطاولة أكتر من أي مكان؟',
+    'مين فينا بيته الحقيقي هالطاولة؟',
     'Who feels more at home at this table than anywhere else?',
     'Wie voelt zich aan deze tafel meer thuis dan waar ook?',
     'Wer fühlt sich an diesem Tisch mehr zu Hause als irgendwo sonst?',
@@ -345,7 +345,7 @@ const noHiding: Row[] = [
   ],
   [
     'tired',
-    'مين فينا تعب يمثّل بلده قدّام الناس؟',
+    'مين فينا تعب وهو يمثّل بلد كامل لحاله؟',
     'Who is tired of having to speak for a whole country?',
     'Wie is het zat om namens een heel land te moeten praten?',
     'Wer ist es leid, für ein ganzes Land sprechen zu müssen?',

@@ -19,7 +19,7 @@ const warmUp: Row[] = [
   ],
   [
     'cooking',
-    'مين فينا بيدوق الطبخة بعيونه بس؟',
+    'مين فينا بيعرف ملح الطبخة من ريحتها بس؟',
     'Who can tell by the smell alone whether there’s enough salt?',
     'Wie ruikt van een afstand of er genoeg zout in zit?',
     'Wer riecht von Weitem, ob genug Salz drin ist?',
@@ -51,7 +51,7 @@ const warmUp: Row[] = [
   ],
   [
     'visits',
-    'مين فينا عنده كل ليلة عزيمة وما بيطبخ أبداً؟',
+    'مين فينا عنده كل ليلة عزيمة وما بيطبخ أبدًا؟',
     'Who is invited every evening and never cooks?',
     'Wie wordt elke avond uitgenodigd en kookt zelf nooit?',
     'Wer ist jeden Abend eingeladen und kocht nie selbst?',
@@ -59,7 +59,7 @@ const warmUp: Row[] = [
   ],
   [
     'decor',
-    'مين فينا بيزيّن البيت متل شارع كامل؟',
+    'مين فينا زينة بيته بتضوّي الحارة كلها؟',
     'Who decorates one home with enough lights for a street?',
     'Wie hangt genoeg lampjes op voor een hele straat?',
     'Wer schmückt die Wohnung mit Lichtern für eine ganze Straße?',
@@ -142,7 +142,7 @@ const aboutUs: Row[] = [
   ],
   [
     'mood',
-    'مين فينا مزاجه بيتغيّر مع أول كاسة مي؟',
+    'مين فينا مزاجه بيتغيّر مع أول كاسة ميّ؟',
     'Whose mood changes with the first glass of water?',
     'Wiens humeur klaart op bij het eerste glas water?',
     'Wessen Laune wird mit dem ersten Glas Wasser wieder gut?',
@@ -150,7 +150,7 @@ const aboutUs: Row[] = [
   ],
   [
     'diet',
-    'مين فينا قال «هالسنة بدّي إنحف» ونصح خمس كيلو؟',
+    'مين فينا قال «هالسنة باكل خفيف» وصحنه جبل؟',
     'Who planned to eat less this season and did the opposite?',
     'Wie ging dit seizoen minder eten en deed precies het omgekeerde?',
     'Wer wollte in dieser Zeit weniger essen und tat das Gegenteil?',
@@ -214,7 +214,7 @@ const aboutUs: Row[] = [
   ],
   [
     'money',
-    'مين فينا بيصرف بهالشهر متل بالسنة كلها؟',
+    'مين فينا بيصرف بهالشهر قد السنة كلها؟',
     'Who spends a year’s money in one festive month?',
     'Wie geeft in één feestmaand het geld van een heel jaar uit?',
     'Wer gibt in einem Festmonat das Geld eines ganzen Jahres aus?',
@@ -281,7 +281,7 @@ const noHiding: Row[] = [
   ],
   [
     'pretend',
-    'مين فينا بيبيّن مبسوط كرمال ما يخرب السهرة؟',
+    'مين فينا بيعمل حاله مبسوط كرمال ما تخرب السهرة؟',
     'Who puts on a happy face so as not to spoil the evening?',
     'Wie kijkt vrolijk om de avond voor de rest niet te bederven?',
     'Wer macht ein fröhliches Gesicht, um den Abend nicht zu verderben?',
@@ -321,7 +321,7 @@ const noHiding: Row[] = [
   ],
   [
     'truth',
-    'مين فينا بيعرف إنه العزيمة كانت لتصالح حدا؟',
+    'مين فينا عمل عزيمة بس ليصالح حدا؟',
     'Who has used a dinner to make up with someone?',
     'Wie gaf ooit een etentje om iets goed te maken?',
     'Wer hat schon zum Essen geladen, um sich zu versöhnen?',

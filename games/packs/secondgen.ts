@@ -11,7 +11,7 @@ const warmUp: Row[] = [
   ],
   [
     'name',
-    'مين فينا اسمه انكتب بأكتر طريقة غلط؟',
+    'مين فينا اسمه ولا مرة انكتب صح؟',
     'Whose name has been misspelled in the most ways?',
     'Wiens naam is op de meeste manieren verkeerd gespeld?',
     'Wessen Name wurde schon am häufigsten falsch geschrieben?',
@@ -67,7 +67,7 @@ const warmUp: Row[] = [
   ],
   [
     'hospitality',
-    'مين فينا بيحلف عالفاتورة وبيخطفها من الكل؟',
+    'مين فينا بيخطف الفاتورة وبيتخانق ليدفعها؟',
     'Who fights everyone at the table to pay the bill?',
     'Wie vecht in een restaurant met iedereen om de rekening?',
     'Wer kämpft im Restaurant mit allen um die Rechnung?',
@@ -83,7 +83,7 @@ const warmUp: Row[] = [
   ],
   [
     'family',
-    'مين فينا بيشرح شجرة العيلة بساعة؟',
+    'مين فينا بدّه ساعة ليشرح مين قرايبه؟',
     'Who needs an hour to explain the family tree?',
     'Wie heeft een uur nodig om de familie uit te leggen?',
     'Wer braucht eine Stunde, um den Stammbaum zu erklären?',
@@ -123,7 +123,7 @@ const warmUp: Row[] = [
   ],
   [
     'weddings',
-    'مين فينا رقص دبكة قبل ما يتعلّمها؟',
+    'مين فينا بيفوت بالدبكة وما بيعرف ولا خطوة؟',
     'Who has joined a line dance without knowing a single step?',
     'Wie danste ooit mee in de rij zonder één pas te kennen?',
     'Wer hat schon in der Reihe mitgetanzt, ohne einen Schritt zu können?',
@@ -190,7 +190,7 @@ const aboutUs: Row[] = [
   ],
   [
     'marriage',
-    'مين فينا انسأل أكتر شي «إيمتى بدنا نفرح فيك؟»؟',
+    'مين فينا بيسمع «إيمتى بدنا نفرح فيك؟» بكل عزيمة؟',
     'Who is asked about marriage at every family dinner?',
     'Wie krijgt bij elk familie-etentje de vraag wanneer de bruiloft is?',
     'Wer wird bei jedem Familienessen nach der Hochzeit gefragt?',
@@ -198,7 +198,7 @@ const aboutUs: Row[] = [
   ],
   [
     'money',
-    'مين فينا بيخبّي عن أهله قديش دفع؟',
+    'مين فينا إذا سألوه أهله عن السعر بيقول نصّه؟',
     'Who tells their parents half the real price?',
     'Wie noemt thuis altijd de helft van de echte prijs?',
     'Wer nennt den Eltern immer nur den halben Preis?',
@@ -262,7 +262,7 @@ const aboutUs: Row[] = [
   ],
   [
     'visits',
-    'مين فينا بيحتاج عطلة بعد العطلة بالبلد؟',
+    'مين فينا بدّه عطلة ليرتاح من عطلة البلد؟',
     'Who needs a holiday after the family holiday?',
     'Wie heeft na de familievakantie eerst vakantie nodig?',
     'Wer braucht nach dem Urlaub bei der Familie erst einmal Urlaub?',
@@ -270,7 +270,7 @@ const aboutUs: Row[] = [
   ],
   [
     'parents',
-    'مين فينا صار هو اللي بيدير بال أهله؟',
+    'مين فينا صار هو اللي بيدير باله على أهله؟',
     'Who already takes care of the people who raised them?',
     'Wie zorgt intussen voor de mensen die vroeger voor hem of haar zorgden?',
     'Wer kümmert sich inzwischen um die eigenen Eltern?',
@@ -313,7 +313,7 @@ const noHiding: Row[] = [
   ],
   [
     'parents',
-    'مين فينا ما حكى لأهله شكراً بما يكفي؟',
+    'مين فينا ما قال لأهله شكرًا قد ما لازم؟',
     'Who has never properly thanked their parents for everything?',
     'Wie heeft de ouders nog nooit echt bedankt voor alles?',
     'Wer hat den Eltern noch nie richtig für alles gedankt?',
@@ -353,7 +353,7 @@ const noHiding: Row[] = [
   ],
   [
     'distance',
-    'مين فينا بيتمنّى حكي واحد عن جد مع جدّه أو ستّه؟',
+    'مين فينا بيتمنّى قعدة وحدة عن جد مع جدّه أو ستّه؟',
     'Who would give a lot for one real talk with a grandparent?',
     'Wie had graag één echt gesprek gehad met opa of oma?',
     'Wer gäbe viel für ein einziges echtes Gespräch mit den Großeltern?',

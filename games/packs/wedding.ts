@@ -51,7 +51,7 @@ const warmUp: Row[] = [
   ],
   [
     'outfit',
-    'مين فينا بيخطّط لتيابه قبل العرسان؟',
+    'مين فينا تيابه جاهزة قبل ما يتحدّد العرس؟',
     'Who has an outfit ready before there is a date?',
     'Wie heeft de kleding al klaar voordat er een datum is?',
     'Wer hat das Outfit schon, bevor es ein Datum gibt?',
@@ -83,7 +83,7 @@ const warmUp: Row[] = [
   ],
   [
     'seating',
-    'مين فينا بيغيّر مكانه عالطاولة من ورا الكل؟',
+    'مين فينا بيبدّل كروت الأسامي عالطاولات من ورا الكل؟',
     'Who secretly swaps the name cards on the tables?',
     'Wie verwisselt stiekem de naamkaartjes op tafel?',
     'Wer tauscht heimlich die Namenskärtchen auf den Tischen?',
@@ -107,7 +107,7 @@ const warmUp: Row[] = [
   ],
   [
     'video',
-    'مين فينا بيصوّر العرس كله وما بيحضر الفيديو أبداً؟',
+    'مين فينا بيصوّر العرس كله وما بيحضر الفيديو أبدًا؟',
     'Who films the whole party and never watches it again?',
     'Wie filmt het hele feest en kijkt het nooit terug?',
     'Wer filmt das ganze Fest und schaut es nie wieder an?',
@@ -126,7 +126,7 @@ const warmUp: Row[] = [
 const aboutUs: Row[] = [
   [
     'money',
-    'مين فينا بيدفع على ليلة وحدة متل تمن سيارة؟',
+    'مين فينا بيدفع بليلة وحدة حق سيارة؟',
     'Who would spend the price of a car on one night?',
     'Wie geeft aan één avond zoveel uit als een auto kost?',
     'Wer gibt für einen Abend so viel aus wie für ein Auto?',
@@ -134,7 +134,7 @@ const aboutUs: Row[] = [
   ],
   [
     'family',
-    'مين فينا عيلته رح تخطّط العرس بداله؟',
+    'مين فينا عيلته رح تاخد العرس من إيده؟',
     'Whose family would take over the whole wedding?',
     'Wiens familie neemt de hele bruiloft over?',
     'Wessen Familie würde die ganze Hochzeit an sich reißen?',
@@ -150,7 +150,7 @@ const aboutUs: Row[] = [
   ],
   [
     'pressure',
-    'مين فينا بيتسأل «وإنت إيمتى؟» بكل عرس؟',
+    'مين فينا بينسأل «وإنت إيمتى؟» بكل عرس؟',
     'Who hears “and when is it your turn” at every wedding?',
     'Wie hoort op elke bruiloft „en wanneer ben jij aan de beurt”?',
     'Wer hört auf jeder Hochzeit „und wann bist du dran“?',
@@ -238,7 +238,7 @@ const aboutUs: Row[] = [
   ],
   [
     'talk',
-    'مين فينا رح يلقي أطول كلمة بالعرس؟',
+    'مين فينا كلمته بالعرس رح تطلع أطول من العرس؟',
     'Who would give the longest speech of the night?',
     'Wie houdt de langste toespraak van de avond?',
     'Wer hält die längste Rede des Abends?',
@@ -273,7 +273,7 @@ const noHiding: Row[] = [
   ],
   [
     'love',
-    'مين فينا بيآمن بالحب من أول نظرة، لهلق؟',
+    'مين فينا بيآمن بالحب من أول نظرة، لهلّق؟',
     'Who still believes in love at first sight?',
     'Wie gelooft nog steeds in liefde op het eerste gezicht?',
     'Wer glaubt immer noch an Liebe auf den ersten Blick?',
@@ -321,7 +321,7 @@ const noHiding: Row[] = [
   ],
   [
     'expect',
-    'مين فينا شروطه ما بتنلاقى بحدا عالأرض؟',
+    'مين فينا شروطه ما بتزبط على حدا بالدنيا؟',
     'Who has a list of wishes that nobody on earth can meet?',
     'Wie heeft een wensenlijst waar niemand op aarde aan voldoet?',
     'Wer hat eine Wunschliste, die kein Mensch erfüllen kann?',

@@ -11,7 +11,7 @@ const warmUp: Row[] = [
   ],
   [
     'phone',
-    'مين فينا بيبعت رسالة صوتية أطول من الفيلم؟',
+    'مين فينا بيبعت رسالة صوتية أطول من فيلم؟',
     'Who sends voice messages longer than a film?',
     'Wie stuurt spraakberichten die langer duren dan een film?',
     'Wer schickt Sprachnachrichten, die länger sind als ein Film?',
@@ -27,7 +27,7 @@ const warmUp: Row[] = [
   ],
   [
     'food',
-    'مين فينا بيفتح البراد كل ربع ساعة كأنه رح يتغيّر؟',
+    'مين فينا بيفتح البرّاد كل ربع ساعة كأنه رح يتغيّر؟',
     'Who opens the fridge every fifteen minutes as if it had changed?',
     'Wie doet elk kwartier de koelkast open alsof er iets nieuws in ligt?',
     'Wer macht alle Viertelstunde den Kühlschrank auf, als wäre etwas Neues drin?',
@@ -59,7 +59,7 @@ const warmUp: Row[] = [
   ],
   [
     'habits',
-    'مين فينا بيدوّر على نظّارته وهي على راسه؟',
+    'مين فينا بيدوّر على نضّارته وهي على راسه؟',
     'Who looks everywhere for glasses that are on their own head?',
     'Wie zoekt het hele huis af naar de bril op het eigen hoofd?',
     'Wer sucht überall die Brille, die auf dem eigenen Kopf sitzt?',
@@ -75,7 +75,7 @@ const warmUp: Row[] = [
   ],
   [
     'phone',
-    'مين فينا بيقرا الرسالة فوراً وبيرد بعد يومين؟',
+    'مين فينا بيقرا الرسالة فورًا وبيرد بعد يومين؟',
     'Who reads a message at once and answers two days later?',
     'Wie leest een bericht meteen en antwoordt pas na twee dagen?',
     'Wer liest eine Nachricht sofort und antwortet zwei Tage später?',
@@ -107,7 +107,7 @@ const warmUp: Row[] = [
   ],
   [
     'phone',
-    'مين فينا تلفونه دايماً على واحد بالمية؟',
+    'مين فينا تلفونه دايمًا على واحد بالمية؟',
     'Whose phone is always at one percent?',
     'Wiens telefoon staat altijd op één procent?',
     'Wessen Handy hat immer nur noch ein Prozent?',
@@ -139,7 +139,7 @@ const warmUp: Row[] = [
   ],
   [
     'table',
-    'مين فينا بينتبه فوراً لأكبر قطعة كنافة؟',
+    'مين فينا بينتبه فورًا لأكبر قطعة كنافة؟',
     'Who notices at once when one slice of cake is bigger?',
     'Wie ziet meteen welk stuk taart het grootst is?',
     'Wer sieht sofort, welches Stück Kuchen das größte ist?',
@@ -171,7 +171,7 @@ const warmUp: Row[] = [
   ],
   [
     'table',
-    'مين فينا بياخد علبة أكل معه وما بترجع العلبة أبداً؟',
+    'مين فينا بياخد علبة أكل معه وما بترجع العلبة أبدًا؟',
     'Who takes leftovers home and never returns the box?',
     'Wie neemt restjes mee en brengt het bakje nooit terug?',
     'Wer nimmt Reste mit und bringt die Dose nie zurück?',
@@ -238,7 +238,7 @@ const aboutUs: Row[] = [
   ],
   [
     'away',
-    'مين فينا بيعيش أحسن لحاله ببلد ما بيعرف فيه حدا؟',
+    'مين فينا إذا رميناه ببلد غريب بيدبّر حاله؟',
     'Who would do best alone in a country where they know nobody?',
     'Wie redt zich het best alleen in een land zonder bekenden?',
     'Wer käme allein in einem fremden Land am besten zurecht?',
@@ -286,7 +286,7 @@ const aboutUs: Row[] = [
   ],
   [
     'host',
-    'مين فينا بيحلف عليك تاكل كمان صحن؟',
+    'مين فينا ما بيتركك إلا بعد الصحن التاني؟',
     'Who won’t let you leave without a second plate?',
     'Wie laat je niet gaan zonder een tweede bord?',
     'Wer lässt dich ohne zweiten Teller nicht gehen?',
@@ -414,7 +414,7 @@ const aboutUs: Row[] = [
   ],
   [
     'group',
-    'مين فينا بيضحك بوقت ما لازم يضحك؟',
+    'مين فينا بتجيه الضحكة وقت ما لازم؟',
     'Who gets the giggles exactly when it isn’t allowed?',
     'Wie krijgt de slappe lach op het slechtst denkbare moment?',
     'Wer bekommt immer im falschen Moment einen Lachanfall?',
@@ -489,7 +489,7 @@ const moreHabits: Row[] = [
   ],
   [
     'habits',
-    'مين فينا بيقول «بلا ولا شي» وبعدين بيحكي كل شي؟',
+    'مين فينا بيقول «ولا شي» وبعدين بيحكي كل شي؟',
     'Who says “never mind” and then tells the whole story?',
     'Wie zegt „laat maar” en vertelt daarna het hele verhaal?',
     'Wer sagt „ach, nichts“ und erzählt dann die ganze Geschichte?',
@@ -564,7 +564,7 @@ const noHiding: Row[] = [
   ],
   [
     'candid',
-    'مين فينا بيقدر يعيش بلا رأي الناس؟',
+    'مين فينا آخر همّه شو بيقولوا الناس؟',
     'Who could live best without caring what people say?',
     'Wie trekt zich het minst aan van wat de mensen zeggen?',
     'Wem ist am wenigsten wichtig, was die Leute sagen?',

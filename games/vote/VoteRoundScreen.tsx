@@ -13,6 +13,8 @@ import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { haptics } from '@/platform/haptics';
+import type { XpAward } from '@/progression/local-xp/queue';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
 
 import { customAt, type CustomQuestion } from './custom-questions';
 import {
@@ -31,6 +33,8 @@ type VoteRoundScreenProps = {
   round: VoteRound;
   packId: string;
   custom: readonly CustomQuestion[];
+  /** What the finished round has earned. */
+  award: XpAward | null;
   /** Changes the round as it is when the change is made: a second tap meets the next phase. */
   onRound: (change: (round: VoteRound) => VoteRound) => void;
   onAgain: () => void;
@@ -208,7 +212,7 @@ function Reveal({ lang, round, question, send }: PhaseProps) {
   );
 }
 
-function Results({ lang, round, onAgain }: PhaseProps) {
+function Results({ lang, round, award, onAgain }: PhaseProps) {
   const words = copy[lang];
   const { scores, players, mode } = round;
   const best = Math.max(...scores);
@@ -218,6 +222,7 @@ function Results({ lang, round, onAgain }: PhaseProps) {
       <Heading lang={lang}>{shared ? words.resultsTie : words.resultsTitle}</Heading>
       <Paragraph lang={lang}>{mode === 'two' ? twoCopy[lang].results : words.resultsSub}</Paragraph>
       <Seats lang={lang} players={players} score={(seat) => scores[seat] ?? 0} />
+      <XpEarned lang={lang} result={award} />
       <Action lang={lang} onPress={onAgain}>
         {words.again}
       </Action>

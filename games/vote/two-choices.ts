@@ -40,7 +40,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Sucré', 'Salé'],
   ],
   [
-    ['تصحى بكّير', 'تسهر لوش الصبح'],
+    ['فيقة بكّير', 'سهرة لوش الصبح'],
     ['Up at sunrise', 'Up until sunrise'],
     ['Vroeg op', 'Laat naar bed'],
     ['Früh aufstehen', 'Lange aufbleiben'],
@@ -54,7 +54,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Kunafa chaude', 'Glace'],
   ],
   [
-    ['تطبخ', 'تجلي'],
+    ['الطبخ', 'الجلي'],
     ['Do the cooking', 'Do the dishes'],
     ['Koken', 'Afwassen'],
     ['Kochen', 'Abwaschen'],
@@ -89,7 +89,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Un film pour rire', 'Un film pour pleurer'],
   ],
   [
-    ['تحكي كل اللغات', 'تعزف كل الآلات'],
+    ['كل لغات العالم', 'كل آلات الموسيقى'],
     ['Speak every language', 'Play every instrument'],
     ['Elke taal spreken', 'Elk instrument bespelen'],
     ['Jede Sprache sprechen', 'Jedes Instrument spielen'],
@@ -117,14 +117,14 @@ const rows: readonly (readonly Choice[])[] = [
     ['Falafels', 'Chawarma'],
   ],
   [
-    ['تعرف المستقبل', 'تغيّر الماضي'],
+    ['شوفة المستقبل', 'تغيير الماضي'],
     ['See the future', 'Change the past'],
     ['De toekomst zien', 'Het verleden veranderen'],
     ['Die Zukunft sehen', 'Die Vergangenheit ändern'],
     ['Voir l’avenir', 'Changer le passé'],
   ],
   [
-    ['صف أول بالحفلة', 'آخر صف ومرتاح'],
+    ['أول صف عالواقف', 'آخر صف مع كرسي'],
     ['Front row, standing', 'Back row, sitting'],
     ['Vooraan staan', 'Achteraan zitten'],
     ['Vorne stehen', 'Hinten sitzen'],
@@ -145,7 +145,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Un chat', 'Un chien'],
   ],
   [
-    ['تعزم الكل عندك', 'تنعزم عند غيرك'],
+    ['العزيمة عندك', 'العزيمة عند غيرك'],
     ['Have everyone over', 'Be a guest'],
     ['Iedereen bij jou', 'Zelf op bezoek'],
     ['Alle zu dir einladen', 'Selbst zu Gast sein'],
@@ -159,14 +159,14 @@ const rows: readonly (readonly Choice[])[] = [
     ['Un livre', 'Une série'],
   ],
   [
-    ['فطور ملوكي', 'عشا خفيف ورا عشا'],
+    ['فطور ملوكي', 'عشا خفيف مرتين'],
     ['One huge breakfast', 'Two small dinners'],
     ['Eén groot ontbijt', 'Twee kleine diners'],
     ['Ein riesiges Frühstück', 'Zwei kleine Abendessen'],
     ['Un énorme petit-déjeuner', 'Deux petits dîners'],
   ],
   [
-    ['تمشي', 'تسوق'],
+    ['مشي', 'بالسيارة'],
     ['Walk there', 'Drive there'],
     ['Lopen', 'Rijden'],
     ['Zu Fuß gehen', 'Mit dem Auto fahren'],
@@ -180,7 +180,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Un cadeau surprise', 'Le cadeau demandé'],
   ],
   [
-    ['تغنّي قدّام الكل', 'ترقص قدّام الكل'],
+    ['غنية قدّام الكل', 'رقصة قدّام الكل'],
     ['Sing in front of everyone', 'Dance in front of everyone'],
     ['Zingen voor iedereen', 'Dansen voor iedereen'],
     ['Vor allen singen', 'Vor allen tanzen'],
@@ -194,7 +194,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Des olives', 'Des cornichons'],
   ],
   [
-    ['دوش بارد', 'دوش سخن بالصيف'],
+    ['دوش بارد بالشتا', 'دوش سخن بالصيف'],
     ['A cold shower in winter', 'A hot one in summer'],
     ['Koud douchen in de winter', 'Heet douchen in de zomer'],
     ['Im Winter kalt duschen', 'Im Sommer heiß duschen'],
@@ -208,7 +208,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Un travail qu’on aime', 'Un travail mieux payé'],
   ],
   [
-    ['تنسى الأسامي', 'تنسى الوجوه'],
+    ['ذاكرة بلا أسامي', 'ذاكرة بلا وجوه'],
     ['Forget every name', 'Forget every face'],
     ['Elke naam vergeten', 'Elk gezicht vergeten'],
     ['Alle Namen vergessen', 'Alle Gesichter vergessen'],
@@ -229,7 +229,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Une grande famille', 'Une grande bande d’amis'],
   ],
   [
-    ['توصل قبل بساعة', 'تتأخّر ربع ساعة'],
+    ['ساعة بكّير', 'ربع ساعة تأخير'],
     ['An hour early', 'Fifteen minutes late'],
     ['Een uur te vroeg', 'Een kwartier te laat'],
     ['Eine Stunde zu früh', 'Eine Viertelstunde zu spät'],
@@ -243,7 +243,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['S’endormir avec la pluie', 'S’endormir avec les vagues'],
   ],
   [
-    ['تربح وحدك', 'تخسر مع شلّتك'],
+    ['ربح لحالك', 'خسارة مع شلّتك'],
     ['Win alone', 'Lose with friends'],
     ['Alleen winnen', 'Samen verliezen'],
     ['Allein gewinnen', 'Zusammen verlieren'],
@@ -257,7 +257,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Du pain qui sort du four', 'Un dessert qui sort du frigo'],
   ],
   [
-    ['تطير', 'تختفي'],
+    ['جناحين', 'طاقية الإخفا'],
     ['Be able to fly', 'Be invisible'],
     ['Kunnen vliegen', 'Onzichtbaar zijn'],
     ['Fliegen können', 'Unsichtbar sein'],
@@ -278,7 +278,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Mille photos', 'Pas une seule photo'],
   ],
   [
-    ['ترجع عمرك عشرة', 'ترجع عمرك عشرين'],
+    ['عمرك عشرة من جديد', 'عمرك عشرين من جديد'],
     ['Be ten again', 'Be twenty again'],
     ['Weer tien zijn', 'Weer twintig zijn'],
     ['Noch einmal zehn sein', 'Noch einmal zwanzig sein'],

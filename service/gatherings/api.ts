@@ -31,9 +31,15 @@ const changes = patchNuvraInput.extend({ address: typed(0, 120).optional() });
 const PATH = '/api/nuvra/:code';
 const ITEM = `${PATH}/bring/:item`;
 
-type Options = { store: Store; tables: GatheringTables; now: () => number };
+type Options = {
+  store: Store;
+  tables: GatheringTables;
+  /** Called before a gathering is gone. */
+  onCancel: () => void;
+  now: () => number;
+};
 
-export function gatheringsApi(api: Api, { store, tables, now }: Options): void {
+export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Options): void {
   const guests = new Guests(store);
   const gatherings = new Gatherings(store, guests, now);
   const bring = new Bring(store);
@@ -92,7 +98,10 @@ export function gatheringsApi(api: Api, { store, tables, now }: Options): void {
   });
   act('POST', `${PATH}/cancel`, (ask) => {
     // A phone that missed the answer asks again, and must be able to let go of the gathering.
-    if (gatherings.exists(ask.param('code'))) gatherings.cancel(hosting(ask));
+    if (!gatherings.exists(ask.param('code'))) return;
+    const visited = hosting(ask);
+    onCancel();
+    gatherings.cancel(visited);
   });
 
   api.on('PUT', `${PATH}/rsvp`, {

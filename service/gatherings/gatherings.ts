@@ -12,7 +12,7 @@ import { newToken, sameSecret, tokenHash } from '../secrets';
 import type { Guests, StoredGuest } from './guests';
 
 /** What the host has decided about a gathering; the rest depends on who looks at it. */
-type Plan = Omit<
+export type Plan = Omit<
   Gathering,
   'code' | 'isHost' | 'guests' | 'counts' | 'myGuestId' | 'claimableGuestId'
 >;
@@ -57,6 +57,7 @@ export class Gatherings {
         plan TEXT NOT NULL
       );
       CREATE INDEX IF NOT EXISTS gathering_account ON gathering (account);
+      CREATE INDEX IF NOT EXISTS gathering_end ON gathering (json_extract(plan, '$.endsAt'));
     `);
   }
 

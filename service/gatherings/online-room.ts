@@ -37,6 +37,10 @@ export class OnlineRoom {
         at INTEGER NOT NULL
       );
       CREATE INDEX IF NOT EXISTS room_event_gathering ON room_event (gathering);
+      CREATE TABLE IF NOT EXISTS room_reactions (
+        gathering TEXT PRIMARY KEY REFERENCES gathering ON DELETE CASCADE,
+        count INTEGER NOT NULL
+      );
     `);
   }
 
@@ -83,6 +87,14 @@ export class OnlineRoom {
         visit.code,
         ROOM_EVENT_LIMIT,
       );
+      // Counted, as only the last of them are kept.
+      if (kind === 'emoji') {
+        this.store.run(
+          `INSERT INTO room_reactions VALUES (?, 1)
+           ON CONFLICT DO UPDATE SET count = count + 1`,
+          visit.code,
+        );
+      }
     });
   }
 

@@ -31,6 +31,7 @@ test('a gathering shows its tables to phones that can draw them, and what was pl
   gatheringsApi(new Api(service, accounts), {
     store,
     tables: { of: () => [table('trix'), table('color-cards')], finished: () => [finished] },
+    onCancel: () => undefined,
     now: Date.now,
   });
   const host = await accounts.signUp('lina@example.com', 'a long password');

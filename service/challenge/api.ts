@@ -1,0 +1,41 @@
+import {
+  challengeAction,
+  challengeView,
+  createChallengeInput,
+} from '@/contracts/challenge/records';
+import { roomIdentity } from '@/contracts/table/identity';
+
+import type { Api } from '../http';
+import { Limit } from '../limits';
+import type { Challenges } from './challenges';
+
+const PATH = '/api/challenges';
+const HOUR = 60 * 60_000;
+
+/** Nobody needs an account here: the secret of a seat is the whole proof. */
+export function challengeApi(api: Api, challenges: Challenges): void {
+  const perAddress = new Limit(60, HOUR);
+
+  api.on('POST', PATH, {
+    body: createChallengeInput,
+    reply: challengeView,
+    handle: ({ address, body }) => {
+      perAddress.take(address);
+      return challenges.create(body);
+    },
+  });
+  api.on('POST', `${PATH}/:code`, {
+    body: roomIdentity,
+    reply: challengeView,
+    handle: (ask) => challenges.join(ask.param('code'), ask.body),
+  });
+  api.on('GET', `${PATH}/:code`, {
+    reply: challengeView,
+    handle: (ask) => challenges.read(ask.param('code'), ask.playerToken),
+  });
+  api.on('PATCH', `${PATH}/:code`, {
+    body: challengeAction,
+    reply: challengeView,
+    handle: (ask) => challenges.act(ask.param('code'), ask.playerToken, ask.body),
+  });
+}

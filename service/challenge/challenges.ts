@@ -1,0 +1,116 @@
+import { randomBytes, randomInt } from 'node:crypto';
+
+import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/records';
+import type { Locale } from '@/contracts/locales';
+import type { RoomIdentity } from '@/contracts/table/identity';
+
+import type { Store } from '../database';
+import { PROVERBS } from '../proverbs/proverbs';
+import { Refusal } from '../refusal';
+import { tokenHash } from '../secrets';
+import {
+  acted,
+  type Challenge,
+  joined,
+  playerOf,
+  questionsFrom,
+  type Random,
+  seat,
+  viewOf,
+} from './rules';
+
+const DAY = 24 * 60 * 60 * 1000;
+/** So long a player still hears that a challenge has ended, and not that it never was. */
+const KEPT_MS = 30 * DAY;
+
+type NewChallenge = RoomIdentity & { requestId: string; locale: Locale };
+
+/** Duels over proverbs between two people who each play when they like. */
+export class Challenges {
+  constructor(
+    private readonly store: Store,
+    private readonly now: () => number,
+    private readonly random: Random = (below) => randomInt(below),
+  ) {
+    store.define(`
+      CREATE TABLE IF NOT EXISTS challenge (
+        code TEXT PRIMARY KEY,
+        request TEXT NOT NULL UNIQUE,
+        expires INTEGER NOT NULL,
+        record TEXT NOT NULL
+      );
+      CREATE INDEX IF NOT EXISTS challenge_expires ON challenge (expires);
+    `);
+  }
+
+  /** A repeated request gives the challenge that it made the first time. */
+  create({ requestId, locale, ...identity }: NewChallenge): ChallengeView {
+    const host = seat(identity, tokenHash(identity.token));
+    const made = this.store.get<{ code: string }>(
+      'SELECT code FROM challenge WHERE request = ?',
+      requestId,
+    );
+    if (made) {
+      const challenge = this.open(made.code);
+      const [first] = challenge.players;
+      if (first!.id !== host.id || first!.token !== host.token) {
+        throw new Refusal('request_conflict');
+      }
+      return viewOf(challenge, first!);
+    }
+
+    const expires = this.now() + DAY;
+    const challenge: Challenge = {
+      code: randomBytes(6).toString('hex').toUpperCase(),
+      revision: 1,
+      locale,
+      expiresAt: new Date(expires).toISOString(),
+      closed: false,
+      questions: questionsFrom(PROVERBS[locale], this.random),
+      players: [host],
+    };
+    this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - KEPT_MS);
+    this.store.run(
+      'INSERT INTO challenge VALUES (?, ?, ?, ?)',
+      ...[challenge.code, requestId, expires, JSON.stringify(challenge)],
+    );
+    return viewOf(challenge, host);
+  }
+
+  join(code: string, identity: RoomIdentity): ChallengeView {
+    const token = tokenHash(identity.token);
+    const challenge = this.change(code, (before) => joined(before, seat(identity, token)));
+    return viewOf(challenge, playerOf(challenge, token));
+  }
+
+  read(code: string, token: string | null): ChallengeView {
+    const challenge = this.open(code);
+    return viewOf(challenge, playerOf(challenge, token && tokenHash(token)));
+  }
+
+  act(code: string, token: string | null, action: ChallengeAction): ChallengeView {
+    const hash = token && tokenHash(token);
+    const challenge = this.change(code, (before) => acted(before, playerOf(before, hash), action));
+    return viewOf(challenge, playerOf(challenge, hash));
+  }
+
+  private open(code: string): Challenge {
+    const found = this.store.get<{ expires: number; record: string }>(
+      'SELECT expires, record FROM challenge WHERE code = ?',
+      code,
+    );
+    if (!found) throw new Refusal('not_found');
+    if (found.expires <= this.now()) throw new Refusal('expired');
+    return JSON.parse(found.record) as Challenge;
+  }
+
+  private change(code: string, step: (before: Challenge) => Challenge): Challenge {
+    const before = this.open(code);
+    const after = step(before);
+    if (after !== before) {
+      const record = JSON.stringify(after);
+      this.store.run('UPDATE challenge SET record = ? WHERE code = ?', record, code);
+    }
+    return after;
+  }
+}

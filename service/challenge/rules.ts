@@ -1,0 +1,134 @@
+import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/records';
+import type { Locale } from '@/contracts/locales';
+import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
+
+import type { Proverb } from '../proverbs/proverbs';
+import { Refusal } from '../refusal';
+
+type Question = { prompt: string; options: string[]; correct: number };
+
+type Player = RoomPlayer & {
+  /** The hash of the secret that proves who asks. */
+  token: string;
+  answers: number[];
+  /** What this player has done, by request, so that a repeated one changes nothing. */
+  done: Record<string, ChallengeAction>;
+};
+
+export type Challenge = {
+  code: string;
+  revision: number;
+  locale: Locale;
+  expiresAt: string;
+  closed: boolean;
+  questions: Question[];
+  /** The host, and whoever joined first. */
+  players: Player[];
+};
+
+export const QUESTIONS = 5;
+
+export type Random = (below: number) => number;
+
+export function shuffled<Item>(items: readonly Item[], random: Random): Item[] {
+  const order = [...items];
+  for (let last = order.length - 1; last > 0; last -= 1) {
+    const other = random(last + 1);
+    [order[last], order[other]] = [order[other]!, order[last]!];
+  }
+  return order;
+}
+
+export function questionsFrom(bank: readonly Proverb[], random: Random): Question[] {
+  return shuffled(bank, random)
+    .slice(0, QUESTIONS)
+    .map(([prompt, right, ...wrong]) => {
+      const options = shuffled([right, ...wrong], random);
+      return { prompt, options, correct: options.indexOf(right) };
+    });
+}
+
+export const seat = ({ playerId, name, avatarId }: RoomIdentity, token: string): Player => ({
+  ...{ id: playerId, name, avatarId, token },
+  answers: [],
+  done: {},
+});
+
+const finished = ({ players }: Challenge) =>
+  players.length === 2 && players.every(({ answers }) => answers.length === QUESTIONS);
+
+const sameName = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+
+/** The challenge with that player in it: as it was, for one who is there already. */
+export function joined(challenge: Challenge, player: Player): Challenge {
+  const { players } = challenge;
+  const known = players.find(({ id, token }) => id === player.id || token === player.token);
+  if (known) {
+    // Both players see each other's ids: the secret decides who they are.
+    if (known.id !== player.id || known.token !== player.token) throw new Refusal('unauthorized');
+    return challenge;
+  }
+  if (challenge.closed) throw new Refusal('expired');
+  if (players.length === 2) throw new Refusal('room_full');
+  if (sameName(players[0]!.name, player.name)) throw new Refusal('name_taken');
+  return { ...challenge, revision: challenge.revision + 1, players: [...players, player] };
+}
+
+export function playerOf({ players }: Challenge, token: string | null): Player {
+  const player = players.find((other) => other.token === token);
+  if (!player) throw new Refusal('unauthorized');
+  return player;
+}
+
+export function acted(challenge: Challenge, player: Player, action: ChallengeAction): Challenge {
+  const before = player.done[action.requestId];
+  if (before) {
+    if (JSON.stringify(before) !== JSON.stringify(action)) throw new Refusal('request_conflict');
+    return challenge;
+  }
+  const isHost = player === challenge.players[0];
+  if (action.type === 'close' && !isHost) throw new Refusal('host_only');
+  if (challenge.closed || finished(challenge)) throw new Refusal('wrong_phase');
+  if (action.type === 'answer' && action.round !== player.answers.length) {
+    throw new Refusal('stale_round');
+  }
+  const after: Player = {
+    ...player,
+    done: { ...player.done, [action.requestId]: action },
+    answers: action.type === 'answer' ? [...player.answers, action.choice] : player.answers,
+  };
+  return {
+    ...challenge,
+    revision: challenge.revision + 1,
+    closed: action.type === 'close',
+    players: challenge.players.map((other) => (other === player ? after : other)),
+  };
+}
+
+const asked = ({ prompt, options }: Question) => ({ prompt, options });
+
+/** The challenge as one of the two may see it: nothing tells a right answer before both are done. */
+export function viewOf(challenge: Challenge, self: Player): ChallengeView {
+  const { code, revision, locale, expiresAt, closed, questions, players } = challenge;
+  const round = self.answers.length;
+  const question = questions[round];
+  const over = finished(challenge);
+  return {
+    ...{ code, revision, locale, expiresAt, round, players },
+    phase: closed ? 'closed' : over ? 'finished' : 'active',
+    hostId: players[0]!.id,
+    selfId: self.id,
+    progress: players.map(({ answers }) => answers.length),
+    ...(question && { question: asked(question) }),
+    ...(over && {
+      scores: players.map(
+        ({ answers }) => questions.filter(({ correct }, at) => answers[at] === correct).length,
+      ),
+      review: questions.map((each, at) => ({
+        ...asked(each),
+        correct: each.correct,
+        answers: players.map(({ answers }) => answers[at]!),
+      })),
+    }),
+  };
+}

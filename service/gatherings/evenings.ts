@@ -1,0 +1,57 @@
+import { sameClock } from '@/contracts/clocks';
+
+import type { Store } from '../database';
+import type { Plan } from './gatherings';
+import { Guests, type StoredGuest } from './guests';
+
+/** A gathering that is over. */
+export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'> & {
+  code: string;
+  /** The host first, then those who said that they would come. */
+  there: StoredGuest[];
+  people: number;
+  online: boolean;
+  /** How many different times of day it was for those in the online room. */
+  clocks: number;
+  reactions: number;
+};
+
+type Row = { code: string; plan: string; reactions: number };
+
+/** What gatherings leave behind, for the parts of the service that remember them. */
+export class Evenings {
+  private readonly guests: Guests;
+
+  constructor(private readonly store: Store) {
+    this.guests = new Guests(store);
+  }
+
+  /** Those that ended after one moment and no later than another, in that order. */
+  ended(after: number, until: number): Evening[] {
+    return this.store
+      .all<Row>(
+        `SELECT code, plan, COALESCE(count, 0) AS reactions
+         FROM gathering LEFT JOIN room_reactions ON room_reactions.gathering = code
+         WHERE json_extract(plan, '$.endsAt') > ? AND json_extract(plan, '$.endsAt') <= ?
+         ORDER BY json_extract(plan, '$.endsAt')`,
+        new Date(after).toISOString(),
+        new Date(until).toISOString(),
+      )
+      .map((row) => this.eveningOf(row));
+  }
+
+  private eveningOf({ code, plan, reactions }: Row): Evening {
+    const { template, startsAt, endsAt, timezone, placeKind } = JSON.parse(plan) as Plan;
+    const there = this.guests.of(code).filter(({ status }) => status === 'coming');
+    const zones = there.flatMap(({ zone }) => zone ?? []);
+    const clocks = zones.filter(
+      (zone, place) => zones.findIndex((other) => sameClock(zone, other, startsAt)) === place,
+    );
+    return {
+      ...{ code, template, startsAt, endsAt, timezone, there, reactions },
+      people: there.reduce((sum, { adults, kids }) => sum + adults + kids, 0),
+      online: placeKind === 'online',
+      clocks: clocks.length,
+    };
+  }
+}

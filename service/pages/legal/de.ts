@@ -1,0 +1,153 @@
+import type { LegalCopy } from './documents';
+
+export const de: LegalCopy = {
+  updated: 'Zuletzt geändert am 23. Dezember 2026',
+  nav: {
+    privacy: 'Datenschutz',
+    terms: 'Bedingungen',
+    imprint: 'Impressum',
+    deleteAccount: 'Konto löschen',
+  },
+  unnamed: {
+    publisher: 'Diesen Dienst betreibt privat, wer dir seine Adresse gegeben hat.',
+    contact: 'Frag, wer dir die Adresse dieses Dienstes gegeben hat.',
+  },
+  privacy: {
+    title: 'Datenschutz',
+    lead: 'Lumora speichert, was ein gemeinsamer Abend braucht, und nichts zum Verkaufen. Es gibt keine Werbung, und niemand verfolgt dich.',
+    blocks: [
+      {
+        heading: 'Was der Dienst speichert',
+        table: {
+          head: ['Was', 'Wozu', 'Wer es sieht'],
+          rows: [
+            [
+              'Deine E-Mail-Adresse und dein Passwort in einer Form, die niemand zurücklesen kann, oder die Nummer, unter der Google dich kennt',
+              'Damit du dich anmelden kannst',
+              'Sonst niemand',
+            ],
+            [
+              'Name und Gesicht deines Kontos',
+              'Damit andere dich erkennen',
+              'Deine Gäste, Gastgeber und Freunde',
+            ],
+            [
+              'Treffen: Name, Zeit, Stadt, Adresse und der Weg zur Tür',
+              'Für die Einladung',
+              'Alle mit dem Link; die Adresse nur, wer kommt',
+            ],
+            [
+              'Antworten und was die Leute mitbringen, mit Fotos',
+              'Um den Abend zu planen',
+              'Alle mit dem Link',
+            ],
+            [
+              'Ergebnisse, die du behältst',
+              'Damit du sie auf einem neuen Handy wiederfindest',
+              'Du; ein Ergebnis auf der Tafel eines Abends auch, wer dabei war',
+            ],
+            [
+              'Herausforderungen: Namen, Gesichter und Antworten',
+              'Für das Spiel; nach dem Ende nicht lange gespeichert',
+              'Die beiden Spieler',
+            ],
+            [
+              'Ein Spiel, das du vorschlägst, und der Name für unseren Dank',
+              'Um das Spiel zu machen',
+              'Die Macher von Lumora',
+            ],
+          ],
+        },
+      },
+      {
+        id: 'levels',
+        heading: 'Level und Freunde',
+        paragraphs: [
+          'Mit einem Konto zählt der Dienst die Abende, an denen du dabei warst, und die Spiele, die du beendet hast. Leute, mit denen du einen Abend verbracht hast, sehen deinen Namen, dein Gesicht, dein Level und deine XP der Woche. Du kannst dich jederzeit aus ihrer Liste ausblenden.',
+        ],
+      },
+      {
+        id: 'online',
+        heading: 'Online-Räume',
+        paragraphs: [
+          'Die Gäste eines Online-Treffens sehen, was du dort sagst, wann du zuletzt im Raum warst und die Zeitzone deines Handys. Nur die letzten 50 Äußerungen bleiben gespeichert.',
+        ],
+      },
+      {
+        id: 'night',
+        heading: 'Nach dem Abend',
+        paragraphs: [
+          'Einladung, Antworten und Ergebnisse bleiben, damit du zurückblicken kannst. Sie verschwinden, wenn das Treffen abgesagt oder das Konto des Gastgebers gelöscht wird.',
+        ],
+      },
+      {
+        heading: 'Was auf deinem Handy bleibt',
+        paragraphs: [
+          'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte verlassen es nie. Was du tippst, um einen Ort zu suchen, wird beantwortet und vergessen.',
+          'Damit niemand Passwörter errät, merkt sich der Dienst im Arbeitsspeicher, von welcher Netzwerkadresse jemand es versucht hat. Aufgeschrieben wird das nirgends.',
+        ],
+      },
+      {
+        id: 'delete',
+        heading: 'Dein Konto löschen',
+        paragraphs: [
+          'Du kannst dein Konto in der App löschen, bei den Einstellungen. Sofort verschwinden:',
+        ],
+        items: [
+          'deine Anmeldung, dein Name und dein Gesicht,',
+          'die Treffen, zu denen du einlädst,',
+          'deine Antworten an andere und was du mitbringen wolltest,',
+          'deine Ergebnisse, Level und Abzeichen.',
+        ],
+        after: 'Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
+      },
+    ],
+  },
+  terms: {
+    title: 'Bedingungen',
+    lead: 'Lumora ist für gute Abende da. Diese wenigen Regeln halten sie gut.',
+    blocks: [
+      {
+        heading: 'Dein Konto',
+        paragraphs: [
+          'Du brauchst eines, um einzuladen und um dein Level zu behalten. Behalte dein Passwort für dich: Wer es hat, kann alles, was du kannst.',
+        ],
+      },
+      {
+        heading: 'Was du schreibst und zeigst',
+        paragraphs: ['Es bleibt deins. Lass bitte weg:'],
+        items: [
+          'was andere verletzt oder bedroht,',
+          'Fotos und Adressen von Leuten, die das nicht wollen,',
+          'alles, was das Gesetz verbietet.',
+        ],
+        after: 'Treffen und Konten, die dafür benutzt werden, können entfernt werden.',
+      },
+      {
+        id: 'levels',
+        heading: 'XP, Level und Abzeichen',
+        paragraphs: [
+          'Sie sind zum Spaß da. Man kann sie nicht kaufen, verkaufen oder gegen Geld tauschen.',
+        ],
+      },
+      {
+        heading: 'Keine Versprechen',
+        paragraphs: [
+          'Den Dienst gibt es so, wie er ist. Er kann ausfallen oder sich ändern und ist kein Ort für das einzige Exemplar von etwas Wichtigem. Rechte, die dir das Gesetz gibt, bleiben.',
+        ],
+      },
+    ],
+  },
+  imprint: {
+    title: 'Impressum',
+    lead: 'Wer diesen Dienst anbietet.',
+    blocks: [
+      { heading: 'Anbieter', paragraphs: ['{publisher}'] },
+      { heading: 'Kontakt', paragraphs: ['{contact}'] },
+      {
+        heading: 'Quellen',
+        paragraphs: ['Lage der Orte: GeoNames (geonames.org), unter CC BY 4.0.'],
+      },
+    ],
+  },
+};

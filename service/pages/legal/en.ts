@@ -1,0 +1,151 @@
+import type { LegalCopy } from './documents';
+
+export const en: LegalCopy = {
+  updated: 'Last changed on 23 December 2026',
+  nav: {
+    privacy: 'Privacy',
+    terms: 'Terms',
+    imprint: 'Imprint',
+    deleteAccount: 'Delete account',
+  },
+  unnamed: {
+    publisher: 'This service is run privately, by whoever gave you its address.',
+    contact: 'Ask whoever gave you the address of this service.',
+  },
+  privacy: {
+    title: 'Privacy',
+    lead: 'Lumora keeps what an evening together needs, and nothing to sell. There is no advertising and nobody follows you.',
+    blocks: [
+      {
+        heading: 'What the service keeps',
+        table: {
+          head: ['What', 'Why', 'Who sees it'],
+          rows: [
+            [
+              'Your e-mail address, and your password in a form that cannot be read back, or the number that Google knows you by',
+              'So that you can sign in',
+              'Nobody else',
+            ],
+            [
+              'The name and face of your account',
+              'So that others recognise you',
+              'Your guests, hosts and friends',
+            ],
+            [
+              'Gatherings: name, time, city, address and the way to the door',
+              'For the invitation',
+              'Everybody with the link; the address only those who come',
+            ],
+            [
+              'Replies, and what people bring, with its photos',
+              'For planning the evening',
+              'Everybody with the link',
+            ],
+            [
+              'Results that you keep',
+              'So that you find them on a new phone',
+              'You; a result on the board of an evening also those who came',
+            ],
+            [
+              'Challenges: names, faces and answers',
+              'For the game; not kept for long after its end',
+              'The two players',
+            ],
+            [
+              'A game that you suggest, and the name you want to be thanked by',
+              'To make the game',
+              'Those who make Lumora',
+            ],
+          ],
+        },
+      },
+      {
+        id: 'levels',
+        heading: 'Levels and friends',
+        paragraphs: [
+          'With an account, the service counts the evenings you were at and the games you finished. People with whom you have spent an evening see your name, your face, your level and your XP of the week. You can hide from their board at any time.',
+        ],
+      },
+      {
+        id: 'online',
+        heading: 'Online rooms',
+        paragraphs: [
+          'The guests of an online gathering see what you say there, when you were last in the room, and the time zone of your phone. Only the last 50 things said are kept.',
+        ],
+      },
+      {
+        id: 'night',
+        heading: 'After the evening',
+        paragraphs: [
+          'The invitation, the replies and the results stay so that you can look back. They go when the host cancels the gathering or deletes the account.',
+        ],
+      },
+      {
+        heading: 'What stays on your phone',
+        paragraphs: [
+          'Games on one phone, their settings and your saved places never leave it. What you type to search for a place is answered and forgotten.',
+          'To keep others from guessing passwords, the service remembers in its working memory from which network address somebody tried. It writes that down nowhere.',
+        ],
+      },
+      {
+        id: 'delete',
+        heading: 'Deleting your account',
+        paragraphs: [
+          'You can delete your account in the app, in its settings. With it go at once:',
+        ],
+        items: [
+          'your sign-in, your name and your face,',
+          'the gatherings that you host,',
+          'your replies to others, and what you promised to bring,',
+          'your results, levels and badges.',
+        ],
+        after: 'Questions, or a reply without an account that should go? {contact}',
+      },
+    ],
+  },
+  terms: {
+    title: 'Terms',
+    lead: 'Lumora is for good evenings. These few rules keep them good.',
+    blocks: [
+      {
+        heading: 'Your account',
+        paragraphs: [
+          'You need one to host, and to keep your level. Keep your password to yourself: whoever has it can do what you can do.',
+        ],
+      },
+      {
+        heading: 'What you write and show',
+        paragraphs: ['It stays yours. Please leave out:'],
+        items: [
+          'what hurts or threatens others,',
+          'photos and addresses of people who do not want that,',
+          'anything that the law forbids.',
+        ],
+        after: 'Gatherings and accounts that are used for such things can be removed.',
+      },
+      {
+        id: 'levels',
+        heading: 'XP, levels and badges',
+        paragraphs: ['They are for fun. They cannot be bought, sold or exchanged for money.'],
+      },
+      {
+        heading: 'No promises',
+        paragraphs: [
+          'The service is offered as it is. It may pause or change, and it is no place for the only copy of something important. Rights that the law gives you remain.',
+        ],
+      },
+    ],
+  },
+  imprint: {
+    title: 'Imprint',
+    lead: 'Who offers this service.',
+    blocks: [
+      { heading: 'Publisher', paragraphs: ['{publisher}'] },
+      { heading: 'Contact', paragraphs: ['{contact}'] },
+      {
+        heading: 'Sources',
+        paragraphs: ['Positions of towns: GeoNames (geonames.org), under CC BY 4.0.'],
+      },
+    ],
+  },
+};

@@ -1,0 +1,153 @@
+import type { LegalCopy } from './documents';
+
+export const fr: LegalCopy = {
+  updated: 'Dernière modification : 23 décembre 2026',
+  nav: {
+    privacy: 'Confidentialité',
+    terms: 'Conditions',
+    imprint: 'Mentions légales',
+    deleteAccount: 'Supprimer le compte',
+  },
+  unnamed: {
+    publisher: 'Ce service est tenu à titre privé par la personne qui t’en a donné l’adresse.',
+    contact: 'Demande à la personne qui t’a donné l’adresse de ce service.',
+  },
+  privacy: {
+    title: 'Confidentialité',
+    lead: 'Lumora garde ce qu’il faut pour une soirée ensemble, et rien à vendre. Il n’y a pas de publicité et personne ne te suit.',
+    blocks: [
+      {
+        heading: 'Ce que le service garde',
+        table: {
+          head: ['Quoi', 'Pourquoi', 'Qui le voit'],
+          rows: [
+            [
+              'Ton adresse e-mail, et ton mot de passe sous une forme que personne ne peut relire, ou le numéro sous lequel Google te connaît',
+              'Pour que tu puisses te connecter',
+              'Personne d’autre',
+            ],
+            [
+              'Le nom et le visage de ton compte',
+              'Pour que les autres te reconnaissent',
+              'Tes invités, tes hôtes et tes amis',
+            ],
+            [
+              'Les soirées : nom, heure, ville, adresse et chemin jusqu’à la porte',
+              'Pour l’invitation',
+              'Toute personne qui a le lien ; l’adresse, seulement celles qui viennent',
+            ],
+            [
+              'Les réponses et ce que chacun apporte, avec les photos',
+              'Pour préparer la soirée',
+              'Toute personne qui a le lien',
+            ],
+            [
+              'Les résultats que tu gardes',
+              'Pour les retrouver sur un nouveau téléphone',
+              'Toi ; un résultat au tableau d’une soirée, aussi les personnes présentes',
+            ],
+            [
+              'Les défis : noms, visages et réponses',
+              'Pour le jeu ; gardés peu de temps après la fin',
+              'Les deux joueurs',
+            ],
+            [
+              'Un jeu que tu proposes, et le nom sous lequel te remercier',
+              'Pour faire le jeu',
+              'Les personnes qui font Lumora',
+            ],
+          ],
+        },
+      },
+      {
+        id: 'levels',
+        heading: 'Niveaux et amis',
+        paragraphs: [
+          'Avec un compte, le service compte les soirées où tu étais et les parties que tu as finies. Les personnes avec qui tu as passé une soirée voient ton nom, ton visage, ton niveau et tes XP de la semaine. Tu peux te masquer de leur classement à tout moment.',
+        ],
+      },
+      {
+        id: 'online',
+        heading: 'Salons en ligne',
+        paragraphs: [
+          'Les invités d’une soirée en ligne voient ce que tu y dis, quand tu y es passé pour la dernière fois et le fuseau horaire de ton téléphone. Seuls les 50 derniers messages sont gardés.',
+        ],
+      },
+      {
+        id: 'night',
+        heading: 'Après la soirée',
+        paragraphs: [
+          'L’invitation, les réponses et les résultats restent, pour les souvenirs. Ils disparaissent quand l’hôte annule la soirée ou supprime son compte.',
+        ],
+      },
+      {
+        heading: 'Ce qui reste sur ton téléphone',
+        paragraphs: [
+          'Les parties sur un seul téléphone, leurs réglages et tes lieux enregistrés n’en sortent jamais. Ce que tu écris pour chercher un lieu reçoit une réponse, puis est oublié.',
+          'Pour que personne ne devine les mots de passe, le service retient dans sa mémoire vive de quelle adresse réseau quelqu’un a essayé. Il ne l’écrit nulle part.',
+        ],
+      },
+      {
+        id: 'delete',
+        heading: 'Supprimer ton compte',
+        paragraphs: [
+          'Tu peux supprimer ton compte dans l’application, dans les réglages. Disparaissent aussitôt :',
+        ],
+        items: [
+          'ta connexion, ton nom et ton visage,',
+          'les soirées que tu organises,',
+          'tes réponses aux autres et ce que tu devais apporter,',
+          'tes résultats, tes niveaux et tes badges.',
+        ],
+        after: 'Une question, ou une réponse sans compte à effacer ? {contact}',
+      },
+    ],
+  },
+  terms: {
+    title: 'Conditions',
+    lead: 'Lumora est là pour les bonnes soirées. Ces quelques règles les gardent bonnes.',
+    blocks: [
+      {
+        heading: 'Ton compte',
+        paragraphs: [
+          'Il t’en faut un pour inviter et pour garder ton niveau. Garde ton mot de passe pour toi : qui l’a peut faire tout ce que tu peux faire.',
+        ],
+      },
+      {
+        heading: 'Ce que tu écris et montres',
+        paragraphs: ['Cela reste à toi. Merci de laisser de côté :'],
+        items: [
+          'ce qui blesse ou menace les autres,',
+          'les photos et adresses de personnes qui ne le veulent pas,',
+          'tout ce que la loi interdit.',
+        ],
+        after: 'Les soirées et les comptes utilisés pour cela peuvent être retirés.',
+      },
+      {
+        id: 'levels',
+        heading: 'XP, niveaux et badges',
+        paragraphs: [
+          'Ils sont là pour le plaisir. Ils ne s’achètent pas, ne se vendent pas et ne s’échangent pas contre de l’argent.',
+        ],
+      },
+      {
+        heading: 'Sans promesse',
+        paragraphs: [
+          'Le service est proposé tel quel. Il peut s’arrêter ou changer, et n’est pas l’endroit où garder l’unique exemplaire de quelque chose d’important. Les droits que la loi te donne restent.',
+        ],
+      },
+    ],
+  },
+  imprint: {
+    title: 'Mentions légales',
+    lead: 'Qui propose ce service.',
+    blocks: [
+      { heading: 'Éditeur', paragraphs: ['{publisher}'] },
+      { heading: 'Contact', paragraphs: ['{contact}'] },
+      {
+        heading: 'Sources',
+        paragraphs: ['Position des villes : GeoNames (geonames.org), sous CC BY 4.0.'],
+      },
+    ],
+  },
+};

@@ -1,0 +1,153 @@
+import type { LegalCopy } from './documents';
+
+export const nl: LegalCopy = {
+  updated: 'Laatst gewijzigd op 23 december 2026',
+  nav: {
+    privacy: 'Privacy',
+    terms: 'Voorwaarden',
+    imprint: 'Bedrijfsgegevens',
+    deleteAccount: 'Account verwijderen',
+  },
+  unnamed: {
+    publisher: 'Deze dienst wordt privé beheerd, door degene die je het adres gaf.',
+    contact: 'Vraag het aan degene die je het adres van deze dienst gaf.',
+  },
+  privacy: {
+    title: 'Privacy',
+    lead: 'Lumora bewaart wat een avond samen nodig heeft, en niets om te verkopen. Er is geen reclame en niemand volgt je.',
+    blocks: [
+      {
+        heading: 'Wat de dienst bewaart',
+        table: {
+          head: ['Wat', 'Waarom', 'Wie het ziet'],
+          rows: [
+            [
+              'Je e-mailadres, en je wachtwoord in een vorm die niet terug te lezen is, of het nummer waaronder Google je kent',
+              'Zodat je kunt inloggen',
+              'Niemand anders',
+            ],
+            [
+              'De naam en het gezicht van je account',
+              'Zodat anderen je herkennen',
+              'Je gasten, gastheren en vrienden',
+            ],
+            [
+              'Bijeenkomsten: naam, tijd, stad, adres en de weg naar de deur',
+              'Voor de uitnodiging',
+              'Iedereen met de link; het adres alleen wie komt',
+            ],
+            [
+              'Antwoorden, en wat mensen meenemen, met foto’s',
+              'Om de avond te plannen',
+              'Iedereen met de link',
+            ],
+            [
+              'Uitslagen die je bewaart',
+              'Zodat je ze op een nieuwe telefoon terugvindt',
+              'Jij; een uitslag op het bord van een avond ook wie er was',
+            ],
+            [
+              'Uitdagingen: namen, gezichten en antwoorden',
+              'Voor het spel; na het einde niet lang bewaard',
+              'De twee spelers',
+            ],
+            [
+              'Een spel dat je voorstelt, en de naam waarmee we je bedanken',
+              'Om het spel te maken',
+              'De makers van Lumora',
+            ],
+          ],
+        },
+      },
+      {
+        id: 'levels',
+        heading: 'Niveaus en vrienden',
+        paragraphs: [
+          'Met een account telt de dienst de avonden waarop je er was en de spellen die je uitspeelde. Mensen met wie je een avond hebt doorgebracht, zien je naam, je gezicht, je niveau en je XP van de week. Je kunt je altijd op hun bord verbergen.',
+        ],
+      },
+      {
+        id: 'online',
+        heading: 'Online ruimtes',
+        paragraphs: [
+          'De gasten van een online bijeenkomst zien wat je daar zegt, wanneer je er het laatst was en de tijdzone van je telefoon. Alleen de laatste 50 berichten blijven bewaard.',
+        ],
+      },
+      {
+        id: 'night',
+        heading: 'Na de avond',
+        paragraphs: [
+          'De uitnodiging, de antwoorden en de uitslagen blijven, zodat je kunt terugkijken. Ze verdwijnen als de gastheer de bijeenkomst afzegt of het account verwijdert.',
+        ],
+      },
+      {
+        heading: 'Wat op je telefoon blijft',
+        paragraphs: [
+          'Spellen op één telefoon, hun instellingen en je bewaarde plekken gaan er nooit af. Wat je typt om een plek te zoeken, wordt beantwoord en vergeten.',
+          'Om te voorkomen dat anderen wachtwoorden raden, onthoudt de dienst in zijn werkgeheugen vanaf welk netwerkadres iemand het probeerde. Dat wordt nergens opgeschreven.',
+        ],
+      },
+      {
+        id: 'delete',
+        heading: 'Je account verwijderen',
+        paragraphs: [
+          'Je kunt je account in de app verwijderen, bij de instellingen. Meteen verdwijnen:',
+        ],
+        items: [
+          'je inloggegevens, je naam en je gezicht,',
+          'de bijeenkomsten die je organiseert,',
+          'je antwoorden aan anderen, en wat je zou meenemen,',
+          'je uitslagen, niveaus en badges.',
+        ],
+        after: 'Vragen, of een antwoord zonder account dat weg moet? {contact}',
+      },
+    ],
+  },
+  terms: {
+    title: 'Voorwaarden',
+    lead: 'Lumora is er voor goede avonden. Deze paar regels houden ze goed.',
+    blocks: [
+      {
+        heading: 'Je account',
+        paragraphs: [
+          'Je hebt er een nodig om uit te nodigen en om je niveau te houden. Houd je wachtwoord voor jezelf: wie het heeft, kan alles wat jij kunt.',
+        ],
+      },
+      {
+        heading: 'Wat je schrijft en laat zien',
+        paragraphs: ['Het blijft van jou. Laat dit alsjeblieft weg:'],
+        items: [
+          'wat anderen kwetst of bedreigt,',
+          'foto’s en adressen van mensen die dat niet willen,',
+          'alles wat de wet verbiedt.',
+        ],
+        after: 'Bijeenkomsten en accounts die daarvoor worden gebruikt, kunnen worden verwijderd.',
+      },
+      {
+        id: 'levels',
+        heading: 'XP, niveaus en badges',
+        paragraphs: [
+          'Die zijn voor de lol. Je kunt ze niet kopen, verkopen of voor geld inwisselen.',
+        ],
+      },
+      {
+        heading: 'Geen beloften',
+        paragraphs: [
+          'De dienst wordt aangeboden zoals hij is. Hij kan stilliggen of veranderen, en is geen plek voor het enige exemplaar van iets belangrijks. Rechten die de wet je geeft, blijven.',
+        ],
+      },
+    ],
+  },
+  imprint: {
+    title: 'Bedrijfsgegevens',
+    lead: 'Wie deze dienst aanbiedt.',
+    blocks: [
+      { heading: 'Uitgever', paragraphs: ['{publisher}'] },
+      { heading: 'Contact', paragraphs: ['{contact}'] },
+      {
+        heading: 'Bronnen',
+        paragraphs: ['Ligging van plaatsen: GeoNames (geonames.org), onder CC BY 4.0.'],
+      },
+    ],
+  },
+};

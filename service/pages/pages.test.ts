@@ -1,0 +1,54 @@
+import config from '@/app.config';
+import { LOCALES } from '@/contracts/locales';
+
+import { startService } from '../test-service';
+import { LEGAL_PAGES, legalCopy } from './legal/documents';
+
+const publisher = { name: 'Lina & Omar <Delft>', contact: 'hello@example.com' };
+
+test('every page to which the app links can be read in every language', async () => {
+  const { ask } = await startService({ publisher });
+  for (const locale of LOCALES) {
+    for (const page of [...LEGAL_PAGES, 'download']) {
+      const answer = await ask(`/${locale}/${page}`);
+      const text = await answer.text();
+      expect([answer.status, answer.headers.get('content-type')]).toEqual([
+        200,
+        expect.stringContaining('text/html'),
+      ]);
+      expect(text).toContain(`<html lang="${locale}" dir="${locale === 'ar' ? 'rtl' : 'ltr'}">`);
+      expect(text).not.toMatch(/undefined|\{\w+\}|\[object/);
+    }
+  }
+  const imprint = await (await ask('/de/imprint')).text();
+  expect(imprint).toContain('Lina &amp; Omar &lt;Delft&gt;');
+  expect(imprint).toContain(publisher.contact);
+  const unnamed = await (await (await startService()).ask('/de/imprint')).text();
+  expect(unnamed).toContain(legalCopy.de.unnamed.publisher);
+});
+
+test('the documents say the same in every language', () => {
+  const shape = (value: unknown): unknown => {
+    if (typeof value === 'string') return value.match(/\{\w+\}/g) ?? '';
+    if (Array.isArray(value)) return value.map(shape);
+    return Object.fromEntries(
+      Object.entries(value as object).map(([key, part]) => [
+        key,
+        key === 'id' ? part : shape(part),
+      ]),
+    );
+  };
+  for (const locale of LOCALES) expect(shape(legalCopy[locale])).toEqual(shape(legalCopy.en));
+});
+
+test('phones learn of the build that this house makes', async () => {
+  const { ask } = await startService();
+  const latest = await (await ask('/download/lumora-android-test.json')).json();
+  expect(latest).toMatchObject({ version: config.version, build: config.android?.versionCode });
+  for (const locale of LOCALES) {
+    const notes: string[] = latest.notes[locale];
+    expect(notes.length).toBeGreaterThan(0);
+    expect(notes.length).toBeLessThanOrEqual(3);
+    expect(notes.filter((note) => note.length > 160)).toEqual([]);
+  }
+});

@@ -1,0 +1,92 @@
+import type { Context, Hono } from 'hono';
+import { html } from 'hono/html';
+
+import { type Locale, LOCALES } from '@/contracts/locales';
+
+import { downloadCopy } from './download-copy';
+import { type Html, layout } from './layout';
+import { LEGAL_PAGES, legalCopy, type LegalDocument } from './legal/documents';
+import { release } from './release';
+
+/** Who runs this service; what is missing is not named. */
+export type Publisher = {
+  /** Name and postal address. */
+  name?: string;
+  contact?: string;
+  /** The app's name in the Play store, once it can be found there. */
+  storePackage?: string;
+};
+
+type Fill = (text: string) => string;
+
+const legalText = ({ lead, blocks }: LegalDocument, fill: Fill) =>
+  html`<p>${lead}</p>
+    ${blocks.map(
+      ({ id, heading, paragraphs = [], table, items, after }) =>
+        html`<section ${id && html`id="${id}"`}>
+          <h2>${heading}</h2>
+          ${paragraphs.map((text) => html`<p>${fill(text)}</p>`)}
+          ${
+            table &&
+            html`<table>
+              <tr>
+                ${table.head.map((cell) => html`<th>${cell}</th>`)}
+              </tr>
+              ${table.rows.map(
+                (row) =>
+                  html`<tr>
+                    ${row.map((cell) => html`<td>${cell}</td>`)}
+                  </tr>`,
+              )}
+            </table>`
+          }
+          ${
+            items &&
+            html`<ul>
+              ${items.map((item) => html`<li>${item}</li>`)}
+            </ul>`
+          }
+          ${after && html`<p>${fill(after)}</p>`}
+        </section>`,
+    )}`;
+
+function downloadText(locale: Locale, storePackage: string | undefined): Html {
+  const copy = downloadCopy[locale];
+  const store = `https://play.google.com/store/apps/details?id=${storePackage}`;
+  return html`<p>${copy.version}: <bdi>${release.version}</bdi></p>
+    <ul>
+      ${release.notes[locale].map((note) => html`<li>${note}</li>`)}
+    </ul>
+    <p>
+      ${storePackage && html`<a href="${store}">${copy.store}</a> · `}<a href="/"
+        >${copy.browser}</a
+      >
+    </p>`;
+}
+
+/** The pages to which the app links: they are read in the browser. */
+export function handOutPages(service: Hono, publisher: Publisher): void {
+  const show = (context: Context, page: Html) =>
+    context.html(page, 200, {
+      'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'",
+    });
+
+  for (const locale of LOCALES) {
+    const copy = legalCopy[locale];
+    const fill: Fill = (text) =>
+      text
+        .replace('{publisher}', () => publisher.name ?? copy.unnamed.publisher)
+        .replace('{contact}', () => publisher.contact ?? copy.unnamed.contact);
+    for (const page of LEGAL_PAGES) {
+      const text = html`${legalText(copy[page], fill)}<small>${copy.updated}</small>`;
+      service.get(`/${locale}/${page}`, (context) =>
+        show(context, layout(locale, page, copy[page].title, text)),
+      );
+    }
+    service.get(`/${locale}/download`, (context) => {
+      const text = downloadText(locale, publisher.storePackage);
+      return show(context, layout(locale, 'download', downloadCopy[locale].title, text));
+    });
+  }
+  service.get('/download/lumora-android-test.json', (context) => context.json(release));
+}

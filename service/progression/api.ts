@@ -1,0 +1,56 @@
+import { z } from 'zod';
+
+import { instant } from '@/contracts/fields';
+import {
+  progressionBoard,
+  progressionCheckIn,
+  progressionLocalGame,
+  progressionLocalGameResult,
+  progressionPreference,
+  progressionProfile,
+} from '@/contracts/progression';
+
+import { signedIn } from '../accounts/api';
+import { type Api, done, OK } from '../http';
+import type { CheckIns } from './check-ins';
+import type { Progression } from './progression';
+
+const PATH = '/api/account/progression';
+const CHECK_AGAIN_MS = 10 * 60_000;
+
+type Options = { progression: Progression; checkIns: CheckIns; now: () => number };
+
+export function progressionApi(api: Api, { progression, checkIns, now }: Options): void {
+  api.on('GET', PATH, {
+    reply: progressionProfile,
+    handle: (ask) => progression.profile(signedIn(ask).id),
+  });
+  api.on('PATCH', PATH, {
+    body: progressionPreference,
+    reply: done,
+    handle: (ask) => {
+      progression.hide(signedIn(ask).id, ask.body.weeklyBoardOptOut);
+      return OK;
+    },
+  });
+  api.on('GET', `${PATH}/weekly`, {
+    reply: progressionBoard,
+    handle: (ask) => progression.board(signedIn(ask).id),
+  });
+  api.on('POST', `${PATH}/local-game`, {
+    body: progressionLocalGame,
+    reply: progressionLocalGameResult,
+    handle: (ask) => ({
+      recorded: true,
+      ...progression.creditLocalGame(signedIn(ask).id, ask.body),
+    }),
+  });
+  api.on('POST', `${PATH}/check-in`, {
+    body: progressionCheckIn,
+    reply: z.object({ checkedIn: z.boolean(), nextCheckAt: instant }),
+    handle: (ask) => {
+      checkIns.add(signedIn(ask).id, ask.body);
+      return { checkedIn: true, nextCheckAt: new Date(now() + CHECK_AGAIN_MS).toISOString() };
+    },
+  });
+}

@@ -1,0 +1,56 @@
+import type { ProgressionCheckIn } from '@/contracts/progression';
+
+import type { Store } from '../database';
+import { Refusal } from '../refusal';
+import { tokenHash } from '../secrets';
+
+/** What progression needs to know of the online tables. */
+export type TableSeats = {
+  /** Whose seat that secret opens, if it is an account's; refuses a table that is gone. */
+  accountAt: (roomCode: string, token: string) => number | null;
+};
+
+export const noSeats: TableSeats = {
+  accountAt: () => {
+    throw new Refusal('not_found');
+  },
+};
+
+/** Says which accounts are really at a table: each of them with a phone of its own. */
+export class CheckIns {
+  constructor(
+    private readonly store: Store,
+    private readonly seats: TableSeats,
+  ) {
+    store.define(`
+      CREATE TABLE IF NOT EXISTS check_in (
+        room TEXT NOT NULL,
+        device TEXT NOT NULL,
+        account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
+        PRIMARY KEY (room, device)
+      );
+    `);
+  }
+
+  add(account: number, { roomCode, token, deviceId }: ProgressionCheckIn): void {
+    if (this.seats.accountAt(roomCode, token) !== account) throw new Refusal('not_allowed');
+    const device = tokenHash(deviceId);
+    this.store.run(
+      'INSERT INTO check_in VALUES (?, ?, ?) ON CONFLICT DO NOTHING',
+      ...[roomCode, device, account],
+    );
+    const { account: first } = this.store.get<{ account: number }>(
+      'SELECT account FROM check_in WHERE room = ? AND device = ?',
+      ...[roomCode, device],
+    )!;
+    if (first !== account) throw new Refusal('not_allowed');
+  }
+
+  has(account: number, roomCode: string): boolean {
+    const found = this.store.get(
+      'SELECT 1 FROM check_in WHERE room = ? AND account = ?',
+      ...[roomCode, account],
+    );
+    return found !== undefined;
+  }
+}

@@ -1,0 +1,229 @@
+import { randomUUID } from 'node:crypto';
+
+import type { WebAccountClient } from '@/account/web-account/client';
+import {
+  LOCAL_XP_GAME_MIN_SECONDS,
+  LOCAL_XP_GAMES,
+  type LocalXpGame,
+  progressionBoard,
+  progressionProfile,
+} from '@/contracts/progression';
+import { MemoryStore } from '@/platform/memory-store';
+import { LocalXpReporter } from '@/progression/local-xp/reporter';
+
+import { Accounts } from '../accounts/accounts';
+import { Store } from '../database';
+import { CheckIns } from './check-ins';
+import { Progression } from './progression';
+import { HOUR, NOW, plan, reply, startEvening } from '../gatherings/test-evening';
+
+const DAY = 24 * HOUR;
+const iso = (at: number) => new Date(at).toISOString();
+
+const PATH = '/api/account/progression';
+
+async function start() {
+  const evening = await startEvening();
+  const { progression, clock } = evening;
+  const play = (player: WebAccountClient, game: LocalXpGame, change: object = {}) => {
+    const startedAt = iso(clock.now - 1000 * LOCAL_XP_GAME_MIN_SECONDS[game]);
+    const report = { gameId: randomUUID(), game, startedAt, occurredAt: iso(clock.now), ...change };
+    return progression(player).request(`${PATH}/local-game`, report);
+  };
+  return {
+    ...evening,
+    play,
+    profile: async (player: WebAccountClient) =>
+      progressionProfile.parse(await progression(player).request(PATH)),
+    board: async (player: WebAccountClient) =>
+      progressionBoard.parse(await progression(player).request(`${PATH}/weekly`)),
+  };
+}
+
+const earned = ({ badges }: { badges: { id: string; earned: boolean }[] }) =>
+  badges.filter((badge) => badge.earned).map(({ id }) => id);
+
+test('an evening counts for those who were there, once it is over, and makes them friends', async () => {
+  const { host, account, gatherings, signUp, clock, profile, board, progression } = await start();
+  const { code } = await host.create({ ...plan, template: 'ramadan' });
+  const [omar, salma, eve] = [await signUp('omar'), await signUp('salma'), await signUp('eve')];
+  await omar.saveProfile({ name: 'Omar', avatarId: 4 });
+  await gatherings(omar).rsvp(code, reply('Omar'));
+  await gatherings(salma).rsvp(code, reply('Salma', 'maybe'));
+  await gatherings().rsvp(code, reply('Somebody'));
+  clock.now = Date.parse('2030-05-01T23:59:59Z');
+  expect((await profile(omar)).totalXp).toBe(0);
+
+  clock.now += 1000;
+  expect(await profile(omar)).toMatchObject({
+    totalXp: 40,
+    streak: { weeks: 1, longest: 1 },
+    counts: { hosted: 0, attended: 1, games: 0 },
+  });
+  const hosts = await profile(account);
+  expect(hosts).toMatchObject({ totalXp: 80, counts: { hosted: 1, attended: 0 } });
+  expect(earned(hosts)).toEqual(['first-host']);
+  expect(earned(await profile(omar))).toEqual(['first-attend']);
+  expect((await profile(salma)).totalXp).toBe(0);
+
+  const names = async (player: WebAccountClient) =>
+    (await board(player)).entries.map(({ name, xp, self }) => [name, xp, self]);
+  expect(await board(omar)).toMatchObject({
+    weekStartsAt: '2030-04-29T00:00:00.000Z',
+    weekEndsAt: '2030-05-06T00:00:00.000Z',
+    optedOut: false,
+  });
+  expect(await names(omar)).toEqual([
+    ['', 80, false],
+    ['Omar', 40, true],
+  ]);
+  expect(await names(eve)).toEqual([['', 0, true]]);
+
+  await progression(omar).request(PATH, { weeklyBoardOptOut: true }, 'PATCH');
+  expect((await profile(omar)).weeklyBoardOptOut).toBe(true);
+  expect(await board(omar)).toMatchObject({ optedOut: true, entries: [{ self: false }] });
+  expect(await names(account)).toEqual([['', 80, true]]);
+});
+
+test('badges tell what an evening was like, and which host was the busiest of the month', async () => {
+  const { host, account, gatherings, signUp, clock, profile } = await start();
+  const startsAt = '2030-12-31T21:00:00Z';
+  const { code } = await host.create({ ...plan, startsAt, placeKind: 'online' });
+  const omar = await signUp('omar');
+  const guest = gatherings(omar);
+  await guest.rsvp(code, reply('Omar'));
+  clock.now = Date.parse(startsAt);
+  await host.room(code, 0, 'Europe/Amsterdam');
+  await guest.room(code, 0, 'Asia/Amman');
+  for (const value of ['🔥', '☕'] as const) await guest.roomSay(code, { kind: 'emoji', value });
+  await guest.roomSay(code, { kind: 'phrase', value: 'goodNight' });
+
+  clock.now += DAY;
+  const { badges } = await profile(omar);
+  const progressOf = (id: string) => badges.find((badge) => badge.id === id)!.progress;
+  expect(['time-traveler', 'room-on-fire', 'continents'].map(progressOf)).toEqual([2, 2, null]);
+  const before = earned(await profile(account));
+  expect(before).toEqual(['first-host', 'first-online', 'new-year']);
+  clock.now += DAY;
+  expect(earned(await profile(account))).toEqual(['first-host', 'host-month', ...before.slice(1)]);
+  expect(earned(await profile(omar))).not.toContain('host-month');
+});
+
+test('an evening that is over stays with its guests when the host takes it away', async () => {
+  const { host, account, gatherings, signUp, clock, profile } = await start();
+  const omar = await signUp('omar');
+  const codes = [];
+  for (const day of [1, 2, 3]) {
+    const startsAt = `2030-05-0${day}T18:00:00Z`;
+    const { code } = await host.create({ ...plan, startsAt });
+    await gatherings(omar).rsvp(code, reply('Omar'));
+    codes.push(code);
+  }
+  await host.cancel(codes[2]!);
+  clock.now = Date.parse('2030-05-02T00:00:00Z');
+  await host.cancel(codes[0]!);
+  clock.now += DAY;
+  await account.deleteAccount('lina@example.com', 'a long password');
+  clock.now += DAY;
+  expect((await profile(omar)).counts.attended).toBe(2);
+});
+
+test('a host who sat alone has had no gathering', async () => {
+  const { host, account, gatherings, clock, profile } = await start();
+  const { code } = await host.create(plan);
+  await gatherings().rsvp(code, reply('Omar', 'no'));
+  clock.now += DAY;
+  expect(await profile(account)).toMatchObject({ totalXp: 0, counts: { hosted: 0 } });
+});
+
+test('a game on one phone counts once, also when the answer to its report is lost', async () => {
+  const { account, signUp, play, profile, progression, clock } = await start();
+  const queue = new MemoryStore();
+  const answers: unknown[] = [];
+  const reporter = new LocalXpReporter({
+    load: () => queue.get('queue'),
+    save: (text) => queue.set('queue', text),
+    signedIn: async () => true,
+    post: async (entry) => {
+      answers.push(await progression(account).request(`${PATH}/local-game`, entry));
+      if (answers.length === 1) throw new Error('offline');
+      return answers.at(-1);
+    },
+    now: () => clock.now,
+    uuid: randomUUID,
+  });
+  const gameId = randomUUID();
+  expect(await reporter.report('tawla', NOW - HOUR, gameId)).toBeNull();
+  clock.now += HOUR;
+  await reporter.flush();
+  expect(queue.entries.get('queue')).toBe('[]');
+  const award = { recorded: true, amount: 20, capped: false };
+  expect(answers).toEqual([award, award]);
+  expect(await profile(account)).toMatchObject({ totalXp: 20, counts: { games: 1 } });
+  expect(await play(await signUp('omar'), 'xo', { gameId })).toEqual(award);
+});
+
+test('what a phone reports must be possible', async () => {
+  const { account, play, profile } = await start();
+  for (const game of LOCAL_XP_GAMES) {
+    const startedAt = iso(NOW + 1 - 1000 * LOCAL_XP_GAME_MIN_SECONDS[game]);
+    await expect(play(account, game, { startedAt })).rejects.toThrow('invalid');
+  }
+  const played = (at: number) => ({ startedAt: iso(at - HOUR), occurredAt: iso(at) });
+  await expect(play(account, 'xo', played(NOW - 9 * DAY))).rejects.toThrow('invalid');
+  await expect(play(account, 'xo', { won: true })).rejects.toThrow('invalid');
+  expect(await play(account, 'xo', played(NOW - 7 * DAY))).toMatchObject({ amount: 20 });
+  expect(await play(account, 'xo', played(NOW + DAY))).toMatchObject({ amount: 20 });
+  expect((await profile(account)).totalXp).toBe(40);
+});
+
+test('a day has its limit, and every game counts towards the badges', async () => {
+  const { account, play, profile, board, clock } = await start();
+  const awards = [];
+  for (const game of LOCAL_XP_GAMES) awards.push(await play(account, game));
+  expect(awards.slice(13)).toMatchObject([
+    { amount: 20, capped: false },
+    { amount: 20, capped: false },
+    { amount: 0, capped: true },
+    { amount: 0, capped: true },
+  ]);
+  const after = await profile(account);
+  expect(earned(after)).toEqual(['tried-all']);
+  expect(after.badges.find(({ id }) => id === 'notebook')).toMatchObject({ progress: 1 });
+  expect(after).toMatchObject({ totalXp: 300, level: 3, levelXp: 75, nextLevelXp: 150 });
+
+  clock.now += 7 * DAY;
+  expect(await play(account, 'xo')).toMatchObject({ amount: 20, capped: false });
+  expect((await board(account)).entries).toMatchObject([{ xp: 20, level: 3 }]);
+});
+
+test('an online game counts for whoever checked in, with a phone of their own', async () => {
+  const store = new Store(':memory:');
+  const accounts = new Accounts(store);
+  const [lina, omar] = [
+    (await accounts.signUp('lina@example.com', 'a long password')).id,
+    (await accounts.signUp('omar@example.com', 'a long password')).id,
+  ];
+  const seats = new Map([
+    ['l', lina],
+    ['o', omar],
+  ]);
+  const checkIns = new CheckIns(store, { accountAt: (_, token) => seats.get(token) ?? null });
+  const progression = new Progression(store, checkIns, () => NOW);
+  const roomCode = '0123456789AB';
+  const deviceId = randomUUID();
+  const won = { roomCode, match: 1, game: 'trix', won: true, partner: omar };
+
+  expect(() => checkIns.add(lina, { roomCode, token: 'o', deviceId })).toThrow('not_allowed');
+  expect(() => checkIns.add(lina, { roomCode, token: 'x', deviceId })).toThrow('not_allowed');
+  expect(progression.creditTableGame(lina, won)).toBeNull();
+  for (let time = 0; time < 2; time += 1) checkIns.add(lina, { roomCode, token: 'l', deviceId });
+  expect(() => checkIns.add(omar, { roomCode, token: 'o', deviceId })).toThrow('not_allowed');
+  expect(progression.creditTableGame(omar, { ...won, won: false })).toBeNull();
+
+  for (let time = 0; time < 2; time += 1) {
+    expect(progression.creditTableGame(lina, won)).toEqual({ amount: 30, capped: false });
+  }
+  progression.creditTableGame(lina, { ...won, match: 2, won: false });
+  expect(progression.level(lina)).toBe(1);
+});

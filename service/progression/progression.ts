@@ -1,0 +1,206 @@
+import {
+  LOCAL_XP_GAME_MIN_SECONDS,
+  type ProgressionBoard,
+  type ProgressionLocalGame,
+  type ProgressionProfile,
+  type XP_SOURCES,
+} from '@/contracts/progression';
+
+import type { Store } from '../database';
+import { Evenings, type Evening } from '../gatherings/evenings';
+import { Refusal } from '../refusal';
+import { badgesOf } from './badges';
+import type { CheckIns } from './check-ins';
+import { Ledger, type Award, type Deed } from './ledger';
+import { levelOf } from './levels';
+import { monthsLed } from './months';
+import { DAY, nextWeek, streakOf, weekOf } from './weeks';
+
+const XP: Record<(typeof XP_SOURCES)[number], number> = {
+  host: 60,
+  attend: 40,
+  'game-finished': 20,
+  win: 10,
+  'first-guest-brought': 20,
+};
+
+/** What a day can bring, so that nobody gets far with made-up games or evenings. */
+const DAILY_LIMIT: Record<Deed['kind'], number> = { game: 300, evening: 200 };
+
+/** Phones keep a report for seven days, and not every phone's clock is right. */
+const OLDEST_REPORT_MS = 8 * DAY;
+
+const BOARD_SIZE = 100;
+
+/** A game that has ended at an online table, as one of its players played it. */
+export type TableGame = {
+  roomCode: string;
+  /** Counts the games that this table has finished. */
+  match: number;
+  game: string;
+  won: boolean;
+  /** The account of the one whom the player was paired with. */
+  partner?: number;
+};
+
+/** What players have earned by their evenings and their games. */
+export class Progression {
+  private readonly ledger: Ledger;
+  private readonly evenings: Evenings;
+
+  constructor(
+    private readonly store: Store,
+    private readonly checkIns: CheckIns,
+    private readonly now: () => number,
+  ) {
+    this.ledger = new Ledger(store);
+    this.evenings = new Evenings(store);
+    store.define('CREATE TABLE IF NOT EXISTS remembered (evenings_until INTEGER NOT NULL)');
+  }
+
+  profile(account: number): ProgressionProfile {
+    this.rememberEvenings();
+    const evenings = this.ledger.evenings(account);
+    const games = this.ledger.games(account);
+    const began = evenings.map((evening) => evening.began);
+    const streak = streakOf(began, this.now());
+    const hosted = evenings.filter((evening) => evening.hosted).length;
+    const badges = badgesOf({
+      evenings,
+      games,
+      withPartner: this.ledger.mostWithPartner(account),
+      monthsLed: monthsLed(evenings, this.ledger.friendsHosted(account), this.now()),
+      longestStreak: streak.longest,
+      longestStrictStreak: streakOf(began, this.now(), true).longest,
+    });
+    const kept = this.ledger.badges(account);
+    for (const { id, earned } of badges) {
+      if (earned && !kept.has(id)) this.ledger.keepBadge(account, id);
+    }
+    const totalXp = this.ledger.total(account);
+    return {
+      totalXp,
+      ...levelOf(totalXp),
+      streak,
+      counts: {
+        hosted,
+        attended: evenings.length - hosted,
+        games: games.reduce((sum, { played }) => sum + played, 0),
+      },
+      badges: badges.map((badge) => ({ ...badge, earned: badge.earned || kept.has(badge.id) })),
+      weeklyBoardOptOut: this.ledger.isHidden(account),
+      calendar: 'UTC-Monday',
+    };
+  }
+
+  board(account: number): ProgressionBoard {
+    this.rememberEvenings();
+    this.ledger.know(account);
+    const week = weekOf(this.now());
+    const standings = this.ledger.standings(account, week);
+    const place = standings.findIndex((standing) => standing.account === account);
+    // However many friends are better, the player is on their own board.
+    const shown =
+      place < BOARD_SIZE
+        ? standings.slice(0, BOARD_SIZE)
+        : [...standings.slice(0, BOARD_SIZE - 1), standings[place]!];
+    return {
+      weekStartsAt: new Date(week).toISOString(),
+      weekEndsAt: new Date(nextWeek(week)).toISOString(),
+      optedOut: this.ledger.isHidden(account),
+      entries: shown.map(({ id, name, avatarId, weekXp, totalXp, ...standing }) => ({
+        ...{ id, avatarId, xp: weekXp },
+        name: name ?? '',
+        level: levelOf(totalXp).level,
+        self: standing.account === account,
+      })),
+    };
+  }
+
+  hide(account: number, hidden: boolean): void {
+    this.ledger.hide(account, hidden);
+  }
+
+  level(account: number): number {
+    return levelOf(this.ledger.total(account)).level;
+  }
+
+  /** Credits a game that was played on one phone, as that phone reports it. */
+  creditLocalGame(account: number, report: ProgressionLocalGame): Award {
+    const { gameId, game } = report;
+    const ended = Date.parse(report.occurredAt);
+    const seconds = (ended - Date.parse(report.startedAt)) / 1000;
+    const tooOld = ended < this.now() - OLDEST_REPORT_MS;
+    if (tooOld || seconds < LOCAL_XP_GAME_MIN_SECONDS[game]) throw new Refusal('invalid');
+    const at = Math.min(ended, this.now());
+    return this.credit(account, { kind: 'game', id: gameId, at, game }, XP['game-finished']);
+  }
+
+  /**
+   * Credits a game of an online table to one of its players, once however often it is called. It is
+   * null for an account whose phone has not checked in there.
+   */
+  creditTableGame(account: number, { roomCode, match, ...game }: TableGame): Award | null {
+    if (!this.checkIns.has(account, roomCode)) return null;
+    const amount = XP['game-finished'] + (game.won ? XP.win : 0);
+    const id = `${roomCode}:${match}`;
+    return this.credit(account, { kind: 'game', id, at: this.now(), ...game }, amount);
+  }
+
+  /** Enters every evening that has ended since the last time. */
+  rememberEvenings(): void {
+    const now = this.now();
+    const last = this.store.get<{ until: number }>(
+      'SELECT evenings_until AS until FROM remembered',
+    );
+    const ended = this.evenings.ended(last?.until ?? 0, now);
+    if (ended.length === 0) return;
+    this.store.together(() => {
+      for (const evening of ended) this.remember(evening);
+      this.store.run('DELETE FROM remembered');
+      this.store.run('INSERT INTO remembered VALUES (?)', now);
+    });
+  }
+
+  private remember({ code, there, startsAt, endsAt, ...evening }: Evening): void {
+    // A host who sat alone has not had a gathering.
+    if (there.length < 2) return;
+    const began = Date.parse(startsAt);
+    const firstToCome = there.find(({ isHost }) => !isHost);
+    const newcomers = there.filter(
+      ({ account, isHost }) =>
+        account !== null && !isHost && this.ledger.evenings(account).length === 0,
+    ).length;
+    for (const guest of there) {
+      if (guest.account === null) continue;
+      const { account, isHost: hosted } = guest;
+      const memory = {
+        ...{ hosted, began, date: dateIn(evening.timezone, began) },
+        ...{ template: evening.template, people: evening.people, online: evening.online },
+        ...{ clocks: evening.clocks, reactions: evening.reactions },
+        firstToCome: guest === firstToCome,
+        newcomers: hosted ? newcomers : 0,
+      };
+      const deed: Deed = { kind: 'evening', id: code, at: Date.parse(endsAt), evening: memory };
+      const amount = hosted ? XP.host + newcomers * XP['first-guest-brought'] : XP.attend;
+      this.credit(account, deed, amount);
+    }
+  }
+
+  private credit(account: number, deed: Deed, amount: number): Award {
+    const known = this.ledger.award(account, deed);
+    if (known) return known;
+    const began = this.ledger.evenings(account).map((evening) => evening.began);
+    const wanted = Math.round(amount * streakOf(began, deed.at).multiplier);
+    const day = Math.floor(deed.at / DAY) * DAY;
+    const left = DAILY_LIMIT[deed.kind] - this.ledger.earned(account, deed.kind, day, day + DAY);
+    const award = { amount: Math.min(wanted, left), capped: left < wanted };
+    this.ledger.know(account);
+    this.ledger.add(account, deed, award);
+    return award;
+  }
+}
+
+/** The date on the wall, as 2030-12-31. */
+const dateIn = (timeZone: string, at: number) =>
+  new Intl.DateTimeFormat('sv', { dateStyle: 'short', timeZone }).format(at);

@@ -1,0 +1,20 @@
+import { LOCALES } from '@/contracts/locales';
+import { proverbs } from '@/games/party/proverbs';
+
+import { PROVERBS } from './proverbs';
+
+test.each(LOCALES)('the proverbs in %s are questions that the app does not answer', (locale) => {
+  const bank = PROVERBS[locale];
+  expect(bank.length).toBeGreaterThanOrEqual(60);
+  const prompts = bank.map(([prompt]) => prompt);
+  expect(new Set(prompts).size).toBe(prompts.length);
+  const unfit = bank.filter(
+    ([prompt, ...options]) => prompt.split('____').length !== 2 || new Set(options).size !== 4,
+  );
+  expect(unfit).toEqual([]);
+
+  const whole = (prompt: string, right: string) =>
+    prompt.replace('____', right).replace(/[^\p{L} ]/gu, '');
+  const shipped = new Set(proverbs[locale].map(({ prompt, answer }) => whole(prompt, answer)));
+  expect(bank.filter(([prompt, right]) => shipped.has(whole(prompt, right)))).toEqual([]);
+});

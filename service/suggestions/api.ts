@@ -1,0 +1,38 @@
+import { createSuggestionInput, suggestionReceipt } from '@/contracts/suggestion';
+
+import type { Store } from '../database';
+import type { Api } from '../http';
+import { Limit } from '../limits';
+import { Refusal } from '../refusal';
+
+const HOUR = 60 * 60_000;
+
+/** Ideas for games wait in their table for the people who make the app; nobody is named there. */
+export function suggestionsApi(api: Api, store: Store, now: () => number): void {
+  const perAddress = new Limit(5, HOUR, now);
+  store.define(`
+    CREATE TABLE IF NOT EXISTS suggestion (
+      id TEXT PRIMARY KEY,
+      record TEXT NOT NULL,
+      sent INTEGER NOT NULL
+    );
+  `);
+
+  api.on('POST', '/api/suggestions', {
+    body: createSuggestionInput,
+    reply: suggestionReceipt,
+    handle: ({ address, body: { requestId, ...suggestion } }) => {
+      const record = JSON.stringify(suggestion);
+      const sent = store.get<{ record: string }>(
+        'SELECT record FROM suggestion WHERE id = ?',
+        requestId,
+      );
+      if (sent && sent.record !== record) throw new Refusal('request_conflict');
+      if (!sent) {
+        perAddress.take(address);
+        store.run('INSERT INTO suggestion VALUES (?, ?, ?)', requestId, record, now());
+      }
+      return { id: requestId, status: 'pending' as const };
+    },
+  });
+}
