@@ -17,7 +17,10 @@ module.exports = {
       testMatch: ['<rootDir>/**/*.test.ts'],
       testPathIgnorePatterns: ['/node_modules/', '/e2e/'],
       testEnvironment: 'node',
-      moduleNameMapper: alias,
+      moduleNameMapper: {
+        '\\.(webp|png|ogg|wav)$': '<rootDir>/tools/jest/file.js',
+        ...alias,
+      },
       setupFiles: ['<rootDir>/tools/jest/device.js'],
       transformIgnorePatterns: [`/node_modules/(?!(${modules.join('|')})/)`],
     },

@@ -106,6 +106,7 @@ export class AudioSession {
   close(): void {
     if (this.disposed) return;
     this.disposed = true;
+    this.activeReady = false;
     this.activation += 1;
     clearTimeout(this.rotation);
     this.track = null;

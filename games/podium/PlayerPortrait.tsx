@@ -14,13 +14,17 @@ type PlayerPortraitProps = {
   ring: string;
   ringWidth: number;
   botSize?: number;
+  /** For a face that is to be read out. */
+  label?: string;
 };
 
 export function PlayerPortrait(props: PlayerPortraitProps) {
-  const { player, lang, size, ring, ringWidth, botSize } = props;
+  const { player, lang, size, ring, ringWidth, botSize, label } = props;
   return (
     <View>
       <Image
+        accessible={label !== undefined}
+        aria-label={label}
         source={avatars[avatarIndexFromId(player.avatarId)]}
         style={{
           width: size,

@@ -60,6 +60,7 @@ export function TeamPodium({
               <View key={player.id} style={styles.member}>
                 <PlayerPortrait
                   botSize={18}
+                  label={player.name}
                   lang={lang}
                   player={player}
                   ring="#FFF4E6"

@@ -5,7 +5,7 @@ import type { Locale, Template } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
 import { fonts } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
-import { isRtl, lineStyle } from '@/packages/ui/text';
+import { lineStyle } from '@/packages/ui/text';
 
 import { shareCopy } from './copy';
 import { posterTime } from './dates';
@@ -66,9 +66,7 @@ export function InvitationPoster({ data, story, lang, preview }: InvitationPoste
         <View style={[styles.bottomRow, lineStyle(lang)]}>
           <Qr preview={preview} size={100} url={url} />
           <View style={styles.scan}>
-            <PosterText size={20} style={{ textAlign: isRtl(lang) ? 'right' : 'left' }}>
-              {words.scan}
-            </PosterText>
+            <PosterText size={20}>{words.scan}</PosterText>
             <PosterText size={17} style={[styles.link, { textAlign: 'left' }]}>
               {link}
             </PosterText>

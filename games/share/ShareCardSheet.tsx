@@ -27,19 +27,24 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
   const [width, setWidth] = useState(320);
   const [busy, setBusy] = useState(false);
   const [message, setMessage] = useState('');
-  // A poster that was replaced may still report its images.
-  const poster = `${story ? 'story' : 'square'}:${width}`;
-  const [readyPoster, setReadyPoster] = useState('');
+  /** All images of the poster that shows have loaded; each change of it draws a new one. */
+  const [ready, setReady] = useState(false);
 
   const close = () => {
     if (busy) return;
-    setReadyPoster('');
+    setReady(false);
     onClose();
   };
   const choose = (next: boolean) => {
     if (next === story) return;
+    setReady(false);
     setMessage('');
     setStory(next);
+  };
+  const measure = (next: number) => {
+    if (next === width) return;
+    setReady(false);
+    setWidth(next);
   };
   const share = async () => {
     setBusy(true);
@@ -73,21 +78,21 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
               {format(words.story, true)}
               {format(words.square, false)}
             </View>
-            <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+            <View onLayout={({ nativeEvent }) => measure(nativeEvent.layout.width)}>
               <Poster
                 canvas={canvas}
                 data={data}
-                key={poster}
+                key={`${story}:${width}`}
                 lang={lang}
                 onError={() => setMessage(words.error)}
-                onReady={() => setReadyPoster(poster)}
+                onReady={() => setReady(true)}
                 story={story}
                 width={width}
               />
             </View>
             {data.kind === 'invite' && <Paragraph lang={lang}>{words.privacy}</Paragraph>}
             <Action
-              disabled={busy || readyPoster !== poster}
+              disabled={busy || !ready}
               icon="ui-share"
               lang={lang}
               onPress={() => void share()}

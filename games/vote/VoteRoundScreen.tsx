@@ -221,8 +221,8 @@ function Results({ lang, round, award, onAgain }: PhaseProps) {
     <View style={ui.stack}>
       <Heading lang={lang}>{shared ? words.resultsTie : words.resultsTitle}</Heading>
       <Paragraph lang={lang}>{mode === 'two' ? twoCopy[lang].results : words.resultsSub}</Paragraph>
-      <Seats lang={lang} players={players} score={(seat) => scores[seat] ?? 0} />
       <XpEarned lang={lang} result={award} />
+      <Seats lang={lang} players={players} score={(seat) => scores[seat] ?? 0} />
       <Action lang={lang} onPress={onAgain}>
         {words.again}
       </Action>

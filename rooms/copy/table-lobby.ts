@@ -48,7 +48,7 @@ export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
     bot: 'خلّي الكمبيوتر يقعد',
     close: 'سكّر',
     swapHint: 'اكبسوا على كرسيين ليتبدّلوا',
-    pickHint: 'هلق كبسة على كرسي تاني وبيتبدّلوا',
+    pickHint: 'هلّق كبسة على كرسي تاني وبيتبدّلوا',
     guestHint: 'كبسة على كرسي فاضي وبتصير عليه',
     tableCode: 'رمز الطاولة',
     removeBot: 'قوّموا الكمبيوتر عن الكرسي',
@@ -63,7 +63,7 @@ export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
     resumeGo: 'يلا نكمّل',
     updateRequired: 'هالطاولة بدها نسخة أجدد — حدّثوا التطبيق وتفضّلوا اقعدوا',
     colorRecovered: 'اللعب مشي شوي — نظرة عالطاولة ومنكمّل',
-    colorRejected: 'هي ما بتمشي هلق — جرّبوا ورقة تانية',
+    colorRejected: 'هاي ما بتمشي هلّق — جرّبوا ورقة تانية',
   },
   en,
   nl: {
