@@ -8,7 +8,7 @@ const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('ogg');
 
 // Settings are written into the built files, so those of a build with other settings are of no use.
-const chosen = Object.entries(process.env).filter(([name]) => name.startsWith('LUMORA_'));
+const chosen = Object.entries(process.env).filter(([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name));
 config.cacheVersion = JSON.stringify([readFileSync('app.config.ts', 'utf8'), chosen]);
 
 module.exports = config;

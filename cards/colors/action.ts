@@ -1,0 +1,49 @@
+import { exactRecord, isPlainRecord, must, oneOf, wholeNumber } from '@/cards/kernel';
+
+import { type CardColor, isCardColor } from './deck';
+
+export type ColorPlay = {
+  type: 'play';
+  cardId: string;
+  /** The colour chosen for a wild card. */
+  color?: CardColor;
+  /** Calls the last card together with the play. */
+  declareOne?: boolean;
+  /** The seat to swap hands with, for a seven. */
+  swapWith?: number;
+};
+
+export type ColorAction =
+  | { type: 'draw' | 'pass' | 'declare' | 'challenge' }
+  | { type: 'catch'; target: number }
+  | ColorPlay;
+
+const seatNumber = (value: unknown): number => wholeNumber(value, Number.MIN_SAFE_INTEGER);
+
+export function decodeColorAction(value: unknown): ColorAction {
+  must(isPlainRecord(value));
+  if (value.type === 'play') return decodePlay(value);
+  if (value.type === 'catch') {
+    return { type: 'catch', target: seatNumber(exactRecord(value, ['type', 'target']).target) };
+  }
+  const { type } = exactRecord(value, ['type']);
+  return { type: oneOf(type, ['draw', 'pass', 'declare', 'challenge']) };
+}
+
+function decodePlay(value: Record<string, unknown>): ColorPlay {
+  const options = ['color', 'declareOne', 'swapWith'].filter((key) => Object.hasOwn(value, key));
+  const { cardId, color, declareOne, swapWith } = exactRecord(value, [
+    'type',
+    'cardId',
+    ...options,
+  ]);
+  must(typeof cardId === 'string');
+  const action: ColorPlay = { type: 'play', cardId };
+  if (options.includes('color')) {
+    must(isCardColor(color));
+    action.color = color;
+  }
+  if (options.includes('declareOne')) action.declareOne = oneOf(declareOne, [true, false]);
+  if (options.includes('swapWith')) action.swapWith = seatNumber(swapWith);
+  return action;
+}

@@ -1,0 +1,109 @@
+import { must } from '@/cards/kernel';
+
+import { type ColorAction, type ColorPlay } from './action';
+import { CARD_COLORS, type CardColor, type ColorCard, colorCardPoints } from './deck';
+import { colorNextSeat, colorSideOf } from './table';
+import { assertOnTurn, type ColorRoundView } from './view';
+
+export type ColorBotLevel = 'normal' | 'expert';
+
+type SeatView = ColorRoundView & { selfSeat: number };
+
+const LOW = 2;
+
+/** The computer's next move. After a catch or a call it is still on turn: ask again. */
+export function decideColorBot(view: ColorRoundView, level: ColorBotLevel): ColorAction {
+  assertOnTurn(view);
+  must(level === 'normal' || level === 'expert');
+  if (view.catchableSeat !== null) return { type: 'catch', target: view.catchableSeat };
+  if (view.canDeclare && view.hand.length === 1) return { type: 'declare' };
+  if (view.canChallenge) {
+    const offender = view.handCounts[seatFrom(view, -1)];
+    return { type: level === 'expert' && offender >= 2 ? 'challenge' : 'draw' };
+  }
+
+  const weigh = level === 'expert' ? expertWeight : normalWeight;
+  const [best] = candidates(view)
+    .map((card) => ({ card, weight: weigh(view, card) }))
+    .sort((a, b) => b.weight - a.weight || (a.card.id < b.card.id ? -1 : 1));
+  if (best) return playOf(view, best.card);
+  return { type: view.canPass ? 'pass' : 'draw' };
+}
+
+/** Never a wild draw four that a challenge would punish. */
+function candidates({ hand, rules, color }: ColorRoundView): ColorCard[] {
+  const punished = rules.challenge && hand.some(({ card }) => card.color === color);
+  return hand
+    .filter(({ card, legal }) => legal && !(punished && card.kind === 'wild-draw-four'))
+    .map(({ card }) => card);
+}
+
+function playOf(view: SeatView, card: ColorCard): ColorPlay {
+  const { rules, hand } = view;
+  const play: ColorPlay = { type: 'play', cardId: card.id };
+  if (card.color === null) play.color = richestColor(view, card);
+  if (rules.lastCardCall && hand.length === 2) play.declareOne = true;
+  if (rules.sevenZero && card.kind === 'number' && card.rank === 7 && hand.length > 1) {
+    play.swapWith = swapTarget(view);
+  }
+  return play;
+}
+
+/** The colour that holds the most among the cards that stay in the hand. */
+function richestColor({ hand }: ColorRoundView, laid: ColorCard): CardColor {
+  const worth = (color: CardColor) =>
+    hand
+      .filter(({ card }) => card.color === color && card !== laid)
+      .reduce((total, { card }) => total + 10 + colorCardPoints(card), 0);
+  return CARD_COLORS.reduce((best, color) => (worth(color) > worth(best) ? color : best));
+}
+
+/** The seat so many places on in the direction of play. */
+const seatFrom = ({ selfSeat, direction, playerCount }: SeatView, steps: number): number =>
+  colorNextSeat(selfSeat, direction, playerCount, steps);
+
+/** The opponent with the fewest cards, the next one first. */
+function swapTarget(view: SeatView): number {
+  const { selfSeat, mode, playerCount, handCounts } = view;
+  return Array.from({ length: playerCount - 1 }, (_, index) => seatFrom(view, index + 1))
+    .filter((seat) => colorSideOf(seat, mode) !== colorSideOf(selfSeat, mode))
+    .reduce((best, seat) => (handCounts[seat] < handCounts[best] ? seat : best));
+}
+
+const sameColor = ({ hand }: ColorRoundView, { color }: ColorCard): number =>
+  color === null ? 0 : hand.filter(({ card }) => card.color === color).length;
+
+const normalWeight = (view: SeatView, card: ColorCard): number =>
+  (card.color === null ? -30 : 10) + sameColor(view, card);
+
+function expertWeight(view: SeatView, card: ColorCard): number {
+  const { rules, handCounts, pendingDraw, mode } = view;
+  const { kind } = card;
+  const drawsCards = kind === 'draw-two' || kind === 'wild-draw-four';
+  const nextIsLow = handCounts[seatFrom(view, 1)] <= LOW;
+  const partnerIsLow = mode === 'pairs' && handCounts[seatFrom(view, 2)] <= LOW;
+
+  let weight = colorCardPoints(card) + 8 * sameColor(view, card);
+  if (nextIsLow && (drawsCards || kind === 'skip' || kind === 'reverse')) weight += 60;
+  if (!nextIsLow && card.color === null) weight -= 45;
+  if (kind === 'draw-two' && pendingDraw > 0) weight += 40;
+  if (partnerIsLow && pendingDraw === 0) {
+    // Both bring the partner's turn sooner, unless the next seat may answer a draw card.
+    if (kind === 'skip') weight += 50;
+    else if (drawsCards && !rules.stacking) weight += 40;
+  }
+  if (rules.sevenZero && kind === 'number') weight += 12 * cardsShed(view, card.rank);
+  return weight;
+}
+
+/** How many cards a seven or a zero takes off the computer's hands, or off its pair's. */
+function cardsShed(view: SeatView, rank: number): number {
+  const { hand, handCounts, mode } = view;
+  const left = hand.length - 1;
+  if (left === 0 || (rank !== 7 && rank !== 0)) return 0;
+  if (rank === 7) return left - handCounts[swapTarget(view)];
+  const previous = handCounts[seatFrom(view, -1)];
+  if (mode === 'individual') return left - previous;
+  const partner = handCounts[seatFrom(view, 2)];
+  return Math.min(left, partner) - Math.min(previous, handCounts[seatFrom(view, 1)]);
+}

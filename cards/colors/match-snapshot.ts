@@ -1,0 +1,146 @@
+import {
+  canonicalStringify,
+  DIGEST_DOMAINS,
+  exactRecord,
+  must,
+  oneOf,
+  readAs,
+  wholeNumber,
+} from '@/cards/kernel';
+
+import { freeze } from './freeze';
+import {
+  COLOR_MATCH_ROUND_LIMIT,
+  type ColorMatchState,
+  type ColorRoundHistoryEntry,
+  colorRoundPoints,
+  matchOver,
+  readMatchId,
+  roundIdOf,
+  winnersOf,
+} from './match';
+import { type ColorRoundState } from './round';
+import { decodeColorRoundState } from './round-snapshot';
+import { COLOR_RULE_KEYS, COLOR_RULESET_ID, decodeColorRules } from './rules';
+import { type ColorSnapshot, openSnapshot, plainList, takeSnapshot } from './snapshot';
+import { colorNextSeat, colorSideCount } from './table';
+
+const PAYLOAD_LIMIT = 131072;
+const ROUND_POINTS_LIMIT = 21600;
+
+const FIELDS = [
+  'version',
+  'rulesetId',
+  'matchId',
+  'rules',
+  'mode',
+  'playerCount',
+  'seedHex',
+  'revision',
+  'phase',
+  'roundNumber',
+  'round',
+  'totals',
+  'history',
+  'winnerSides',
+] as const satisfies readonly (keyof ColorMatchState)[];
+
+export const createColorMatchSnapshot = (match: ColorMatchState): ColorSnapshot =>
+  takeSnapshot(DIGEST_DOMAINS.colorMatch, decodeColorMatchState(match), PAYLOAD_LIMIT);
+
+export const restoreColorMatchSnapshot = (snapshot: unknown): ColorMatchState =>
+  readAs('snapshot_corrupt', () =>
+    decodeColorMatchState(openSnapshot(DIGEST_DOMAINS.colorMatch, snapshot, PAYLOAD_LIMIT)),
+  );
+
+/** A match that keeps every rule of the game, from a record that may hold anything. */
+export const decodeColorMatchState = (value: unknown): ColorMatchState =>
+  readAs('snapshot_corrupt', () => {
+    const fields = exactRecord(value, FIELDS);
+    const match = readMatch(fields);
+    checkRound(match);
+    checkPoints(match);
+    const { phase, rules, totals, round } = match;
+    match.winnerSides = phase === 'finished' ? winnersOf(rules, totals, round) : null;
+    must(canonicalStringify(fields.winnerSides) === canonicalStringify(match.winnerSides));
+    return freeze(match);
+  });
+
+function readMatch(fields: Record<keyof ColorMatchState, unknown>): ColorMatchState {
+  const round = decodeColorRoundState(fields.round);
+  const { mode, playerCount, seedHex } = round;
+  const matchId = readMatchId(fields.matchId);
+  const roundNumber = wholeNumber(fields.roundNumber, 1, COLOR_MATCH_ROUND_LIMIT);
+  return {
+    version: oneOf(fields.version, [1]),
+    rulesetId: oneOf(fields.rulesetId, [COLOR_RULESET_ID]),
+    matchId,
+    rules: decodeColorRules(fields.rules),
+    mode: oneOf(fields.mode, [mode]),
+    playerCount: oneOf(fields.playerCount, [playerCount]),
+    seedHex: oneOf(fields.seedHex, [seedHex]),
+    revision: wholeNumber(fields.revision, 0),
+    phase: oneOf(fields.phase, ['playing', 'between-rounds', 'finished']),
+    roundNumber,
+    round,
+    totals: readPoints(fields.totals, round),
+    history: plainList(fields.history, COLOR_MATCH_ROUND_LIMIT).map((entry, index) => {
+      const ago = roundNumber - (index + 1);
+      return readEntry(entry, round, {
+        roundId: roundIdOf(matchId, index + 1),
+        dealer: colorNextSeat(round.dealer, -1, playerCount, ago),
+      });
+    }),
+    winnerSides: null,
+  };
+}
+
+function readPoints(value: unknown, round: ColorRoundState, most?: number): number[] {
+  const sides = colorSideCount(round.mode, round.playerCount);
+  const points = plainList(value, sides);
+  must(points.length === sides);
+  return points.map((one) => wholeNumber(one, 0, most));
+}
+
+/** Round ids and dealers follow from the current round's. */
+function readEntry(
+  value: unknown,
+  round: ColorRoundState,
+  expected: { roundId: string; dealer: number },
+): ColorRoundHistoryEntry {
+  const fields = exactRecord(value, ['roundId', 'dealer', 'reason', 'finisher', 'points']);
+  const reason = oneOf(fields.reason, ['shed', 'stalled']);
+  return {
+    roundId: oneOf(fields.roundId, [expected.roundId]),
+    dealer: oneOf(fields.dealer, [expected.dealer]),
+    reason,
+    finisher:
+      reason === 'shed'
+        ? wholeNumber(fields.finisher, 0, round.playerCount - 1)
+        : oneOf(fields.finisher, [null]),
+    points: readPoints(fields.points, round, ROUND_POINTS_LIMIT),
+  };
+}
+
+function checkRound({ phase, matchId, rules, roundNumber, round, history }: ColorMatchState): void {
+  const playing = phase === 'playing';
+  must(COLOR_RULE_KEYS.every((key) => round.rules[key] === rules[key]));
+  must(round.roundId === roundIdOf(matchId, roundNumber));
+  must((round.outcome === null) === playing);
+  must(history.length === (playing ? roundNumber - 1 : roundNumber));
+  if (!playing) {
+    const { finisher, points } = history[history.length - 1];
+    const expected = colorRoundPoints(round);
+    must(finisher === round.outcome?.finisher);
+    must(points.every((one, side) => one === expected[side]));
+  }
+}
+
+function checkPoints({ phase, rules, totals, history }: ColorMatchState): void {
+  const sumOf = (side: number) => history.reduce((sum, { points }) => sum + points[side], 0);
+  must(totals.every((total, side) => total === sumOf(side)));
+  // A match goes on only while it is not over, and ends only when it is.
+  if (history.length > 0) {
+    must(matchOver(rules, totals, history.length) === (phase === 'finished'));
+  }
+}

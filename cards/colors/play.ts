@@ -1,0 +1,123 @@
+import { must, wholeNumber } from '@/cards/kernel';
+
+import { type ColorPlay } from './action';
+import { type ColorCard, colorCardById } from './deck';
+import { type ColorEvent } from './event';
+import { finishRound } from './outcome';
+import { type ColorChallenge, type ColorRoundState, replaced, takeCards } from './round';
+import { colorNextSeat } from './table';
+
+type DrawCard = ColorCard & { kind: 'draw-two' | 'wild-draw-four' };
+
+const isDrawCard = (card: ColorCard): card is DrawCard =>
+  card.kind === 'draw-two' || card.kind === 'wild-draw-four';
+
+/** Lays a card that is known to fit on the given draft, and says what there is to tell of it. */
+export function layColorCard(
+  round: ColorRoundState,
+  seat: number,
+  action: ColorPlay,
+): Partial<ColorEvent> {
+  const card = colorCardById(action.cardId);
+  checkChoices(round, seat, card, action);
+
+  const { rules, color: priorColor } = round;
+  const wasLegal = !round.hands[seat].some((id) => colorCardById(id).color === priorColor);
+  const hand = round.hands[seat].filter((id) => id !== card.id);
+  round.hands = replaced(round.hands, seat, hand);
+  round.discard = [...round.discard, card.id];
+  round.color = card.color ?? action.color!;
+  round.drawnCardId = null;
+  round.phase = 'playing';
+  round.emptyPasses = 0;
+
+  const onLastCard = rules.lastCardCall && hand.length === 1;
+  const declared = onLastCard && (round.announced[seat] || action.declareOne === true);
+  round.announced = replaced(round.announced, seat, declared);
+  round.uncalledSeat = onLastCard && !declared ? seat : null;
+
+  const told = { card, declared };
+  if (isDrawCard(card)) {
+    const victim = nextSeat(round, seat);
+    const challenge = { offender: seat, victim, priorColor, wasLegal };
+    return { ...told, ...hitNextSeat(round, card, challenge) };
+  }
+  if (hand.length === 0) {
+    finishRound(round, seat);
+    return told;
+  }
+
+  const moved = rules.sevenZero ? moveHands(round, seat, card, action.swapWith) : {};
+  if (card.kind === 'reverse') round.direction = round.direction === 1 ? -1 : 1;
+  // With two players a reversed turn comes straight back, as a skipped one does.
+  const skips = card.kind === 'skip' || (card.kind === 'reverse' && round.playerCount === 2);
+  round.turn = nextSeat(round, seat, skips ? 2 : 1);
+  return { ...told, ...moved };
+}
+
+/** The next seat may challenge the card, or stack another one on it, or else takes its cards. */
+function hitNextSeat(
+  round: ColorRoundState,
+  { kind }: DrawCard,
+  challenge: ColorChallenge,
+): Partial<ColorEvent> {
+  const { rules, pendingDraw } = round;
+  const { offender, victim } = challenge;
+  const isOut = round.hands[offender].length === 0;
+  const count = wholeNumber((pendingDraw?.count ?? 0) + (kind === 'draw-two' ? 2 : 4), 2);
+  round.turn = victim;
+  round.pendingDraw = { count, kind };
+  if (kind === 'wild-draw-four' && rules.challenge) {
+    round.challenge = challenge;
+    round.phase = 'challenge';
+    round.pendingFinish = isOut ? offender : null;
+    return {};
+  }
+  if (rules.stacking && !isOut) return {};
+
+  round.pendingDraw = null;
+  round.turn = nextSeat(round, victim);
+  const draws = [{ seat: victim, count: takeCards(round, victim, count) }];
+  if (isOut) finishRound(round, offender);
+  return { draws };
+}
+
+const nextSeat = ({ direction, playerCount }: ColorRoundState, seat: number, steps = 1): number =>
+  colorNextSeat(seat, direction, playerCount, steps);
+
+const isRank = (card: ColorCard, rank: number): boolean =>
+  card.kind === 'number' && card.rank === rank;
+
+/** A choice must be there exactly when the card asks for it. */
+function checkChoices(
+  { rules, hands, playerCount }: ColorRoundState,
+  seat: number,
+  card: ColorCard,
+  { color, declareOne, swapWith }: ColorPlay,
+): void {
+  const held = hands[seat].length;
+  must((card.color === null) === (color !== undefined));
+  must(!declareOne || (rules.lastCardCall && held === 2));
+  must((rules.sevenZero && isRank(card, 7) && held > 1) === (swapWith !== undefined));
+  if (swapWith !== undefined) must(wholeNumber(swapWith, 0, playerCount - 1) !== seat);
+}
+
+function moveHands(
+  round: ColorRoundState,
+  seat: number,
+  card: ColorCard,
+  swapWith: number | undefined,
+): Partial<ColorEvent> {
+  const { hands } = round;
+  const swaps = swapWith !== undefined;
+  if (!swaps && !isRank(card, 0)) return {};
+
+  round.announced = hands.map(() => false);
+  round.uncalledSeat = null;
+  if (swaps) {
+    round.hands = replaced(replaced(hands, seat, hands[swapWith]), swapWith, hands[seat]);
+    return { swap: { seat, with: swapWith } };
+  }
+  round.hands = hands.map((_, to) => hands[nextSeat(round, to, -1)]);
+  return { rotated: true };
+}

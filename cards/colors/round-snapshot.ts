@@ -1,0 +1,194 @@
+import {
+  canonicalStringify,
+  DIGEST_DOMAINS,
+  exactRecord,
+  hex64,
+  isPlainRecord,
+  must,
+  oneOf,
+  readAs,
+  wholeNumber,
+} from '@/cards/kernel';
+
+import { CARD_COLORS, COLOR_DECK_SIZE, colorCardById } from './deck';
+import { freeze } from './freeze';
+import { topCard } from './legal';
+import { colorOutcomeFor } from './outcome';
+import { type ColorChallenge, type ColorRoundState, type PendingDraw, readRoundId } from './round';
+import { COLOR_RULESET_ID, decodeColorRules } from './rules';
+import { type ColorSnapshot, openSnapshot, plainList, takeSnapshot } from './snapshot';
+import { assertColorTable, colorNextSeat, PLAYER_COUNTS } from './table';
+
+const PAYLOAD_LIMIT = 32768;
+
+const FIELDS = [
+  'version',
+  'rulesetId',
+  'roundId',
+  'rules',
+  'mode',
+  'playerCount',
+  'dealer',
+  'revision',
+  'phase',
+  'turn',
+  'direction',
+  'color',
+  'hands',
+  'drawPile',
+  'discard',
+  'announced',
+  'uncalledSeat',
+  'drawnCardId',
+  'pendingDraw',
+  'challenge',
+  'pendingFinish',
+  'emptyPasses',
+  'seedHex',
+  'recycleCount',
+  'outcome',
+] as const satisfies readonly (keyof ColorRoundState)[];
+
+export const createColorRoundSnapshot = (round: ColorRoundState): ColorSnapshot =>
+  takeSnapshot(DIGEST_DOMAINS.colorRound, decodeColorRoundState(round), PAYLOAD_LIMIT);
+
+export const restoreColorRoundSnapshot = (snapshot: unknown): ColorRoundState =>
+  readAs('snapshot_corrupt', () =>
+    decodeColorRoundState(openSnapshot(DIGEST_DOMAINS.colorRound, snapshot, PAYLOAD_LIMIT)),
+  );
+
+/** A round that keeps every rule of the game, from a record that may hold anything. */
+export const decodeColorRoundState = (value: unknown): ColorRoundState =>
+  readAs('snapshot_corrupt', () => {
+    const fields = exactRecord(value, FIELDS);
+    const round = readRound(fields);
+    checkCards(round);
+    checkCalls(round);
+    checkWaiting(round);
+    if (round.phase === 'finished') finishAgain(round, fields.outcome);
+    else must(fields.outcome === null && round.emptyPasses < round.playerCount);
+
+    const gone = round.outcome?.finisher ?? round.pendingFinish;
+    must(round.hands.every((hand, seat) => (hand.length === 0) === (seat === gone)));
+    return freeze(round);
+  });
+
+function readRound(fields: Record<keyof ColorRoundState, unknown>): ColorRoundState {
+  const { mode } = fields;
+  assertColorTable(mode, fields.playerCount);
+  const playerCount = oneOf(fields.playerCount, PLAYER_COUNTS);
+
+  const seat = (from: unknown) => wholeNumber(from, 0, playerCount - 1);
+  const seatOrNull = (from: unknown) => (from === null ? null : seat(from));
+  const perSeat = (from: unknown) => {
+    const list = plainList(from, playerCount);
+    must(list.length === playerCount);
+    return list;
+  };
+  const cards = (from: unknown) =>
+    plainList(from, COLOR_DECK_SIZE).map((id) => colorCardById(id).id);
+
+  return {
+    version: oneOf(fields.version, [1]),
+    rulesetId: oneOf(fields.rulesetId, [COLOR_RULESET_ID]),
+    roundId: readRoundId(fields.roundId),
+    rules: decodeColorRules(fields.rules),
+    mode,
+    playerCount,
+    dealer: seat(fields.dealer),
+    revision: wholeNumber(fields.revision, 0),
+    phase: oneOf(fields.phase, ['playing', 'after-draw', 'challenge', 'finished']),
+    turn: seat(fields.turn),
+    direction: oneOf(fields.direction, [1, -1]),
+    color: oneOf(fields.color, CARD_COLORS),
+    hands: perSeat(fields.hands).map(cards),
+    drawPile: cards(fields.drawPile),
+    discard: cards(fields.discard),
+    announced: perSeat(fields.announced).map((called) => oneOf(called, [true, false])),
+    uncalledSeat: seatOrNull(fields.uncalledSeat),
+    drawnCardId: fields.drawnCardId === null ? null : colorCardById(fields.drawnCardId).id,
+    pendingDraw: readPendingDraw(fields.pendingDraw),
+    challenge: readChallenge(fields.challenge, seat),
+    pendingFinish: seatOrNull(fields.pendingFinish),
+    emptyPasses: wholeNumber(fields.emptyPasses, 0, playerCount),
+    seedHex: hex64(fields.seedHex),
+    recycleCount: wholeNumber(fields.recycleCount, 0),
+    outcome: null,
+  };
+}
+
+function readPendingDraw(value: unknown): PendingDraw | null {
+  if (value === null) return null;
+  const { count, kind } = exactRecord(value, ['count', 'kind']);
+  const least = kind === 'wild-draw-four' ? 4 : 2;
+  const pending = {
+    count: wholeNumber(count, least),
+    kind: oneOf(kind, ['draw-two', 'wild-draw-four']),
+  };
+  must(pending.count % 2 === 0);
+  return pending;
+}
+
+function readChallenge(value: unknown, seat: (from: unknown) => number): ColorChallenge | null {
+  if (value === null) return null;
+  const fields = exactRecord(value, ['offender', 'victim', 'priorColor', 'wasLegal']);
+  return {
+    offender: seat(fields.offender),
+    victim: seat(fields.victim),
+    priorColor: oneOf(fields.priorColor, CARD_COLORS),
+    wasLegal: oneOf(fields.wasLegal, [true, false]),
+  };
+}
+
+/** Nothing is left to draw, not even by shuffling the discard pile. */
+const isDrawnOut = ({ drawPile, discard }: ColorRoundState): boolean =>
+  drawPile.length === 0 && discard.length === 1;
+
+function checkCards(round: ColorRoundState): void {
+  const { hands, drawPile, discard, color } = round;
+  const cards = [...hands.flat(), ...drawPile, ...discard];
+  must(cards.length === COLOR_DECK_SIZE && new Set(cards).size === COLOR_DECK_SIZE);
+  must(discard.length > 0);
+  must([null, color].includes(topCard(round).color));
+}
+
+function checkCalls(round: ColorRoundState): void {
+  const { rules, phase, hands, announced, uncalledSeat } = round;
+  must(rules.lastCardCall || (!announced.includes(true) && uncalledSeat === null));
+  must(announced.every((called, seat) => !called || [1, 2].includes(hands[seat].length)));
+  if (uncalledSeat !== null) {
+    must(hands[uncalledSeat].length === 1 && !announced[uncalledSeat]);
+    must(phase === 'playing' || phase === 'challenge');
+  }
+}
+
+/** What the seat on turn has to deal with. */
+function checkWaiting(round: ColorRoundState): void {
+  const { rules, phase, turn, hands, drawnCardId, pendingDraw, challenge, pendingFinish } = round;
+  must(round.emptyPasses === 0 || isDrawnOut(round));
+  if (phase !== 'after-draw') must(drawnCardId === null);
+  else must(drawnCardId === null ? isDrawnOut(round) : hands[turn].includes(drawnCardId));
+
+  if (pendingDraw) {
+    must(pendingDraw.kind === topCard(round).kind);
+    must(phase === 'challenge' || (phase === 'playing' && rules.stacking));
+  }
+  must((challenge !== null) === (phase === 'challenge'));
+  if (challenge) {
+    const { offender, victim } = challenge;
+    must(rules.challenge && pendingDraw?.kind === 'wild-draw-four' && pendingDraw.count === 4);
+    must(victim === turn);
+    must(victim === colorNextSeat(offender, round.direction, round.playerCount));
+  }
+  must(pendingFinish === null || pendingFinish === challenge?.offender);
+}
+
+/** Computes the outcome anew: no stored point or winner is taken on trust. */
+function finishAgain(round: ColorRoundState, stored: unknown): void {
+  must(isPlainRecord(stored));
+  const finisher = stored.finisher === null ? null : oneOf(stored.finisher, [round.turn]);
+  must(finisher !== null || round.emptyPasses === round.playerCount);
+  must(round.pendingDraw === null && round.uncalledSeat === null);
+  round.outcome = colorOutcomeFor(round, finisher);
+  must(canonicalStringify(stored) === canonicalStringify(round.outcome));
+}

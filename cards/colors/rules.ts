@@ -1,0 +1,85 @@
+import { exactRecord, must, oneOf, wholeNumber } from '@/cards/kernel';
+
+import { freeze } from './freeze';
+
+export const COLOR_CARDS_GAME_ID = 'color-cards';
+export const COLOR_CARDS_NAME = freeze({ ar: 'فرفيسا', latin: 'Farvisa' });
+
+export const COLOR_RULESET_ID = 'lumora-colors@1';
+
+export const COLOR_TARGET_MIN = 50;
+export const COLOR_TARGET_MAX = 2000;
+
+/** What a seat takes that is caught without its last-card call. */
+export const COLOR_CALL_PENALTY = 2;
+
+export type ColorRules = {
+  /** A draw card may be answered with another one: the counts add up. Excludes `challenge`. */
+  stacking: boolean;
+  /** The seat hit by a wild draw four may challenge it. */
+  challenge: boolean;
+  /** A free draw goes on until a playable card comes. */
+  drawUntilPlayable: boolean;
+  /** A card identical to the top card may be laid out of turn. */
+  jumpIn: boolean;
+  /** A seven swaps hands with a chosen seat, a zero passes all hands on. */
+  sevenZero: boolean;
+  /** Whoever goes down to one card must call it, or can be caught. */
+  lastCardCall: boolean;
+  /** Cards left in hand count against their players, or for the one who went out. */
+  scoring: 'penalties' | 'award';
+  /** The points that end a match. Null: a match is a single round. */
+  target: number | null;
+};
+
+export const COLOR_RULE_KEYS = [
+  'stacking',
+  'challenge',
+  'drawUntilPlayable',
+  'jumpIn',
+  'sevenZero',
+  'lastCardCall',
+  'scoring',
+  'target',
+] as const satisfies readonly (keyof ColorRules)[];
+
+export const COLOR_DEFAULT_RULES: ColorRules = freeze({
+  stacking: true,
+  challenge: false,
+  drawUntilPlayable: false,
+  jumpIn: false,
+  sevenZero: false,
+  lastCardCall: true,
+  scoring: 'penalties',
+  target: null,
+});
+
+export const COLOR_CLASSIC_RULES: ColorRules = freeze({
+  stacking: false,
+  challenge: true,
+  drawUntilPlayable: false,
+  jumpIn: false,
+  sevenZero: false,
+  lastCardCall: true,
+  scoring: 'award',
+  target: 500,
+});
+
+const onOrOff = (value: unknown): boolean => oneOf(value, [true, false]);
+
+export function decodeColorRules(value: unknown): ColorRules {
+  const rules = exactRecord(value, COLOR_RULE_KEYS);
+  const target = rules.target;
+  const decoded: ColorRules = {
+    stacking: onOrOff(rules.stacking),
+    challenge: onOrOff(rules.challenge),
+    drawUntilPlayable: onOrOff(rules.drawUntilPlayable),
+    jumpIn: onOrOff(rules.jumpIn),
+    sevenZero: onOrOff(rules.sevenZero),
+    lastCardCall: onOrOff(rules.lastCardCall),
+    scoring: oneOf(rules.scoring, ['penalties', 'award']),
+    target: target === null ? null : wholeNumber(target, COLOR_TARGET_MIN, COLOR_TARGET_MAX),
+  };
+  must(!(decoded.stacking && decoded.challenge));
+  return freeze(decoded);
+}

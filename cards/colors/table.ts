@@ -1,0 +1,37 @@
+import { CardCoreError, must } from '@/cards/kernel';
+
+/** Each for himself, or seats 0 and 2 against seats 1 and 3. */
+export type ColorMode = 'individual' | 'pairs';
+
+export const PLAYER_COUNTS = [2, 3, 4] as const;
+export type PlayerCount = (typeof PLAYER_COUNTS)[number];
+
+/** 1: rising seat numbers. */
+export type Direction = 1 | -1;
+
+export function assertColorTable(mode: unknown, playerCount: unknown): asserts mode is ColorMode {
+  const fits = PLAYER_COUNTS.includes(playerCount as PlayerCount);
+  must(mode === 'individual' ? fits : mode === 'pairs' && playerCount === 4);
+}
+
+export function colorNextSeat(
+  seat: number,
+  direction: Direction,
+  playerCount: number,
+  steps = 1,
+): number {
+  const moved = (seat + direction * steps) % playerCount;
+  return (moved + playerCount) % playerCount;
+}
+
+export const colorSideOf = (seat: number, mode: ColorMode): number =>
+  mode === 'pairs' ? seat % 2 : seat;
+
+export const colorSideCount = (mode: ColorMode, playerCount: number): number =>
+  mode === 'pairs' ? 2 : playerCount;
+
+export function assertSeat({ playerCount }: { playerCount: number }, seat: unknown): void {
+  if (!Number.isInteger(seat) || Number(seat) < 0 || Number(seat) >= playerCount) {
+    throw new CardCoreError('unauthorized');
+  }
+}

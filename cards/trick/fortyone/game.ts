@@ -1,0 +1,111 @@
+import { dealFour, type PlayingCard, type RandomSource } from '../cards';
+import { handFinished, playCard, startHand, type TrickHand } from '../hand';
+import { isSeat, isWhole } from '../whole';
+import {
+  bidTotalValue,
+  FORTYONE_DEFAULTS,
+  FORTYONE_TRICKS,
+  fortyOneOutcome,
+  type FortyOneRules,
+  scoreFortyOneHand,
+} from './score';
+
+export type FortyOneHandResult = { bids: number[]; taken: number[]; delta: number[] };
+
+export type FortyOneState = {
+  phase: 'bidding' | 'playing' | 'hand-over' | 'finished';
+  options: FortyOneRules;
+  /** The hands as dealt: play takes its cards from `trick`. */
+  hands: PlayingCard[][];
+  dealer: number;
+  bids: (number | null)[];
+  /** The seat to bid. During play `trick` knows whose turn it is. */
+  turn: number;
+  trick: TrickHand | null;
+  scores: number[];
+  lastHand: FortyOneHandResult | null;
+};
+
+export function startFortyOne(
+  rules: Partial<FortyOneRules> = {},
+  dealer = 0,
+  random?: RandomSource,
+): FortyOneState {
+  const options = { ...FORTYONE_DEFAULTS, ...rules };
+  if (!isWhole(options.minimumBid, 0, 13)) throw new RangeError('minimumBid');
+  if (!isWhole(options.minimumTotal, 0, 52)) throw new RangeError('minimumTotal');
+  if (!isWhole(options.target, 1)) throw new RangeError('target');
+  if (!isSeat(dealer)) throw new RangeError('dealer');
+  return {
+    phase: 'bidding',
+    options,
+    hands: dealFour(random),
+    dealer,
+    bids: [null, null, null, null],
+    turn: (dealer + 1) % 4,
+    trick: null,
+    scores: [0, 0, 0, 0],
+    lastHand: null,
+  };
+}
+
+const bidsMade = ({ bids }: FortyOneState): number[] => bids.filter((bid) => bid !== null);
+
+/** The bids that the next seat may make, from the lowest. The last one must fill up the total. */
+export function biddable(state: FortyOneState): number[] {
+  if (state.phase !== 'bidding') return [];
+  const { options } = state;
+  const made = bidsMade(state);
+  return Array.from({ length: FORTYONE_TRICKS + 1 }, (_, value) => value).filter(
+    (value) =>
+      value >= options.minimumBid &&
+      (made.length < 3 || bidTotalValue([...made, value], options) >= options.minimumTotal),
+  );
+}
+
+export function bid(state: FortyOneState, seat: number, value: number): FortyOneState {
+  if (seat !== state.turn || state.bids[seat] !== null || !biddable(state).includes(value)) {
+    return state;
+  }
+  const bids = state.bids.map((earlier, index) => (index === seat ? value : earlier));
+  const turn = (seat + 1) % 4;
+  if (bids.includes(null)) return { ...state, bids, turn };
+  const trick = startHand(state.hands, state.options.trump, turn);
+  return { ...state, phase: 'playing', bids, turn, trick };
+}
+
+export function play(state: FortyOneState, card: PlayingCard): FortyOneState {
+  if (state.phase !== 'playing' || !state.trick) return state;
+  const trick = playCard(state.trick, card);
+  if (trick === state.trick) return state;
+  if (!handFinished(trick)) return { ...state, trick };
+
+  const { options } = state;
+  const { taken } = trick;
+  const bids = bidsMade(state);
+  const delta = scoreFortyOneHand(bids, taken, options);
+  const scores = state.scores.map((score, seat) => score + delta[seat]);
+  const over = options.partnership
+    ? fortyOneOutcome(scores, options).done
+    : Math.max(...scores) >= options.target;
+  return {
+    ...state,
+    phase: over ? 'finished' : 'hand-over',
+    trick,
+    scores,
+    lastHand: { bids, taken, delta },
+  };
+}
+
+export function nextHand(state: FortyOneState, random?: RandomSource): FortyOneState {
+  if (state.phase !== 'hand-over') return state;
+  const { options, dealer, scores, lastHand } = state;
+  return { ...startFortyOne(options, (dealer + 1) % 4, random), scores, lastHand };
+}
+
+/** Several on equal totals, unless partners play: theirs is the one winning pair. */
+export function fortyOneWinners({ phase, options, scores }: FortyOneState): number[] {
+  if (phase !== 'finished') return [];
+  if (options.partnership) return fortyOneOutcome(scores, options).winners;
+  return [0, 1, 2, 3].filter((seat) => scores[seat] === Math.max(...scores));
+}

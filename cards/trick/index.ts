@@ -1,0 +1,18 @@
+export { cardId, deal, fullDeck, RANKS, shuffled, SUITS } from './cards';
+export type { DealtCards, PlayingCard, RandomSource, Suit } from './cards';
+export {
+  handFinished,
+  ledSuit,
+  legalMoves,
+  playable,
+  playCard,
+  sideTotals,
+  startHand,
+  trickWinner,
+} from './hand';
+export type { PlayedCard, TrickHand, TrickRecord, Trump } from './hand';
+export * as tarneeb from './tarneeb';
+export * as fortyone from './fortyone';
+export * as trix from './trix';
+export * as trixLadder from './ladder';
+export * as trixKingdom from './kingdom';

@@ -1,0 +1,140 @@
+import { dealFour, type PlayingCard, type RandomSource, sameCard, type Suit } from './cards';
+import { isSeat } from './whole';
+
+export const LADDER_CARDS = 13;
+export const JACK = 11;
+
+export type LadderRules = {
+  /** "hearts": the jack of hearts must open the first row of all. */
+  openingJack: 'any' | 'hearts';
+  /** The points by finishing place. A place without an entry scores nothing. */
+  finishScores: readonly number[];
+};
+
+export const LADDER_DEFAULTS: LadderRules = {
+  openingJack: 'any',
+  finishScores: [200, 150, 100, 50],
+};
+
+/** The lowest and the highest rank laid in a suit's row. */
+export type LadderRow = { low: number; high: number };
+
+export type LadderState = {
+  options: LadderRules;
+  hands: PlayingCard[][];
+  board: Record<Suit, LadderRow | null>;
+  turn: number;
+  /** The seats that have emptied their hands, first one first. */
+  out: number[];
+  /** Passes since the last card was laid. */
+  passes: number;
+  finished: boolean;
+  /** Cards laid and passes so far. A state made without this count never gains it. */
+  turns?: number;
+};
+
+export const dealLadder = (random?: RandomSource): PlayingCard[][] => dealFour(random);
+
+export function startLadder(
+  hands: readonly (readonly PlayingCard[])[],
+  leader = 0,
+  rules: Partial<LadderRules> = {},
+): LadderState {
+  if (hands.length !== 4) throw new RangeError('hands');
+  if (!isSeat(leader)) throw new RangeError('leader');
+  return {
+    options: { ...LADDER_DEFAULTS, ...rules },
+    hands: hands.map((hand) => [...hand]),
+    board: { spades: null, hearts: null, diamonds: null, clubs: null },
+    turn: leader,
+    out: [],
+    passes: 0,
+    finished: false,
+    turns: 0,
+  };
+}
+
+export function fits({ board, options }: LadderState, { suit, rank }: PlayingCard): boolean {
+  const row = board[suit];
+  if (row) return rank === row.high + 1 || rank === row.low - 1;
+  const mayOpen =
+    options.openingJack === 'any' || suit === 'hearts' || Object.values(board).some(Boolean);
+  return rank === JACK && mayOpen;
+}
+
+export const ladderMoves = (state: LadderState): PlayingCard[] =>
+  state.finished ? [] : state.hands[state.turn].filter((card) => fits(state, card));
+
+/** Lays a card for the seat to play. A refused card gives back the very same state. */
+export function layCard(state: LadderState, card: PlayingCard): LadderState {
+  const held = ladderMoves(state).find((one) => sameCard(one, card));
+  if (!held) return state;
+
+  const { turn, board } = state;
+  const { suit, rank } = held;
+  const row = board[suit] ?? { low: rank, high: rank };
+  const hands = state.hands.map((hand, seat) =>
+    seat === turn ? hand.filter((one) => one !== held) : hand,
+  );
+  const out = hands[turn].length === 0 ? [...state.out, turn] : state.out;
+  const finished = out.length === 3;
+  return {
+    ...state,
+    hands,
+    board: { ...board, [suit]: { low: Math.min(row.low, rank), high: Math.max(row.high, rank) } },
+    turn: finished ? turn : nextHolder(hands, turn),
+    out,
+    finished,
+    passes: 0,
+    ...oneTurnMore(state),
+  };
+}
+
+/** Refused, with the very same state, while a card fits. */
+export function passLadder(state: LadderState): LadderState {
+  const { finished, hands, turn, passes } = state;
+  if (finished || ladderMoves(state).length > 0) return state;
+  return { ...state, turn: nextHolder(hands, turn), passes: passes + 1, ...oneTurnMore(state) };
+}
+
+const nextHolder = (hands: PlayingCard[][], turn: number): number =>
+  [1, 2, 3].map((steps) => (turn + steps) % 4).find((seat) => hands[seat].length > 0) ?? turn;
+
+const oneTurnMore = ({ turns }: LadderState): Pick<LadderState, 'turns'> =>
+  turns === undefined ? {} : { turns: turns + 1 };
+
+/** Who still holds a two: told from the fourth turn on. */
+export function ladderTwos({
+  hands,
+  turns = 0,
+}: LadderState): { seat: number; card: PlayingCard }[] {
+  if (turns < 4) return [];
+  return hands.flatMap((hand, seat) =>
+    hand.filter((card) => card.rank === 2).map((card) => ({ seat, card })),
+  );
+}
+
+export const finishOrder = ({ finished, out }: LadderState): number[] =>
+  finished ? completeOrder(out) : [];
+
+export const ladderScores = (state: LadderState): number[] =>
+  state.finished ? scoreLadderFinish(finishOrder(state), state.options.finishScores) : [0, 0, 0, 0];
+
+export function scoreLadderFinish(
+  order: readonly number[],
+  finishScores: readonly number[] = LADDER_DEFAULTS.finishScores,
+): number[] {
+  checkOrder(order, 4);
+  return [0, 1, 2, 3].map((seat) => finishScores[order.indexOf(seat)] ?? 0);
+}
+
+/** The first three to go out, and after them the seat that is left. */
+export function completeOrder(order: readonly number[]): number[] {
+  checkOrder(order, 3);
+  return [...order, ...[0, 1, 2, 3].filter((seat) => !order.includes(seat))];
+}
+
+function checkOrder(order: readonly number[], length: number): void {
+  const seats = new Set(order.filter(isSeat));
+  if (order.length !== length || seats.size !== length) throw new RangeError('order');
+}

@@ -1,0 +1,3 @@
+export * from './score';
+export { biddableRange, highestBid, type TarneebBid } from './auction';
+export * from './game';
