@@ -60,11 +60,11 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
 
   useHistoryUpload();
   useXpUpload();
-  useLinks(move, lang);
+  useLinks(move);
   useBackKey(root, move);
   useEffect(() => {
-    if (root.appNotice === '') return;
-    const timer = setTimeout(() => move((state) => ({ ...state, appNotice: '' })), NOTICE_MS);
+    if (!root.appNotice) return;
+    const timer = setTimeout(() => move((state) => ({ ...state, appNotice: null })), NOTICE_MS);
     return () => clearTimeout(timer);
   }, [root.appNotice]);
 

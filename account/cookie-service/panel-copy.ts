@@ -152,10 +152,10 @@ const fr: PanelCopy = {
   signIn: 'Se connecter',
   signUp: 'Créer un compte',
   haveAccount: 'J’ai déjà un compte',
-  needAccount: 'Il me faut un compte',
+  needAccount: 'Je n’ai pas de compte',
   forgot: 'Mot de passe oublié ?',
   sendReset: 'Envoyer le lien',
-  resetSent: 'Si cet e-mail est inscrit, un lien est en route pour changer le mot de passe.',
+  resetSent: 'Si cet e-mail a un compte, un lien est en route pour changer le mot de passe.',
   verifyTitle: 'Confirme ton e-mail',
   verifyBody:
     'On t’a envoyé un lien de confirmation. Ouvre-le dans ta boîte, puis reviens te connecter.',
@@ -166,7 +166,7 @@ const fr: PanelCopy = {
   loggingOut: 'Déconnexion en cours…',
   logoutPending:
     'La déconnexion attend le réseau. Elle se termine toute seule dès que tu es de nouveau en ligne.',
-  wrongPassword: 'L’e-mail ou le mot de passe est faux.',
+  wrongPassword: 'E-mail ou mot de passe incorrect.',
   checkForm: 'Vérifie l’e-mail, et prends un mot de passe de 12 caractères ou plus.',
   exists: 'Cet e-mail a déjà un compte.',
   shortPassword: 'Le mot de passe est trop court : 12 caractères minimum.',

@@ -135,7 +135,7 @@ export const googleSignInCopy: Record<Locale, GoogleSignInCopy> = {
     linkedNote: 'Tu peux te connecter à ce compte avec Google.',
     unlink: 'Dissocier Google',
     deleteNote:
-      'Connecté avec Google ? Après la confirmation, choisis le compte Google associé au compte Lumora que tu veux supprimer. Pas besoin de mot de passe.',
+      'Tu te connectes avec Google ? Après la confirmation, choisis le compte Google associé au compte Lumora que tu veux supprimer. Pas besoin de mot de passe.',
     deleteConfirm: 'Confirmer avec Google et supprimer',
     errors: {
       unverified:

@@ -159,7 +159,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
     errors: {
       invalid: 'Quelque chose cloche dans les informations. Vérifie-les et réessaie.',
       emailTaken: 'Cet e-mail a déjà un compte. Essaie de te connecter.',
-      wrongCredentials: 'L’e-mail ou le mot de passe est faux.',
+      wrongCredentials: 'E-mail ou mot de passe incorrect.',
       weakPassword: 'Le mot de passe est trop court : 10 caractères ou plus.',
     },
   },

@@ -116,9 +116,9 @@ export function Frame({
               >
                 <ResponsiveFrameContext value={frame}>
                   <GameIdentity key={mountKey} avatar={profile.name ? profile.avatar : undefined}>
-                    {root.appNotice !== '' && (
+                    {root.appNotice && (
                       <Text role="alert" style={styles.notice}>
-                        {root.appNotice}
+                        {root.appNotice[lang]}
                       </Text>
                     )}
                     <ScreenErrorBoundary

@@ -1,34 +1,31 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 
 import { AudioProvider } from '@/audio/AudioProvider';
 import { QuickMute } from '@/audio/QuickMute';
-import { cardId, dealFour, type PlayingCard } from '@/cards/trick/cards';
-import {
-  handFinished,
-  playable,
-  playCard,
-  sideTotals,
-  startHand,
-  type TrickHand,
-} from '@/cards/trick/hand';
-import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
+import { playable, sideTotals } from '@/cards/trick/hand';
 import type { Locale } from '@/contracts/locales';
-import { GameChoices } from '@/games/kit/ui';
+import { GameButton, GameChoices, GameText } from '@/games/kit/ui';
 import { contentFrameWidth } from '@/packages/ui/layout';
 import { isRtl } from '@/packages/ui/text';
-import { TurnCue } from '@/table/bar/notices';
-import { TeamScores } from '@/table/bar/scores';
+import {
+  CardCount,
+  FeltNote,
+  InfoPill,
+  StatusLine,
+  TableNotice,
+  TurnCue,
+} from '@/table/bar/notices';
+import { SideScores, TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
 import { CardFace } from '@/table/cards/CardFace';
 import { cardName, PIP, red, suitNames } from '@/table/cards/names';
 import { CardTable } from '@/table/CardTable';
-import { type Side, placeOf } from '@/table/geometry';
+import { placeOf } from '@/table/geometry';
 import { FannedHand } from '@/table/hand/FannedHand';
 import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
 import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
-import type { SeatModel } from '@/table/seat/seat-model';
 import { TalkChannel } from '@/table/talk/channel';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { THEME_IDS } from '@/table/themes/themes';
@@ -36,145 +33,14 @@ import { trickOnTable } from '@/table/trick/trick-on-table';
 import { tableWords } from '@/table/trick-words';
 
 import { Section } from './Section';
-
-const TRUMP = 'hearts';
-const TURN_MS = 15_000;
-
-const samples: Record<
-  Locale,
-  Record<
-    'us' | 'them' | 'mine' | 'partner' | 'dealer' | 'bot' | 'clock' | 'turn' | 'me' | 'said',
-    string
-  >
-> = {
-  ar: {
-    us: 'نحنا',
-    them: 'هنّي',
-    mine: 'دورك',
-    partner: 'شريكك',
-    dealer: 'بيوزّع',
-    bot: 'لاعب كمبيوتر',
-    clock: 'باقي {n} ثواني',
-    turn: 'الدور على',
-    me: 'أنا',
-    said: 'هاللطش إلي!',
-  },
-  en: {
-    us: 'Us',
-    them: 'Them',
-    mine: 'Your turn',
-    partner: 'Partner',
-    dealer: 'Deals',
-    bot: 'Computer player',
-    clock: '{n} seconds left',
-    turn: 'To play:',
-    me: 'Me',
-    said: 'That one is mine!',
-  },
-  nl: {
-    us: 'Wij',
-    them: 'Zij',
-    mine: 'Jij bent',
-    partner: 'Partner',
-    dealer: 'Deelt',
-    bot: 'Computerspeler',
-    clock: 'Nog {n} seconden',
-    turn: 'Aan zet:',
-    me: 'Ik',
-    said: 'Die slag is van mij!',
-  },
-  de: {
-    us: 'Wir',
-    them: 'Gegner',
-    mine: 'Du bist am Zug',
-    partner: 'Partner',
-    dealer: 'Gibt',
-    bot: 'Computerspieler',
-    clock: 'Noch {n} Sekunden',
-    turn: 'Am Zug:',
-    me: 'Ich',
-    said: 'Der Stich gehört mir!',
-  },
-  fr: {
-    us: 'Nous',
-    them: 'Eux',
-    mine: 'À toi de jouer',
-    partner: 'Partenaire',
-    dealer: 'Donne',
-    bot: 'Joueur ordinateur',
-    clock: 'Encore {n} secondes',
-    turn: 'À jouer :',
-    me: 'Moi',
-    said: 'Ce pli est à moi !',
-  },
-};
-
-const deal = () => startHand(dealFour(), TRUMP);
-const idOf = (card: PlayingCard) => `tarneeb-${cardId(card)}`;
-
-/** A hand of tarneeb that goes on by itself; the player at the screen may join in. */
-function usePlay(onTrick: (winner: number) => void) {
-  const [state, setState] = useState(() => ({ hand: deal(), since: Date.now() }));
-  const { hand } = state;
-  const play = (card: PlayingCard) => {
-    const next = playCard(hand, card);
-    if (next.played.length === 0) onTrick(next.turn);
-    setState({ hand: next, since: Date.now() });
-  };
-  useEffect(() => {
-    const trickShown = hand.played.length === 0 && hand.history.length > 0;
-    const own = hand.turn === 0 && !handFinished(hand);
-    const wait = own ? TURN_MS : trickShown ? 1800 : 1000;
-    const timer = setTimeout(() => {
-      if (handFinished(hand)) setState({ hand: deal(), since: Date.now() });
-      else play(playable(hand)[0]);
-    }, wait);
-    return () => clearTimeout(timer);
-  });
-  return { ...state, play };
-}
-
-function seatsOf(hand: TrickHand, since: number, lang: Locale): Record<Side, SeatModel> {
-  const words = samples[lang];
-  const seats = [0, 1, 2, 3].map((seat): [Side, SeatModel] => {
-    const { names } = COMPUTER_PLAYERS[seat * 3];
-    const active = hand.turn === seat;
-    return [
-      placeOf(seat, 0),
-      {
-        name: seat === 0 ? words.me : lang === 'ar' ? names.ar : names.latin,
-        avatarId: seat * 7 + 3,
-        tone: seat === 0 ? 'me' : seat === 2 ? 'us' : 'them',
-        active,
-        clock:
-          active && seat === 0
-            ? {
-                deadline: since + TURN_MS,
-                serverNow: since,
-                total: TURN_MS,
-                receivedAt: since,
-                label: words.clock,
-              }
-            : undefined,
-        bot: seat === 1 || seat === 3 ? words.bot : undefined,
-        level: { value: 12, label: '12' },
-        partner: seat === 2 ? words.partner : undefined,
-        dealer: seat === 3 ? words.dealer : undefined,
-        bid: seat === 0 ? `7 ${PIP[TRUMP]}` : undefined,
-        taken: hand.taken[seat] > 0 ? { mark: 'trick', count: hand.taken[seat] } : null,
-        count: seat === 0 ? undefined : hand.hands[seat].length,
-      },
-    ];
-  });
-  return Object.fromEntries(seats) as Record<Side, SeatModel>;
-}
+import { idOf, samples, seatsOf, TRUMP, usePlay } from './table-samples';
 
 function Table({ lang, height }: { lang: Locale; height: number }) {
   const rtl = isRtl(lang);
   const words = samples[lang];
   const [page, setPage] = useState<TableMenuPage>(null);
   const [channel] = useState(() => new TalkChannel());
-  const { hand, since, play } = usePlay((winner) => {
+  const { hand, since, play, dealAgain } = usePlay((winner) => {
     if (winner === 0) return;
     channel.say({
       seat: winner,
@@ -195,11 +61,11 @@ function Table({ lang, height }: { lang: Locale; height: number }) {
   const title = suitNames[lang][TRUMP];
 
   return (
-    <View style={{ height }}>
+    <View style={{ gap: 12 }}>
       <PlayScreen
         bar={
           <TableBar
-            audio={<QuickMute compact lang={lang} />}
+            audio={<QuickMute lang={lang} />}
             cost={{ text: '7', tone: 'gold' }}
             glyph={<CardFace rank={14} size="mini" suit={TRUMP} />}
             menuLabel={tableWords[lang].menu}
@@ -271,14 +137,101 @@ function Table({ lang, height }: { lang: Locale; height: number }) {
       />
       <TableMenu
         busy={false}
-        chrome={{ theme: {}, back: { label: 'Back', onPress: () => undefined } }}
+        chrome={{
+          theme: {},
+          back: { label: 'Back to games', onPress: noWay },
+          leave: {
+            label: 'Leave the table',
+            ask: 'Leave this table?',
+            confirm: 'Yes, leave',
+            cancel: 'Stay',
+            onConfirm: noWay,
+          },
+        }}
         lang={lang}
         onPage={setPage}
         page={page}
         rtl={rtl}
-        rules={null}
+        rules={<GameText rtl={rtl}>{words.said}</GameText>}
       />
+      <GameButton onPress={dealAgain}>Deal again</GameButton>
     </View>
+  );
+}
+
+const noWay = () => undefined;
+
+/** All that a seat can show, at a table with narrow sides, and the small pieces round a table. */
+function Pieces({ lang }: { lang: Locale }) {
+  const rtl = isRtl(lang);
+  const words = samples[lang];
+  const us = { label: words.us, value: 41, names: 'Salma · Ziad' };
+  const them = { label: words.them, value: -7, names: 'Lubna · Samir' };
+  return (
+    <>
+      <CardTable
+        cards={[
+          { id: 'k', place: 'left', suit: 'hearts', rank: 13, cost: -75 },
+          { id: 'q', place: 'top', suit: 'spades', rank: 12, doubled: '×2' },
+        ]}
+        lang={lang}
+        narrowSides
+        rtl={rtl}
+        seats={{
+          top: {
+            name: 'Salma',
+            avatarId: 9,
+            tone: 'us',
+            crown: words.dealer,
+            score: -35,
+            count: 7,
+          },
+          left: {
+            name: 'Maximiliane',
+            avatarId: 20,
+            tone: 'them',
+            score: 120,
+            twos: [{ suit: 'hearts' }, { suit: 'clubs' }],
+            twosLabel: '2',
+            taken: { mark: 'queen', count: 2 },
+          },
+          right: {
+            name: 'Ziad',
+            avatarId: 31,
+            tone: 'them',
+            badge: { text: words.partner, tone: 'mint' },
+            away: words.bot,
+            cost: -15,
+          },
+          bottom: {
+            name: words.me,
+            avatarId: 12,
+            tone: 'me',
+            active: true,
+            result: 30,
+            thinking: words.mine,
+          },
+        }}
+        slot={words.mine}
+      />
+      <SideScores middle="31" rtl={rtl} them={them} us={us} />
+      <InfoPill
+        parts={[
+          { text: words.partner, tone: 'mint' },
+          { text: words.dealer },
+          { text: '7', tone: 'coral' },
+        ]}
+        rtl={rtl}
+      />
+      <StatusLine main={words.mine} rtl={rtl} sub={words.said} />
+      <FeltNote rtl={rtl} text={words.said} />
+      <TurnCue alert mine={false} rtl={rtl} text={words.said} />
+      <TableNotice retry={{ label: words.turn, onPress: noWay }} rtl={rtl} text={words.said} />
+      <View style={{ flexDirection: 'row', gap: 6 }}>
+        <CardCount count={13} />
+        <CardCount count={7} small />
+      </View>
+    </>
   );
 }
 
@@ -303,6 +256,9 @@ export function TableKit({ lang }: { lang: Locale }) {
           options={THEME_IDS.map((id) => ({ value: id, label: id }))}
           value={set}
         />
+      </Section>
+      <Section name="Pieces">
+        <Pieces lang={lang} />
       </Section>
     </AudioProvider>
   );

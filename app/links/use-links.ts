@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 
-import type { Locale } from '@/contracts/locales';
 import { initialLink, onLink } from '@/platform/links';
 import { privateStore } from '@/platform/private-store';
 import { settings } from '@/platform/settings';
@@ -11,24 +10,26 @@ import { openLink } from './open-link';
 import type { Move } from '../frame/Frame';
 
 /** Follows the link that opened the app, and those that reach it later. */
-export function useLinks(move: Move, lang: Locale): void {
-  const follow = useEffectEvent((link: string | null) => {
-    if (!link) return;
-    move((state) => openLink(state, link, settings.webOrigin));
-
-    const target = parseDeepLink(link, settings.webOrigin);
-    if (target?.kind !== 'host') return;
-    const keep = async () => {
-      const store = await privateStore('device-profile');
-      await store.set('host-link.pending', target.token);
-      move((state) => ({ ...state, appNotice: hostLinkSaved[lang] }));
-    };
-    // Without the notice the host knows that the link is still needed.
-    keep().catch(() => undefined);
-  });
-
+export function useLinks(move: Move): void {
   useEffect(() => {
+    const follow = (link: string | null) => {
+      if (!link) return;
+      move((state) => openLink(state, link, settings.webOrigin));
+
+      const target = parseDeepLink(link, settings.webOrigin);
+      if (target?.kind !== 'host') return;
+      keepHostLink(target.token).then(
+        () => move((state) => ({ ...state, appNotice: hostLinkSaved })),
+        // Without the notice the host knows that the link is still needed.
+        () => undefined,
+      );
+    };
     initialLink().then(follow, () => undefined);
     return onLink(follow);
-  }, []);
+  }, [move]);
+}
+
+async function keepHostLink(token: string): Promise<void> {
+  const store = await privateStore('device-profile');
+  await store.set('host-link.pending', token);
 }

@@ -1,3 +1,4 @@
+import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
 import type { Situation } from '@/games/library/tile';
 import { VOTE_START, type VoteState } from '@/games/vote/state';
@@ -31,7 +32,8 @@ export type RootState = VoteState & {
   /** Where the player wanted to go while a game was running. */
   leaveTarget: ScreenName | null;
   comingSoonGame: string | null;
-  appNotice: string;
+  /** Shows for a moment above the screen. */
+  appNotice: Readonly<Record<Locale, string>> | null;
   gateVisible: boolean;
 
   failedScreen: ScreenName | null;
@@ -65,7 +67,7 @@ export const INITIAL: RootState = {
   scoreContext: null,
   leaveTarget: null,
   comingSoonGame: null,
-  appNotice: '',
+  appNotice: null,
   gateVisible: false,
   failedScreen: null,
   boundaryResets: 0,

@@ -78,7 +78,7 @@ export const chainCopy: Record<Locale, typeof en> = {
   fr: {
     title: 'Chaîne de mots',
     rules:
-      '2–8 joueurs. Commencez par un mot ; chacun répète toute la chaîne et ajoute un mot. Vous avez 20 secondes pour la réciter à voix haute. Le groupe vérifie ensuite et saisit le nouveau mot. Une erreur ou un retard élimine ; le dernier en jeu gagne. C’est le groupe qui juge, rien n’est enregistré.',
+      '2 à 8 joueurs. Commencez par un mot ; chacun répète toute la chaîne et ajoute un mot. Vous avez 20 secondes pour la réciter à voix haute. Le groupe vérifie ensuite et saisit le nouveau mot. Une erreur ou un temps dépassé élimine ; la dernière personne en jeu gagne. C’est le groupe qui juge, rien n’est enregistré.',
     count: 'Mots dans la chaîne : {n}',
     recall: 'Récite la chaîne à voix haute. Les mots restent cachés jusqu’à la fin.',
     recited: 'Fini — au groupe de vérifier',
@@ -87,7 +87,7 @@ export const chainCopy: Record<Locale, typeof en> = {
     empty: 'Premier tour : choisissez un mot pour commencer la chaîne.',
     word: 'Nouveau mot',
     correct: 'Juste — ajouter et passer',
-    wrong: 'Faux — éliminé',
+    wrong: 'Faux — hors jeu',
     invalid: 'Entrez un seul nouveau mot, sans chiffres, de 24 lettres au plus.',
     paused: 'Chrono en pause',
     resume: 'Relancer le chrono',

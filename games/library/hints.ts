@@ -54,7 +54,7 @@ export const catalogHints: Record<string, readonly string[]> = {
     'Two teams, act it out',
     'Twee teams, beeld het uit',
     'Zwei Teams, spielt es vor',
-    'Deux équipes, mimez',
+    'Deux équipes, à vous de mimer',
   ],
   chain: [
     'لا تقطعوا السلسلة',
@@ -91,7 +91,7 @@ export const catalogHints: Record<string, readonly string[]> = {
     'Shed every card · 2–4 · one phone passed round the table',
     'Raak al je kaarten kwijt · 2–4 · één telefoon gaat de tafel rond',
     'Werdet alle Karten los · 2–4 · ein Handy geht um den Tisch',
-    'Videz vos mains · 2–4 · un téléphone fait le tour de la table',
+    'Posez toutes vos cartes · 2–4 · un téléphone fait le tour de la table',
   ],
   trix: [
     '5 طلبات · 4 · أونلاين',
@@ -135,6 +135,6 @@ export const catalogHints: Record<string, readonly string[]> = {
     'Find matching faces',
     'Zoek dezelfde gezichten',
     'Finde gleiche Gesichter',
-    'Trouve les visages pareils',
+    'Trouve les visages identiques',
   ],
 };

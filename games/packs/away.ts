@@ -4,7 +4,7 @@ const warmUp: Row[] = [
   [
     'suitcase',
     'مين فينا شنطته نصها أكل ونصها هدايا؟',
-    'Who travels with half a suitcase of food and half of presents?',
+    'Whose suitcase is always half food, half presents?',
     'Wie reist met een koffer die half eten en half cadeaus is?',
     'Wer reist mit einem Koffer, halb Essen und halb Geschenke?',
     'Qui voyage avec une valise moitié nourriture, moitié cadeaux ?',
@@ -52,10 +52,10 @@ const warmUp: Row[] = [
   [
     'whatsapp',
     'مين فينا تلفونه كله مجموعات العيلة؟',
-    'Who is in the largest number of family chat groups?',
+    'Who is in the most family group chats?',
     'Wie zit er in de meeste familiegroepen op de telefoon?',
     'Wer ist in den meisten Familiengruppen auf dem Handy?',
-    'Qui est dans le plus de groupes de famille sur son téléphone ?',
+    'Qui a le plus de groupes « famille » sur son téléphone ?',
   ],
   [
     'time',
@@ -140,10 +140,10 @@ const warmUp: Row[] = [
   [
     'music',
     'مين فينا بيشغّل أغاني البلد كل صبح وين ما كان؟',
-    'Who plays the same morning songs from home wherever they live?',
+    'Who can’t start the day without songs from home?',
     'Wie draait elke ochtend de liedjes van thuis, waar ook ter wereld?',
     'Wer hört jeden Morgen die Lieder von daheim, egal wo?',
-    'Qui écoute chaque matin les chansons du pays, où qu’il soit ?',
+    'Qui ne démarre pas la journée sans les chansons du pays ?',
   ],
   [
     'travel',
@@ -156,7 +156,7 @@ const warmUp: Row[] = [
   [
     'habits',
     'مين فينا بيسلّم بوسات على ناس مادّين إيدهم؟',
-    'Who goes for kisses when the other person offers a hand?',
+    'Who goes in for a kiss when the other person offers a hand?',
     'Wie geeft drie zoenen aan iemand die een hand uitsteekt?',
     'Wer gibt Küsschen, wenn der andere die Hand ausstreckt?',
     'Qui fait la bise à quelqu’un qui tend la main ?',
@@ -215,15 +215,15 @@ const aboutUs: Row[] = [
   [
     'kids',
     'مين فينا بيرد عليه ولاده بلغة تانية؟',
-    'Who gets answered by the kids in another language?',
+    'Whose kids always answer in another language?',
     'Wie krijgt van de kinderen antwoord in een andere taal?',
     'Wem antworten die Kinder in einer anderen Sprache?',
-    'Qui parle aux enfants et reçoit la réponse dans une autre langue ?',
+    'À qui les enfants répondent-ils dans une autre langue ?',
   ],
   [
     'work',
     'مين فينا بيشتغل شي ما إله علاقة بشهادته؟',
-    'Who works in something that has nothing to do with their degree?',
+    'Whose job has nothing to do with their degree?',
     'Wie doet werk dat niets met het diploma te maken heeft?',
     'Wer arbeitet in einem Beruf, der nichts mit dem Studium zu tun hat?',
     'Qui fait un métier sans aucun rapport avec son diplôme ?',
@@ -258,7 +258,7 @@ const aboutUs: Row[] = [
     'Who became punctual only after moving abroad?',
     'Wie is pas in het buitenland op tijd leren komen?',
     'Wer ist erst im Ausland pünktlich geworden?',
-    'Qui est devenu ponctuel seulement à l’étranger ?',
+    'Qui n’a appris la ponctualité qu’à l’étranger ?',
   ],
   [
     'photos',
@@ -274,7 +274,7 @@ const aboutUs: Row[] = [
     'Who has become family to people who have nobody here?',
     'Wie is familie geworden voor mensen die hier niemand hebben?',
     'Wer ist für Menschen ohne Angehörige hier zur Familie geworden?',
-    'Qui est devenu une famille pour ceux qui n’ont personne ici ?',
+    'Qui sert de famille à ceux qui n’ont personne ici ?',
   ],
   [
     'home',
@@ -295,7 +295,7 @@ const aboutUs: Row[] = [
   [
     'food',
     'مين فينا بيبكي إذا شمّ ريحة طبخة أمه؟',
-    'Who gets wet eyes from the smell of one dish from childhood?',
+    'Who tears up at the smell of a dish from childhood?',
     'Wie krijgt natte ogen van de geur van één gerecht van vroeger?',
     'Wem steigen beim Duft eines Gerichts von früher die Tränen auf?',
     'Qui a les larmes aux yeux en sentant un plat de son enfance ?',
@@ -314,7 +314,7 @@ const aboutUs: Row[] = [
     'Who needs ten minutes to answer “where are you from”?',
     'Wie heeft tien minuten nodig voor de vraag waar die vandaan komt?',
     'Wer braucht zehn Minuten für die Antwort, woher er oder sie kommt?',
-    'Qui met dix minutes à expliquer d’où il vient ?',
+    'Qui met dix minutes à répondre à « tu viens d’où » ?',
   ],
   [
     'habits',
@@ -330,10 +330,10 @@ const noHiding: Row[] = [
   [
     'regret',
     'مين فينا لو رجع الزمن ما كان سافر؟',
-    'Who would not have left if time could be turned back?',
+    'Who would have stayed, if they could turn back time?',
     'Wie was niet vertrokken als de tijd terug kon?',
     'Wer wäre nicht gegangen, könnte man die Zeit zurückdrehen?',
-    'Qui ne serait pas parti si l’on pouvait remonter le temps ?',
+    'Qui resterait au pays si l’on pouvait remonter le temps ?',
   ],
   [
     'return',
@@ -341,7 +341,7 @@ const noHiding: Row[] = [
     'Who knows deep down that they will never move back?',
     'Wie weet diep vanbinnen dat teruggaan er niet van komt?',
     'Wer weiß tief drinnen, dass es kein Zurück mehr gibt?',
-    'Qui sait au fond qu’il ne rentrera plus ?',
+    'Qui sait, au fond, que le retour n’aura jamais lieu ?',
   ],
   [
     'family',
@@ -357,7 +357,7 @@ const noHiding: Row[] = [
     'Who had to say a last goodbye over the phone?',
     'Wie moest ooit per telefoon voorgoed afscheid nemen?',
     'Wer musste sich einmal am Telefon für immer verabschieden?',
-    'Qui a dû dire un dernier adieu au téléphone ?',
+    'Qui a dit au revoir à un proche pour la dernière fois au téléphone ?',
   ],
   [
     'lonely',
@@ -365,12 +365,12 @@ const noHiding: Row[] = [
     'Who spent a holiday alone and told the family otherwise?',
     'Wie vierde ooit een feestdag alleen en vertelde thuis iets anders?',
     'Wer hat ein Fest allein verbracht und daheim etwas anderes erzählt?',
-    'Qui a passé une fête en solitaire et a raconté autre chose ?',
+    'Qui a passé une fête sans personne et raconté le contraire à sa famille ?',
   ],
   [
     'giveup',
     'مين فينا كان بينه وبين الرجعة شعرة؟',
-    'Who was once one step away from dropping everything here?',
+    'Who once came close to giving it all up here?',
     'Wie stond ooit op het punt om hier alles op te geven?',
     'Wer war einmal kurz davor, hier alles hinzuwerfen?',
     'Qui a failli tout lâcher ici un jour ?',
@@ -378,7 +378,7 @@ const noHiding: Row[] = [
   [
     'kids',
     'مين فينا بيخاف ولاده ما يحسّوا بالبلد؟',
-    'Who worries that the children will not feel anything for home?',
+    'Who worries that their children will feel nothing for the old country?',
     'Wie is bang dat de kinderen niets met het thuisland hebben?',
     'Wer fürchtet, dass den Kindern die Heimat nichts bedeutet?',
     'Qui craint que ses enfants ne ressentent rien pour le pays ?',
@@ -397,7 +397,7 @@ const noHiding: Row[] = [
     'Who never told the family how hard the beginning was?',
     'Wie heeft thuis nooit verteld hoe zwaar het begin was?',
     'Wer hat daheim nie erzählt, wie schwer der Anfang war?',
-    'Qui n’a jamais dit à sa famille combien le début fut dur ?',
+    'Qui n’a jamais dit à sa famille à quel point le début a été dur ?',
   ],
   [
     'money',
@@ -405,7 +405,7 @@ const noHiding: Row[] = [
     'Who is tired of everybody back home thinking they are rich?',
     'Wie is het zat dat iedereen thuis denkt dat die rijk is?',
     'Wer ist es leid, dass ihn in der Heimat alle für reich halten?',
-    'Qui en a assez que tout le monde au pays le croie riche ?',
+    'Qui en a assez de passer pour riche au pays ?',
   ],
   [
     'jealous',
@@ -421,7 +421,7 @@ const noHiding: Row[] = [
     'Who lost a friendship to nothing but distance?',
     'Wie verloor een vriendschap alleen door de afstand?',
     'Wer hat eine Freundschaft nur durch die Entfernung verloren?',
-    'Qui a perdu une amitié à cause de la seule distance ?',
+    'Qui a perdu une amitié juste à cause de la distance ?',
   ],
   [
     'pride',
@@ -429,7 +429,7 @@ const noHiding: Row[] = [
     'Who should be much prouder of what they built here?',
     'Wie mag best trotser zijn op wat hier is opgebouwd?',
     'Wer sollte stolzer auf das sein, was hier entstanden ist?',
-    'Qui devrait être plus fier de ce qu’il a bâti ici ?',
+    'Qui ne mesure pas tout le chemin parcouru ici ?',
   ],
   [
     'change',
@@ -437,7 +437,7 @@ const noHiding: Row[] = [
     'Who has become someone their old street would not recognise?',
     'Wie is iemand geworden die de oude buurt niet zou herkennen?',
     'Wen würde die alte Straße heute nicht wiedererkennen?',
-    'Qui est devenu une personne que son ancienne rue ne reconnaîtrait pas ?',
+    'Qui passerait pour un inconnu dans son ancienne rue ?',
   ],
   [
     'future',
@@ -445,12 +445,12 @@ const noHiding: Row[] = [
     'Who has no idea where they want to grow old?',
     'Wie weet nog niet waar die oud wil worden?',
     'Wer weiß noch nicht, wo er oder sie alt werden will?',
-    'Qui ne sait pas encore où il veut vieillir ?',
+    'Qui n’a aucune idée de l’endroit où vieillir ?',
   ],
   [
     'secret',
     'مين فينا عنده مكان بيروح عليه لما يشتاق؟',
-    'Who has a secret place to go to when homesickness comes?',
+    'Who has a secret place for homesick days?',
     'Wie heeft een geheime plek voor dagen met heimwee?',
     'Wer hat einen geheimen Ort für Tage voller Heimweh?',
     'Qui a un endroit secret pour les jours de mal du pays ?',
@@ -485,7 +485,7 @@ const noHiding: Row[] = [
     'Who was changed for the better by living abroad and won’t admit it?',
     'Wie is er in den vreemde beter op geworden en geeft dat niet toe?',
     'Wem hat die Fremde gutgetan, auch wenn er oder sie es nie zugibt?',
-    'Qui a grandi grâce à l’exil sans vouloir l’admettre ?',
+    'Qui a changé en mieux à l’étranger sans vouloir l’admettre ?',
   ],
 ];
 

@@ -15,7 +15,7 @@ const warmUp: Row[] = [
     'Who says “it’s not spicy” with tears running down?',
     'Wie zegt „valt mee” terwijl de tranen over de wangen lopen?',
     'Wer sagt „gar nicht scharf“, während die Tränen laufen?',
-    'Qui dit « ça ne pique pas » en pleurant ?',
+    'Qui dit « ça ne pique pas » les larmes aux yeux ?',
   ],
   [
     'jokes',
@@ -31,7 +31,7 @@ const warmUp: Row[] = [
     'Who always learns the cheeky words of a language first?',
     'Wie leert van elke taal eerst de ondeugende woorden?',
     'Wer lernt in jeder Sprache zuerst die frechen Wörter?',
-    'Qui apprend d’abord les mots coquins d’une langue ?',
+    'Qui commence toujours une langue par les gros mots ?',
   ],
   [
     'feeding',
@@ -47,7 +47,7 @@ const warmUp: Row[] = [
     'Who changes language halfway through without noticing?',
     'Wie wisselt halverwege van taal en merkt het niet eens?',
     'Wer wechselt mittendrin die Sprache und merkt es nicht?',
-    'Qui change de langue en plein milieu sans s’en rendre compte ?',
+    'Qui change de langue en pleine phrase sans s’en rendre compte ?',
   ],
   [
     'bread',
@@ -68,15 +68,15 @@ const warmUp: Row[] = [
   [
     'loud',
     'مين فينا بيفكّروه عم يتخانق وهو عم يحكي عادي؟',
-    'Who sounds like a fight when it’s only a normal chat?',
+    'Who sounds furious when they are only asking for the salt?',
     'Wie klinkt als een ruzie terwijl het gewoon een gesprek is?',
     'Wer klingt nach Streit, obwohl es nur ein Gespräch ist?',
-    'Qui a l’air de se disputer quand il bavarde simplement ?',
+    'Qui a l’air de se disputer en demandant juste le sel ?',
   ],
   [
     'shoes',
     'مين فينا عنده جوارب مخزوقة كل ما يشلح صباطه؟',
-    'Who has a hole in the sock whenever shoes come off?',
+    'Whose sock always has a hole when the shoes come off?',
     'Wie heeft altijd een gat in de sok als de schoenen uit moeten?',
     'Wer hat immer ein Loch in der Socke, wenn die Schuhe ausmüssen?',
     'Qui a un trou à la chaussette chaque fois qu’on se déchausse ?',
@@ -92,10 +92,10 @@ const warmUp: Row[] = [
   [
     'names',
     'مين فينا بينادي الكل «حبيبي» لأنه نسي الأسامي؟',
-    'Who calls everybody “my dear” because the name is gone?',
+    'Who calls everybody “my friend” because the name is gone?',
     'Wie noemt iedereen „schat” omdat de naam even weg is?',
     'Wer sagt zu allen „mein Lieber“, weil der Name weg ist?',
-    'Qui appelle tout le monde « chéri » parce qu’il a oublié le prénom ?',
+    'Qui appelle tout le monde « chef » faute de retenir les prénoms ?',
   ],
   [
     'leftovers',
@@ -103,7 +103,7 @@ const warmUp: Row[] = [
     'Who always leaves with three boxes of food?',
     'Wie gaat altijd naar huis met drie bakjes eten?',
     'Wer geht immer mit drei Dosen Essen nach Hause?',
-    'Qui repart toujours avec trois boîtes de nourriture ?',
+    'Qui repart toujours avec trois boîtes bien remplies ?',
   ],
   [
     'origin',
@@ -111,7 +111,7 @@ const warmUp: Row[] = [
     'Who is always taken for someone from another country?',
     'Wie wordt altijd voor iemand uit een ander land aangezien?',
     'Wer wird immer für jemanden aus einem anderen Land gehalten?',
-    'Qui est toujours pris pour quelqu’un d’un autre pays ?',
+    'Qui passe toujours pour quelqu’un d’un autre pays ?',
   ],
   [
     'time',
@@ -143,7 +143,7 @@ const aboutUs: Row[] = [
   [
     'language',
     'مين فينا بيقدر يتفاهم مع أي حدا بلا ولا كلمة؟',
-    'Who can talk to anybody without knowing one word?',
+    'Who can talk to anybody without a word of their language?',
     'Wie kan met iedereen praten zonder één woord te kennen?',
     'Wer versteht sich mit jedem, ohne ein einziges Wort zu können?',
     'Qui se fait comprendre partout sans connaître un mot ?',
@@ -191,10 +191,10 @@ const aboutUs: Row[] = [
   [
     'family',
     'مين فينا أي عيلة بالعالم بتتبنّاه من أول فنجان؟',
-    'Who would any family in the world adopt at once?',
+    'Who would get adopted by any family on the spot?',
     'Wie zou door elke familie ter wereld meteen worden geadopteerd?',
     'Wen würde jede Familie der Welt sofort adoptieren?',
-    'Qui serait adopté sur-le-champ par n’importe quelle famille ?',
+    'Qui se ferait adopter par n’importe quelle famille ?',
   ],
   [
     'pretend',
@@ -207,7 +207,7 @@ const aboutUs: Row[] = [
   [
     'cooking',
     'مين فينا بيحطّ لمسته بأكلة غيره وبيقول أطيب؟',
-    'Who changes other people’s recipes and calls it better?',
+    'Who changes other people’s recipes and calls it an improvement?',
     'Wie verandert andermans recept en noemt het beter?',
     'Wer ändert fremde Rezepte und nennt sie dann besser?',
     'Qui modifie la recette des autres et la trouve meilleure ?',
@@ -239,7 +239,7 @@ const aboutUs: Row[] = [
   [
     'dishes',
     'مين فينا بيختفي بالزبط وقت الجلي؟',
-    'Who disappears at the exact moment of washing up?',
+    'Who vanishes the moment it’s time to wash up?',
     'Wie is altijd precies weg als de afwas begint?',
     'Wer verschwindet genau dann, wenn abgewaschen wird?',
     'Qui disparaît pile au moment de la vaisselle ?',
@@ -255,7 +255,7 @@ const aboutUs: Row[] = [
   [
     'explain',
     'مين فينا تعب يجاوب على «بس إنت من وين عن جد؟»؟',
-    'Who gets to hear most often: “But where are you really from”?',
+    'Who gets asked “but where are you really from” the most?',
     'Wie hoort het vaakst de vraag „Maar waar kom je écht vandaan”?',
     'Wer hört am häufigsten die Frage: „Aber woher kommst du wirklich?“',
     'Qui entend le plus souvent : « Mais tu viens d’où, en vrai ? »',
@@ -293,7 +293,7 @@ const noHiding: Row[] = [
     'Who is judged most often before saying a word?',
     'Over wie hebben mensen al een oordeel voor het eerste woord?',
     'Über wen urteilen die Leute schon vor dem ersten Wort?',
-    'Qui est jugé le plus souvent avant d’avoir parlé ?',
+    'Qui se fait juger avant même d’ouvrir la bouche ?',
   ],
   [
     'outsider',
@@ -301,7 +301,7 @@ const noHiding: Row[] = [
     'Who knows best how it feels to be the only stranger in a room?',
     'Wie weet het best hoe het is om de enige vreemde te zijn?',
     'Wer weiß am besten, wie es ist, als Einziger fremd zu sein?',
-    'Qui sait le mieux ce que c’est d’être le seul inconnu dans une pièce ?',
+    'Qui sait le mieux ce que c’est de ne connaître personne dans une pièce ?',
   ],
   [
     'silence',
@@ -317,7 +317,7 @@ const noHiding: Row[] = [
     'Who has changed their mind about people they had all wrong?',
     'Wie dacht ooit heel anders over mensen die nu vrienden zijn?',
     'Wer hat sich in Menschen gründlich geirrt und es eingesehen?',
-    'Qui a changé d’avis sur des gens qu’il avait mal jugés ?',
+    'Qui a déjà jugé des gens trop vite, puis changé d’avis ?',
   ],
   [
     'belong',
@@ -325,7 +325,7 @@ const noHiding: Row[] = [
     'Who feels more at home at this table than anywhere else?',
     'Wie voelt zich aan deze tafel meer thuis dan waar ook?',
     'Wer fühlt sich an diesem Tisch mehr zu Hause als irgendwo sonst?',
-    'Qui se sent plus chez lui à cette table que partout ailleurs ?',
+    'Qui se sent mieux à cette table que partout ailleurs ?',
   ],
   [
     'change',
@@ -333,7 +333,7 @@ const noHiding: Row[] = [
     'Who was changed the most by a friendship between two worlds?',
     'Wie is door een vriendschap tussen twee werelden echt veranderd?',
     'Wen hat eine Freundschaft zwischen zwei Welten wirklich verändert?',
-    'Qui a été transformé par une amitié entre deux mondes ?',
+    'Qui a changé grâce à une amitié entre deux mondes ?',
   ],
   [
     'truth',
@@ -341,7 +341,7 @@ const noHiding: Row[] = [
     'Who has a question for someone here and has never asked it?',
     'Wie heeft een vraag aan iemand hier en stelde die nooit?',
     'Wer hat an jemanden hier eine Frage und hat sie nie gestellt?',
-    'Qui a une question pour quelqu’un ici sans l’avoir jamais posée ?',
+    'Qui a une question pour quelqu’un ici et n’a jamais osé la poser ?',
   ],
   [
     'tired',
@@ -365,7 +365,7 @@ const noHiding: Row[] = [
     'Who still thinks of somebody they should have invited?',
     'Wie denkt nog steeds aan iemand die nooit is uitgenodigd?',
     'Wer denkt noch an jemanden, der eine Einladung verdient hätte?',
-    'Qui pense encore à quelqu’un qu’il aurait dû inviter ?',
+    'Qui regrette encore une invitation jamais envoyée ?',
   ],
 ];
 

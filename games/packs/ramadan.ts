@@ -28,10 +28,10 @@ const warmUp: Row[] = [
   [
     'sweets',
     'مين فينا بيحسب القطايف بالدزينة مو بالحبة؟',
-    'Who counts festive sweets by the dozen?',
+    'Who eats festive sweets by the dozen?',
     'Wie telt het feestgebak per dozijn?',
     'Wer zählt das Festgebäck nur im Dutzend?',
-    'Qui compte les douceurs de fête à la douzaine ?',
+    'Qui mange les gâteaux de fête à la douzaine ?',
   ],
   [
     'tv',
@@ -39,12 +39,12 @@ const warmUp: Row[] = [
     'Who follows five series at once this season?',
     'Wie volgt er vijf series tegelijk dit seizoen?',
     'Wer verfolgt in dieser Zeit fünf Serien auf einmal?',
-    'Qui suit cinq séries à la fois en cette saison ?',
+    'Qui suit cinq séries en même temps ce mois-ci ?',
   ],
   [
     'late',
     'مين فينا بيوصل عالفطور مع أول لقمة بالزبط؟',
-    'Who arrives at the table exactly with the first bite?',
+    'Who always turns up right on the first bite?',
     'Wie schuift altijd precies bij de eerste hap aan?',
     'Wer kommt immer genau zum ersten Bissen an den Tisch?',
     'Qui arrive à table pile à la première bouchée ?',
@@ -55,7 +55,7 @@ const warmUp: Row[] = [
     'Who is invited every evening and never cooks?',
     'Wie wordt elke avond uitgenodigd en kookt zelf nooit?',
     'Wer ist jeden Abend eingeladen und kocht nie selbst?',
-    'Qui est invité chaque soir et ne cuisine jamais ?',
+    'Qui a une invitation chaque soir et ne cuisine jamais ?',
   ],
   [
     'decor',
@@ -95,7 +95,7 @@ const warmUp: Row[] = [
     'Who can finish a jug of tamarind juice alone?',
     'Wie drinkt in zijn eentje een kan tamarindesap leeg?',
     'Wer trinkt einen Krug Tamarindensaft ganz allein aus?',
-    'Qui vide à lui seul une carafe de jus de tamarin ?',
+    'Qui peut vider une carafe de jus de tamarin sans aide ?',
   ],
   [
     'phone',
@@ -130,7 +130,7 @@ const aboutUs: Row[] = [
     'Who should not be spoken to at work before sunset?',
     'Tegen wie kun je op het werk voor zonsondergang beter niets zeggen?',
     'Wen sollte man bei der Arbeit vor Sonnenuntergang nicht ansprechen?',
-    'Qui ne faut-il pas déranger au travail avant le coucher du soleil ?',
+    'À qui ne faut-il pas parler au travail avant le coucher du soleil ?',
   ],
   [
     'help',
@@ -186,7 +186,7 @@ const aboutUs: Row[] = [
     'Who shares the evening meal with family over a video call?',
     'Wie eet ’s avonds via de videocamera samen met de familie?',
     'Wer isst abends per Video gemeinsam mit der Familie?',
-    'Qui dîne en vidéo avec sa famille ?',
+    'Qui dîne avec sa famille par écran interposé ?',
   ],
   [
     'memory',
@@ -226,7 +226,7 @@ const aboutUs: Row[] = [
     'Who once forgot that guests were coming to dinner?',
     'Wie vergat ooit dat er gasten zouden komen eten?',
     'Wer hat einmal vergessen, dass Gäste zum Essen kommen?',
-    'Qui a déjà oublié qu’il avait des invités à dîner ?',
+    'Qui a déjà oublié ses propres invités à dîner ?',
   ],
   [
     'quiet',
@@ -253,7 +253,7 @@ const noHiding: Row[] = [
     'Who has eaten alone on an evening made for company?',
     'Wie at ooit alleen op een avond die je samen hoort te vieren?',
     'Wer hat schon allein gegessen an einem Abend für alle?',
-    'Qui a mangé sans personne un soir fait pour être ensemble ?',
+    'Qui a déjà dîné en solo un soir fait pour être ensemble ?',
   ],
   [
     'missing',
@@ -269,7 +269,7 @@ const noHiding: Row[] = [
     'Who does something every year only because it is expected?',
     'Wie doet elk jaar iets alleen omdat het zo hoort?',
     'Wer macht jedes Jahr etwas nur, weil man es so macht?',
-    'Qui fait une chose chaque année seulement par devoir ?',
+    'Qui fait certaines choses chaque année juste pour faire plaisir ?',
   ],
   [
     'tension',
@@ -277,7 +277,7 @@ const noHiding: Row[] = [
     'Who makes sure not to sit next to a certain relative?',
     'Wie zorgt ervoor nooit naast een bepaald familielid te zitten?',
     'Wer achtet darauf, nie neben einer bestimmten Person zu sitzen?',
-    'Qui évite toujours de s’asseoir à côté d’une certaine personne ?',
+    'Qui s’arrange toujours pour ne pas finir à côté d’un certain cousin ?',
   ],
   [
     'pretend',
@@ -317,7 +317,7 @@ const noHiding: Row[] = [
     'Whose empty chair did we all notice one year?',
     'Wiens lege stoel viel ons allemaal een jaar lang op?',
     'Wessen leerer Stuhl ist uns einmal allen aufgefallen?',
-    'Qui a laissé une chaise vide que nous avons tous remarquée ?',
+    'Qui a laissé une chaise vide qu’on a tous remarquée ?',
   ],
   [
     'truth',

@@ -15,15 +15,15 @@ const warmUp: Row[] = [
     'Whose name has been misspelled in the most ways?',
     'Wiens naam is op de meeste manieren verkeerd gespeld?',
     'Wessen Name wurde schon am häufigsten falsch geschrieben?',
-    'Qui a le nom le plus souvent mal écrit ?',
+    'Qui a vu son nom écrit de toutes les façons possibles ?',
   ],
   [
     'food',
     'مين فينا كان يبدّل سندويشته بالمدرسة؟',
-    'Who used to swap the lunch from home at school?',
+    'Who used to swap their homemade lunch at school?',
     'Wie ruilde op school altijd het broodje van thuis?',
     'Wer hat in der Schule immer das Pausenbrot getauscht?',
-    'Qui échangeait à l’école le goûter de la maison ?',
+    'Qui échangeait son goûter maison à la récré ?',
   ],
   [
     'habits',
@@ -39,7 +39,7 @@ const warmUp: Row[] = [
     'Who translated for their parents at the doctor’s as a child?',
     'Wie moest als kind tolken voor de ouders bij de dokter?',
     'Wer hat schon als Kind beim Arzt für die Eltern übersetzt?',
-    'Qui traduisait pour ses parents chez le médecin, tout petit ?',
+    'Qui, enfant, traduisait pour ses parents chez le médecin ?',
   ],
   [
     'shoes',
@@ -47,7 +47,7 @@ const warmUp: Row[] = [
     'Who is horrified when someone walks in with shoes on?',
     'Wie schrikt zich dood als iemand met schoenen aan binnenkomt?',
     'Wer ist entsetzt, wenn jemand mit Schuhen hereinkommt?',
-    'Qui est horrifié quand on entre avec ses chaussures ?',
+    'Qui fait une crise quand on entre avec ses chaussures ?',
   ],
   [
     'visits',
@@ -55,7 +55,7 @@ const warmUp: Row[] = [
     'Who has cousins whose names they can’t remember?',
     'Wie heeft neven en nichten zonder hun namen te kennen?',
     'Wer hat Cousins, deren Namen er oder sie nicht weiß?',
-    'Qui a des cousins dont il ignore les prénoms ?',
+    'Qui ne connaît pas le prénom de tous ses cousins ?',
   ],
   [
     'phone',
@@ -71,7 +71,7 @@ const warmUp: Row[] = [
     'Who fights everyone at the table to pay the bill?',
     'Wie vecht in een restaurant met iedereen om de rekening?',
     'Wer kämpft im Restaurant mit allen um die Rechnung?',
-    'Qui se bat avec tous les autres pour payer l’addition ?',
+    'Qui est prêt à se battre pour payer l’addition ?',
   ],
   [
     'tv',
@@ -124,10 +124,10 @@ const warmUp: Row[] = [
   [
     'weddings',
     'مين فينا بيفوت بالدبكة وما بيعرف ولا خطوة؟',
-    'Who has joined a line dance without knowing a single step?',
+    'Who has joined a dabke without knowing a single step?',
     'Wie danste ooit mee in de rij zonder één pas te kennen?',
     'Wer hat schon in der Reihe mitgetanzt, ohne einen Schritt zu können?',
-    'Qui est entré dans la danse sans connaître un seul pas ?',
+    'Qui s’est lancé dans une dabké sans connaître un seul pas ?',
   ],
   [
     'habits',
@@ -154,7 +154,7 @@ const aboutUs: Row[] = [
     'Who is more like their parents than they like to admit?',
     'Wie lijkt meer op de eigen ouders dan die wil toegeven?',
     'Wer ist den eigenen Eltern ähnlicher, als er oder sie zugibt?',
-    'Qui ressemble à ses parents plus qu’il ne l’admet ?',
+    'Qui ressemble à ses parents sans vouloir le reconnaître ?',
   ],
   [
     'language',
@@ -194,7 +194,7 @@ const aboutUs: Row[] = [
     'Who is asked about marriage at every family dinner?',
     'Wie krijgt bij elk familie-etentje de vraag wanneer de bruiloft is?',
     'Wer wird bei jedem Familienessen nach der Hochzeit gefragt?',
-    'Qui se fait demander à chaque repas quand il se marie ?',
+    'Qui entend « alors, ce mariage ? » à chaque repas de famille ?',
   ],
   [
     'money',
@@ -210,12 +210,12 @@ const aboutUs: Row[] = [
     'Who will raise children exactly as they were raised?',
     'Wie voedt later de kinderen net zo op als vroeger thuis?',
     'Wer erzieht Kinder einmal genau so, wie es daheim war?',
-    'Qui élèvera ses enfants comme on l’a élevé ?',
+    'Qui élèvera ses enfants exactement comme ses parents l’ont fait ?',
   ],
   [
     'friends',
     'مين فينا رفقاته بيعرفوا أكل أمه أكتر منه؟',
-    'Whose friends come by mainly for the mother’s cooking?',
+    'Whose friends come round mainly for their mum’s cooking?',
     'Wiens vrienden komen eigenlijk vooral voor het eten van moeder?',
     'Wessen Freunde kommen vor allem wegen Mamas Essen?',
     'Qui a des amis qui viennent surtout pour la cuisine de sa mère ?',
@@ -290,7 +290,7 @@ const aboutUs: Row[] = [
     'Whose parents tell every stranger about them?',
     'Over wie scheppen de ouders bij iedereen op?',
     'Mit wem geben die Eltern bei allen Leuten an?',
-    'Qui a des parents qui parlent de lui à tout le monde ?',
+    'Qui a des parents qui racontent sa vie à tout le monde ?',
   ],
 ];
 
@@ -309,7 +309,7 @@ const noHiding: Row[] = [
     'Who is tired of playing two different people?',
     'Wie is het moe om twee verschillende mensen te zijn?',
     'Wer ist es müde, zwei verschiedene Menschen zu sein?',
-    'Qui est fatigué de jouer deux personnes à la fois ?',
+    'Qui en a assez de jouer deux rôles à la fois ?',
   ],
   [
     'parents',
@@ -333,7 +333,7 @@ const noHiding: Row[] = [
     'Who lacks the words to tell their parents how they feel?',
     'Wie mist de woorden om de ouders te vertellen wat er speelt?',
     'Wem fehlen die Worte, um den Eltern Gefühle zu erklären?',
-    'Qui n’a pas les mots pour parler de ses émotions à ses parents ?',
+    'Qui n’a pas les mots pour parler de ses sentiments à la maison ?',
   ],
   [
     'belonging',
@@ -346,10 +346,10 @@ const noHiding: Row[] = [
   [
     'secrets',
     'مين فينا عايش نص حياته بلا ما يعرفوا الأهل؟',
-    'Who lives half a life that the family knows nothing about?',
+    'Whose family knows nothing about half of their life?',
     'Wie leidt een half leven waar de familie niets van weet?',
     'Wer lebt ein halbes Leben, von dem die Familie nichts weiß?',
-    'Qui vit une moitié de vie dont la famille ne sait rien ?',
+    'Qui a une moitié de vie dont la famille ne sait rien ?',
   ],
   [
     'distance',
@@ -381,7 +381,7 @@ const noHiding: Row[] = [
     'Who is afraid that the family’s language ends with them?',
     'Wie is bang dat de taal van de familie bij hem of haar stopt?',
     'Wer hat Angst, dass die Sprache der Familie mit ihm oder ihr endet?',
-    'Qui a peur que la langue de la famille s’arrête avec lui ?',
+    'Qui a peur d’être la dernière personne de la famille à parler la langue ?',
   ],
   [
     'honesty',

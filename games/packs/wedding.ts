@@ -170,7 +170,7 @@ const aboutUs: Row[] = [
     'Who would give away a present that they once got themselves?',
     'Wie geeft een cadeau door dat die zelf ooit kreeg?',
     'Wer verschenkt weiter, was er oder sie selbst geschenkt bekam?',
-    'Qui offrirait un cadeau qu’il a lui-même reçu ?',
+    'Qui recyclerait un cadeau de mariage ?',
   ],
   [
     'organiser',
@@ -178,7 +178,7 @@ const aboutUs: Row[] = [
     'Who should organise all of our weddings?',
     'Wie zou de bruiloft van ons allemaal moeten regelen?',
     'Wer sollte die Hochzeiten von uns allen organisieren?',
-    'Qui devrait organiser les mariages de nous tous ?',
+    'Qui devrait organiser tous nos mariages ?',
   ],
   [
     'distance',
@@ -191,10 +191,10 @@ const aboutUs: Row[] = [
   [
     'tradition',
     'مين فينا بدّه زفّة كاملة بالطبل والزمر؟',
-    'Who wants the full procession with drums and pipes?',
+    'Who wants the full zaffa, drums and all?',
     'Wie wil de complete optocht met trommels en fluiten?',
     'Wer will den ganzen Umzug mit Trommeln und Flöten?',
-    'Qui veut le cortège complet avec tambours et flûtes ?',
+    'Qui veut la zaffa complète, tambours compris ?',
   ],
   [
     'comparison',
@@ -210,7 +210,7 @@ const aboutUs: Row[] = [
     'Who would argue about the guest list the night before?',
     'Wie maakt de avond ervoor nog ruzie over de gastenlijst?',
     'Wer streitet noch am Vorabend über die Gästeliste?',
-    'Qui se disputerait sur la liste des invités la veille ?',
+    'Qui se disputerait encore la veille pour la liste des invités ?',
   ],
   [
     'single',
@@ -218,7 +218,7 @@ const aboutUs: Row[] = [
     'Who is happily single and in no hurry?',
     'Wie is heel gelukkig alleen en heeft geen haast?',
     'Wer ist glücklich ohne Partner und hat keine Eile?',
-    'Qui est heureux célibataire et pas pressé ?',
+    'Qui vit très bien le célibat, merci ?',
   ],
   [
     'role',
@@ -293,7 +293,7 @@ const noHiding: Row[] = [
     'Who can feel lonely in the middle of a full dance floor?',
     'Wie kan zich eenzaam voelen midden op een volle dansvloer?',
     'Wer fühlt sich mitten auf der vollen Tanzfläche manchmal einsam?',
-    'Qui peut se sentir isolé au milieu d’une piste pleine ?',
+    'Qui peut ressentir la solitude au milieu d’une piste pleine ?',
   ],
   [
     'hide',
@@ -322,10 +322,10 @@ const noHiding: Row[] = [
   [
     'expect',
     'مين فينا شروطه ما بتزبط على حدا بالدنيا؟',
-    'Who has a list of wishes that nobody on earth can meet?',
+    'Who has a wish list that nobody on earth can match?',
     'Wie heeft een wensenlijst waar niemand op aarde aan voldoet?',
     'Wer hat eine Wunschliste, die kein Mensch erfüllen kann?',
-    'Qui a une liste d’exigences que personne au monde ne remplit ?',
+    'Qui a une liste de critères que personne au monde ne remplit ?',
   ],
   [
     'compare',

@@ -7,7 +7,7 @@ const warmUp: Row[] = [
     'Who says “five minutes and I’m there” while still in the shower?',
     'Wie zegt „ik ben er over vijf minuten” en staat nog onder de douche?',
     'Wer sagt „in fünf Minuten bin ich da“ und steht noch unter der Dusche?',
-    'Qui dit « j’arrive dans cinq minutes » encore sous la douche ?',
+    'Qui dit « j’arrive dans cinq minutes » depuis sa douche ?',
   ],
   [
     'phone',
@@ -20,18 +20,18 @@ const warmUp: Row[] = [
   [
     'table',
     'مين فينا بياكل آخر لقمة وبيسأل «حدا بدّه؟» بعدين؟',
-    'Who eats the last bite first and asks if anyone wanted it afterwards?',
+    'Who takes the last bite, then asks if anyone wanted it?',
     'Wie eet het laatste hapje op en vraagt daarna pas of iemand het wilde?',
     'Wer isst den letzten Bissen und fragt erst danach, ob ihn jemand wollte?',
-    'Qui mange la dernière bouchée et demande ensuite si quelqu’un la voulait ?',
+    'Qui finit le plat, puis demande si quelqu’un en voulait ?',
   ],
   [
     'food',
     'مين فينا بيفتح البرّاد كل ربع ساعة كأنه رح يتغيّر؟',
-    'Who opens the fridge every fifteen minutes as if it had changed?',
+    'Who keeps opening the fridge in case something new has appeared?',
     'Wie doet elk kwartier de koelkast open alsof er iets nieuws in ligt?',
     'Wer macht alle Viertelstunde den Kühlschrank auf, als wäre etwas Neues drin?',
-    'Qui ouvre le frigo tous les quarts d’heure comme s’il avait changé ?',
+    'Qui ouvre le frigo tous les quarts d’heure, au cas où ?',
   ],
   [
     'table',
@@ -47,7 +47,7 @@ const warmUp: Row[] = [
     'Who has twenty thousand photos and can never find one?',
     'Wie heeft twintigduizend foto’s en vindt er nooit een terug?',
     'Wer hat zwanzigtausend Fotos und findet nie das eine?',
-    'Qui a vingt mille photos et n’en retrouve jamais une ?',
+    'Qui a vingt mille photos et ne retrouve jamais la bonne ?',
   ],
   [
     'time',
@@ -60,10 +60,10 @@ const warmUp: Row[] = [
   [
     'habits',
     'مين فينا بيدوّر على نضّارته وهي على راسه؟',
-    'Who looks everywhere for glasses that are on their own head?',
+    'Who looks everywhere for the glasses on their head?',
     'Wie zoekt het hele huis af naar de bril op het eigen hoofd?',
     'Wer sucht überall die Brille, die auf dem eigenen Kopf sitzt?',
-    'Qui cherche partout les lunettes posées sur sa propre tête ?',
+    'Qui cherche partout des lunettes posées sur sa tête ?',
   ],
   [
     'table',
@@ -76,10 +76,10 @@ const warmUp: Row[] = [
   [
     'phone',
     'مين فينا بيقرا الرسالة فورًا وبيرد بعد يومين؟',
-    'Who reads a message at once and answers two days later?',
+    'Who leaves everyone on read for two days?',
     'Wie leest een bericht meteen en antwoordt pas na twee dagen?',
     'Wer liest eine Nachricht sofort und antwortet zwei Tage später?',
-    'Qui lit un message tout de suite et répond deux jours après ?',
+    'Qui laisse tout le monde en « vu » pendant deux jours ?',
   ],
   [
     'table',
@@ -87,7 +87,7 @@ const warmUp: Row[] = [
     'Who says “I’m full” and then comes back for dessert?',
     'Wie zegt „ik zit vol” en schuift daarna toch aan voor het toetje?',
     'Wer sagt „ich bin satt“ und kommt dann doch zum Nachtisch wieder?',
-    'Qui dit « je n’en peux plus » puis revient pour le dessert ?',
+    'Qui n’a « plus faim » jusqu’à l’arrivée du dessert ?',
   ],
   [
     'habits',
@@ -95,7 +95,7 @@ const warmUp: Row[] = [
     'Who talks back to the television?',
     'Wie praat er hardop terug tegen de televisie?',
     'Wer gibt dem Fernseher laut Antwort?',
-    'Qui répond à voix haute à la télévision ?',
+    'Qui parle à la télé comme si elle entendait ?',
   ],
   [
     'time',
@@ -111,7 +111,7 @@ const warmUp: Row[] = [
     'Whose phone is always at one percent?',
     'Wiens telefoon staat altijd op één procent?',
     'Wessen Handy hat immer nur noch ein Prozent?',
-    'Qui a toujours un téléphone à un pour cent ?',
+    'Qui se balade toujours avec un pour cent de batterie ?',
   ],
   [
     'table',
@@ -199,7 +199,7 @@ const warmUp: Row[] = [
     'Who tells the story with a full mouth because it can’t wait?',
     'Wie vertelt met volle mond door omdat het verhaal niet kan wachten?',
     'Wer erzählt mit vollem Mund weiter, weil die Geschichte nicht warten kann?',
-    'Qui raconte la bouche pleine parce que l’histoire ne peut pas attendre ?',
+    'Qui parle la bouche pleine parce que l’histoire ne peut pas attendre ?',
   ],
 ];
 
@@ -207,7 +207,7 @@ const aboutUs: Row[] = [
   [
     'group',
     'مين فينا بيصالح الكل بعد كل خناقة؟',
-    'Who makes peace between everyone after a fight?',
+    'Who gets everyone talking again after a fight?',
     'Wie zorgt na elke ruzie dat het weer goedkomt?',
     'Wer bringt nach jedem Streit alle wieder zusammen?',
     'Qui réconcilie tout le monde après une dispute ?',
@@ -223,7 +223,7 @@ const aboutUs: Row[] = [
   [
     'games',
     'مين فينا بيزعل عن جد إذا خسر بالورق؟',
-    'Who is truly upset after losing at cards?',
+    'Who genuinely sulks after losing at cards?',
     'Wie is echt uit het humeur na verlies met kaarten?',
     'Wer ist nach einer verlorenen Kartenrunde wirklich sauer?',
     'Qui boude pour de vrai après avoir perdu aux cartes ?',
@@ -271,7 +271,7 @@ const aboutUs: Row[] = [
   [
     'away',
     'مين فينا بياخد معه زعتر وين ما سافر؟',
-    'Who packs thyme and olive oil for every trip?',
+    'Who packs zaatar and olive oil for every trip?',
     'Wie stopt bij elke reis za’atar en olijfolie in de koffer?',
     'Wer packt für jede Reise Zatar und Olivenöl ein?',
     'Qui emporte du zaatar et de l’huile d’olive à chaque voyage ?',
@@ -282,7 +282,7 @@ const aboutUs: Row[] = [
     'Who do we call first when something goes wrong?',
     'Wie bellen we als eerste wanneer er iets misgaat?',
     'Wen rufen wir zuerst an, wenn etwas schiefgeht?',
-    'Qui appelle-t-on en premier quand quelque chose tourne mal ?',
+    'Qui est-ce qu’on appelle en premier en cas de galère ?',
   ],
   [
     'host',
@@ -295,10 +295,10 @@ const aboutUs: Row[] = [
   [
     'games',
     'مين فينا وجهه بيفضحه كل ما معه ورق حلو؟',
-    'Who has a face that gives away every good hand?',
+    'Whose face gives away every good hand?',
     'Wie verraadt elke goede hand kaarten met het gezicht?',
     'Wer verrät jedes gute Blatt mit dem Gesicht?',
-    'Qui a un visage qui trahit chaque bonne main ?',
+    'Qui est incapable de cacher une bonne main ?',
   ],
   [
     'group',
@@ -327,7 +327,7 @@ const aboutUs: Row[] = [
   [
     'host',
     'مين فينا بينضّف البيت كأن الوزير جاي؟',
-    'Who cleans as if a minister were coming to visit?',
+    'Who cleans as if royalty were coming to visit?',
     'Wie poetst het huis alsof de minister op bezoek komt?',
     'Wer putzt, als käme gleich ein Minister zu Besuch?',
     'Qui fait le ménage comme si un ministre venait dîner ?',
@@ -359,7 +359,7 @@ const aboutUs: Row[] = [
   [
     'host',
     'مين فينا بيخبّي الحلو المنيح للضيوف؟',
-    'Who hides the good sweets for guests only?',
+    'Who hides the good sweets and saves them for guests?',
     'Wie verstopt het lekkerste snoep voor het bezoek?',
     'Wer versteckt die guten Süßigkeiten für den Besuch?',
     'Qui cache les bons gâteaux pour les invités ?',
@@ -367,10 +367,10 @@ const aboutUs: Row[] = [
   [
     'group',
     'مين فينا إذا غاب بتبرد القعدة؟',
-    'Who leaves the evening quiet when they are missing?',
+    'Who do we miss the most when their chair is empty?',
     'Wie missen we het meest als die er een avond niet is?',
     'Wer fehlt am meisten, wenn er oder sie einmal nicht dabei ist?',
-    'Qui manque le plus quand la soirée se fait sans lui ou sans elle ?',
+    'Sans qui la soirée n’a pas le même goût ?',
   ],
   [
     'away',
@@ -437,7 +437,7 @@ const moreHabits: Row[] = [
     'Who sings in the shower like a star on stage?',
     'Wie zingt onder de douche alsof er publiek bij staat?',
     'Wer singt unter der Dusche wie auf der großen Bühne?',
-    'Qui chante sous la douche comme sur une grande scène ?',
+    'Qui donne un concert à chaque douche ?',
   ],
   [
     'habits',
@@ -466,10 +466,10 @@ const moreHabits: Row[] = [
   [
     'habits',
     'مين فينا بيبلّش حياة جديدة كل اتنين وبيوقّفها التلاتا؟',
-    'Who starts a new life every Monday and ends it by Tuesday?',
+    'Who starts a new life every Monday and gives up by Tuesday?',
     'Wie begint elke maandag een nieuw leven en stopt er dinsdag mee?',
     'Wer fängt jeden Montag ein neues Leben an und hört am Dienstag auf?',
-    'Qui commence une nouvelle vie chaque lundi et l’arrête le mardi ?',
+    'Qui commence une nouvelle vie chaque lundi et laisse tomber le mardi ?',
   ],
   [
     'habits',
@@ -501,7 +501,7 @@ const moreHabits: Row[] = [
     'Who takes a jacket in August because there might be a breeze?',
     'Wie neemt in augustus een jas mee omdat het kan gaan waaien?',
     'Wer nimmt im August eine Jacke mit, weil Wind aufkommen könnte?',
-    'Qui prend une veste en août parce qu’il y aura peut-être du vent ?',
+    'Qui prend une petite veste en août, on ne sait jamais ?',
   ],
 ];
 
@@ -512,7 +512,7 @@ const noHiding: Row[] = [
     'Who makes everyone laugh on the days when they are sad themselves?',
     'Wie maakt anderen aan het lachen als het zelf niet goed gaat?',
     'Wer bringt alle zum Lachen, wenn es ihm oder ihr selbst nicht gut geht?',
-    'Qui fait rire les autres les jours où son propre moral est bas ?',
+    'Qui nous fait rire même avec le moral à zéro ?',
   ],
   [
     'candid',
@@ -544,7 +544,7 @@ const noHiding: Row[] = [
     'Who has forgiven someone the rest of us never would?',
     'Wie vergaf iemand die wij nooit hadden vergeven?',
     'Wer hat jemandem verziehen, dem wir anderen nie verziehen hätten?',
-    'Qui a pardonné à quelqu’un que nous n’aurions jamais pardonné ?',
+    'Qui a pardonné là où nous, on n’aurait jamais pu ?',
   ],
   [
     'candid',
@@ -560,12 +560,12 @@ const noHiding: Row[] = [
     'Who needs a hug more often than they admit?',
     'Wie heeft vaker een knuffel nodig dan die toegeeft?',
     'Wer braucht öfter eine Umarmung, als er oder sie zugibt?',
-    'Qui a besoin d’un câlin plus souvent qu’il ne l’avoue ?',
+    'Qui a besoin de câlins sans jamais l’avouer ?',
   ],
   [
     'candid',
     'مين فينا آخر همّه شو بيقولوا الناس؟',
-    'Who could live best without caring what people say?',
+    'Who cares the least about what people say?',
     'Wie trekt zich het minst aan van wat de mensen zeggen?',
     'Wem ist am wenigsten wichtig, was die Leute sagen?',
     'Qui se moque le plus de ce que disent les gens ?',
@@ -576,7 +576,7 @@ const noHiding: Row[] = [
     'Who has a dream that none of us have heard about yet?',
     'Wie heeft een droom waar niemand van ons nog van weet?',
     'Wer hat einen Traum, von dem noch keiner von uns weiß?',
-    'Qui garde un rêve dont il ne nous a jamais parlé ?',
+    'Qui garde un rêve que personne ici ne connaît ?',
   ],
   [
     'candid',
@@ -584,15 +584,15 @@ const noHiding: Row[] = [
     'Who gives far more than they ever take?',
     'Wie geeft altijd meer dan die zelf terugkrijgt?',
     'Wer gibt immer mehr, als er oder sie bekommt?',
-    'Qui donne toujours plus qu’il ne reçoit ?',
+    'Qui donne toujours plus que ce qu’on lui rend ?',
   ],
   [
     'candid',
     'مين فينا بيسكت إذا انجرح، وبيبعد شوي شوي؟',
-    'Who goes quiet when hurt, and slowly keeps away?',
+    'Who goes quiet when hurt, and slowly drifts away?',
     'Wie wordt stil na een kwetsende opmerking en blijft dan weg?',
     'Wer wird still, wenn etwas wehgetan hat, und zieht sich zurück?',
-    'Qui se tait quand on le blesse et s’éloigne peu à peu ?',
+    'Qui se tait quand ça fait mal, et s’éloigne peu à peu ?',
   ],
   [
     'candid',
@@ -608,7 +608,7 @@ const noHiding: Row[] = [
     'Who is more afraid of being alone than of anything else?',
     'Wie is banger om alleen te zijn dan voor wat dan ook?',
     'Wer hat vor dem Alleinsein mehr Angst als vor allem anderen?',
-    'Qui craint la solitude plus que tout le reste ?',
+    'Qui a peur de la solitude plus que de tout le reste ?',
   ],
   [
     'candid',
@@ -653,15 +653,15 @@ const noHiding: Row[] = [
   [
     'candid',
     'مين فينا منقدّره كتير وما منقول له؟',
-    'Who do we value without telling them often enough?',
+    'Who don’t we thank often enough?',
     'Wie waarderen we zonder het vaak genoeg te zeggen?',
     'Wen schätzen wir, ohne es oft genug zu sagen?',
-    'Qui apprécions-nous sans le lui dire assez souvent ?',
+    'Qui est-ce qu’on ne remercie pas assez ?',
   ],
   [
     'candid',
     'مين فينا رح يتذكّر هالليلة بعد عشرين سنة؟',
-    'Who will still talk about tonight in twenty years?',
+    'Who will still be talking about tonight in twenty years?',
     'Wie heeft het over twintig jaar nog over deze avond?',
     'Wer erzählt noch in zwanzig Jahren von diesem Abend?',
     'Qui parlera encore de cette soirée dans vingt ans ?',

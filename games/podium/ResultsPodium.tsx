@@ -8,7 +8,7 @@ import { signedNumber } from '@/games/kit/signed-number';
 import { gameStyles } from '@/games/kit/styles';
 import { fonts } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
-import { textStyle } from '@/packages/ui/text';
+import { isolate, textStyle } from '@/packages/ui/text';
 
 import { PlayerPortrait } from './PlayerPortrait';
 import { TeamPodium } from './TeamPodium';
@@ -108,7 +108,7 @@ export function ResultsPodium({ players, lang, points, teamNames, heading }: Res
       </View>
       {ranked.slice(3).map((player) => (
         <Text key={player.id} style={[gameStyles.body, textStyle(lang)]}>
-          {`${player.name} · ${scoreOf(player)}`}
+          {`${isolate(player.name)} · ${scoreOf(player)}`}
         </Text>
       ))}
     </View>

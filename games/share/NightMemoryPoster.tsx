@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { fonts } from '@/packages/ui/palette';
-import { lineStyle } from '@/packages/ui/text';
+import { isolate, lineStyle } from '@/packages/ui/text';
 
 import { posterDate } from './dates';
 import { nightMemoryCopy } from './night-memory-copy';
@@ -66,7 +66,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
             <View style={[lineStyle(lang), styles.starLine]}>
               <PosterFace avatarId={star.avatarId} name="star" ring={GOLD} size={story ? 46 : 34} />
               <PosterText size={story ? 24 : 17}>
-                {`${star.name} · ${words.wins(star.wins)}`}
+                {`${isolate(star.name)} · ${words.wins(star.wins)}`}
               </PosterText>
             </View>
           </View>

@@ -30,7 +30,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['A night in', 'A night out'],
     ['Avondje thuis', 'Avondje uit'],
     ['Abend zu Hause', 'Abend unterwegs'],
-    ['Soirée à la maison', 'Soirée dehors'],
+    ['Soirée à la maison', 'Soirée en ville'],
   ],
   [
     ['حلو', 'مالح'],
@@ -107,7 +107,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['A big house far away', 'A small one close by'],
     ['Groot huis ver weg', 'Klein huis dichtbij'],
     ['Großes Haus weit weg', 'Kleines Haus ganz nah'],
-    ['Grande maison au loin', 'Petite maison tout près'],
+    ['Grande maison loin de tout', 'Petite maison tout près'],
   ],
   [
     ['فلافل', 'شاورما'],
@@ -149,7 +149,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Have everyone over', 'Be a guest'],
     ['Iedereen bij jou', 'Zelf op bezoek'],
     ['Alle zu dir einladen', 'Selbst zu Gast sein'],
-    ['Recevoir tout le monde', 'Être invité'],
+    ['Recevoir tout le monde', 'Se faire inviter'],
   ],
   [
     ['كتاب', 'مسلسل'],
@@ -177,7 +177,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['A surprise present', 'The one you asked for'],
     ['Een verrassing', 'Het cadeau dat je vroeg'],
     ['Ein Überraschungsgeschenk', 'Das, was du dir gewünscht hast'],
-    ['Un cadeau surprise', 'Le cadeau demandé'],
+    ['Un cadeau surprise', 'Un cadeau choisi'],
   ],
   [
     ['غنية قدّام الكل', 'رقصة قدّام الكل'],
@@ -261,7 +261,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['Be able to fly', 'Be invisible'],
     ['Kunnen vliegen', 'Onzichtbaar zijn'],
     ['Fliegen können', 'Unsichtbar sein'],
-    ['Savoir voler', 'Être invisible'],
+    ['Voler comme un oiseau', 'Être invisible'],
   ],
   [
     ['كرسي الشبّاك', 'كرسي الممر'],

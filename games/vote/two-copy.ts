@@ -60,15 +60,15 @@ export const twoCopy: Record<Locale, TwoWords> = {
   },
   fr: {
     title: 'Ceci ou cela',
-    prompt: 'S’il fallait choisir…',
-    pick: 'Choisis et garde-le pour toi.',
+    prompt: 'Si tu devais choisir…',
+    pick: 'Choisis, et garde ta réponse pour toi.',
     rules: [
       'Chacun choisit entre deux options sans voir les autres réponses.',
       'Passez le téléphone. On dévoile quand tout le monde a choisi.',
-      'La majorité gagne un point chacun. Une égalité ne rapporte rien.',
+      'Dans la majorité, chacun gagne un point. En cas d’égalité, personne.',
     ],
     majority: 'La majorité a choisi',
     tie: 'Moitié-moitié !',
-    results: 'Ton score dit combien de fois tu as choisi avec la majorité.',
+    results: 'Ton score : le nombre de fois où tu étais dans la majorité.',
   },
 };

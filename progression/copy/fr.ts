@@ -105,9 +105,9 @@ export const fr: ProgressionCopy = {
     },
     'room-on-fire': {
       name: 'Salle animée',
-      rule: "200 réactions dans la salle d'une soirée, en un seul soir.",
+      rule: '200 réactions dans le salon d’une soirée, en un seul soir.',
     },
-    'four-weeks': { name: '4 semaines', rule: "Une soirée chaque semaine, 4 semaines d'affilée." },
+    'four-weeks': { name: '4 semaines', rule: 'Une soirée chaque semaine, 4 semaines d’affilée.' },
     'twelve-weeks': {
       name: '12 semaines',
       rule: 'Une série de 12 semaines (une semaine ratée par mois, ça passe).',
@@ -131,7 +131,7 @@ export const fr: ProgressionCopy = {
       name: 'Soirées de Ramadan',
       rule: 'Participe à 5 soirées pendant la saison des soirées de Ramadan.',
     },
-    'eid-gathering': { name: "Soirée de l'Aïd", rule: "Participe à une soirée pendant l'Aïd." },
+    'eid-gathering': { name: "Soirée de l'Aïd", rule: 'Participe à une soirée pendant l’Aïd.' },
     'new-year': {
       name: 'Réveillon',
       rule: 'Participe à une soirée pour le réveillon du Nouvel An.',

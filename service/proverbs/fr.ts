@@ -66,7 +66,7 @@ export const fr: readonly Proverb[] = [
   ['Le mieux est l’ennemi du ____', 'bien', 'pire', 'moins', 'lundi'],
   ['Les absents ont toujours ____', 'tort', 'faim', 'raison', 'sommeil'],
   ['Les cordonniers sont les plus mal ____', 'chaussés', 'payés', 'coiffés', 'logés'],
-  ['Tel père, tel ____', 'fils', 'chien', 'voisin', 'repas'],
+  ['Tel père, tel ____', 'fils', 'cousin', 'voisin', 'repas'],
   ['Tous les chemins mènent à ____', 'Rome', 'Paris', 'table', 'la mer'],
   ['Tout ce qui brille n’est pas ____', 'or', 'neuf', 'propre', 'cher'],
   ['Un homme averti en vaut ____', 'deux', 'dix', 'trois', 'la peine'],

@@ -8,7 +8,7 @@ export const fr: readonly string[] = [
   'Tu as bien dormi cette nuit ?',
   'Tu préfères la mer à la montagne ?',
   'Tu achètes des choses inutiles ?',
-  'Tu as des frères ou sœurs plus âgés ?',
+  'Tu as un grand frère ou une grande sœur ?',
   'Tu aimes l’ananas sur la pizza ?',
   'Tu parles en dormant ?',
   'Ton réveil sonne plus d’une fois ?',
@@ -26,7 +26,7 @@ export const fr: readonly string[] = [
   'Tu marches beaucoup chaque jour ?',
   'Le chocolat est ton point faible ?',
   'Tu avais un surnom à l’école ?',
-  'Tu caches tes bonbons aux autres ?',
+  'Tu planques tes bonbons ?',
   'Tu aimes conduire ?',
   'Tu mets toujours de la musique ?',
 ];

@@ -14,7 +14,7 @@ export const en: LegalCopy = {
   },
   privacy: {
     title: 'Privacy',
-    lead: 'Lumora keeps what an evening together needs, and nothing to sell. There is no advertising and nobody follows you.',
+    lead: 'Lumora keeps what an evening together needs, and sells none of it. There is no advertising and nobody tracks you.',
     blocks: [
       {
         heading: 'What the service keeps',
@@ -22,7 +22,7 @@ export const en: LegalCopy = {
           head: ['What', 'Why', 'Who sees it'],
           rows: [
             [
-              'Your e-mail address, and your password in a form that cannot be read back, or the number that Google knows you by',
+              'Your email address, and your password in a form that cannot be read back, or the number that Google knows you by',
               'So that you can sign in',
               'Nobody else',
             ],
@@ -34,7 +34,7 @@ export const en: LegalCopy = {
             [
               'Gatherings: name, time, city, address and the way to the door',
               'For the invitation',
-              'Everybody with the link; the address only those who come',
+              'Everybody with the link; the address, only those who are coming',
             ],
             [
               'Replies, and what people bring, with its photos',
@@ -44,7 +44,7 @@ export const en: LegalCopy = {
             [
               'Results that you keep',
               'So that you find them on a new phone',
-              'You; a result on the board of an evening also those who came',
+              'You; a result on an evening’s board, also everybody who came',
             ],
             [
               'Challenges: names, faces and answers',
@@ -63,7 +63,7 @@ export const en: LegalCopy = {
         id: 'levels',
         heading: 'Levels and friends',
         paragraphs: [
-          'With an account, the service counts the evenings you were at and the games you finished. People with whom you have spent an evening see your name, your face, your level and your XP of the week. You can hide from their board at any time.',
+          'With an account, the service counts the evenings you were at and the games you finished. People you have spent an evening with see your name, your face, your level and your XP for the week. You can hide from their board at any time.',
         ],
       },
       {
@@ -84,14 +84,14 @@ export const en: LegalCopy = {
         heading: 'What stays on your phone',
         paragraphs: [
           'Games on one phone, their settings and your saved places never leave it. What you type to search for a place is answered and forgotten.',
-          'To keep others from guessing passwords, the service remembers in its working memory from which network address somebody tried. It writes that down nowhere.',
+          'To keep others from guessing passwords, the service remembers in its working memory which network address somebody tried from. It never writes that down.',
         ],
       },
       {
         id: 'delete',
         heading: 'Deleting your account',
         paragraphs: [
-          'You can delete your account in the app, in its settings. With it go at once:',
+          'You can delete your account in the app, in its settings. This goes with it, at once:',
         ],
         items: [
           'your sign-in, your name and your face,',
@@ -131,7 +131,7 @@ export const en: LegalCopy = {
       {
         heading: 'No promises',
         paragraphs: [
-          'The service is offered as it is. It may pause or change, and it is no place for the only copy of something important. Rights that the law gives you remain.',
+          'The service is offered as it is. It may pause or change, and it is no place for the only copy of something important. The rights that the law gives you remain.',
         ],
       },
     ],

@@ -14,7 +14,7 @@ export const fr: LegalCopy = {
   },
   privacy: {
     title: 'Confidentialité',
-    lead: 'Lumora garde ce qu’il faut pour une soirée ensemble, et rien à vendre. Il n’y a pas de publicité et personne ne te suit.',
+    lead: 'Lumora garde ce qu’il faut pour une soirée ensemble, et n’en vend rien. Il n’y a pas de publicité et personne ne te piste.',
     blocks: [
       {
         heading: 'Ce que le service garde',
@@ -91,7 +91,7 @@ export const fr: LegalCopy = {
         id: 'delete',
         heading: 'Supprimer ton compte',
         paragraphs: [
-          'Tu peux supprimer ton compte dans l’application, dans les réglages. Disparaissent aussitôt :',
+          'Tu peux supprimer ton compte dans les réglages de l’appli. Tout ceci disparaît aussitôt :',
         ],
         items: [
           'ta connexion, ton nom et ton visage,',
@@ -105,7 +105,7 @@ export const fr: LegalCopy = {
   },
   terms: {
     title: 'Conditions',
-    lead: 'Lumora est là pour les bonnes soirées. Ces quelques règles les gardent bonnes.',
+    lead: 'Lumora est là pour les bonnes soirées. Ces quelques règles les aident à le rester.',
     blocks: [
       {
         heading: 'Ton compte',
@@ -115,7 +115,7 @@ export const fr: LegalCopy = {
       },
       {
         heading: 'Ce que tu écris et montres',
-        paragraphs: ['Cela reste à toi. Merci de laisser de côté :'],
+        paragraphs: ['Cela reste à toi. Merci d’éviter :'],
         items: [
           'ce qui blesse ou menace les autres,',
           'les photos et adresses de personnes qui ne le veulent pas,',

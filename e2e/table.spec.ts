@@ -1,0 +1,57 @@
+import { expect, test } from '@playwright/test';
+
+import { openKit } from './kit';
+import { expectSoundLooks } from './looks';
+
+for (const [lang, width, height] of [
+  ['ar', 360, 800],
+  ['de', 340, 800],
+  ['de', 1024, 768],
+] as const) {
+  test(`the table is sound in "${lang}", ${width} wide`, async ({ page }) => {
+    await page.setViewportSize({ width, height });
+    await openKit(page, 'table', lang);
+    await expect(page.getByRole('timer')).toBeVisible();
+    await expectSoundLooks(page.getByRole('main'));
+  });
+}
+
+test('a card is played by dragging it to the table, and once by the keyboard', async ({ page }) => {
+  await openKit(page, 'table', 'en');
+  const main = page.getByRole('main');
+  const hand = main.getByRole('button', { name: / of (Spades|Hearts|Diamonds|Clubs)$/ });
+  await expect(hand).toHaveCount(13);
+
+  const card = hand.last();
+  const name = (await card.getAttribute('aria-label'))!;
+  const box = (await card.boundingBox())!;
+  await page.mouse.move(box.x + 30, box.y + 40);
+  await page.mouse.down();
+  await page.mouse.move(box.x + 10, box.y - 60, { steps: 8 });
+  await page.mouse.up();
+  await expect(hand).toHaveCount(12);
+  await expect(main.getByRole('img', { name })).toBeVisible();
+
+  // The others play, and the turn comes round.
+  await expect(page.getByRole('timer')).toBeVisible({ timeout: 10_000 });
+  await main.getByRole('button', { name: / of /, disabled: false }).first().press('Enter');
+  await expect(hand).toHaveCount(11);
+});
+
+test('a card that is only nudged, or dragged aside, stays in the hand', async ({ page }) => {
+  await openKit(page, 'table', 'en');
+  const hand = page.getByRole('button', { name: / of (Spades|Hearts|Diamonds|Clubs)$/ });
+  const box = (await hand.last().boundingBox())!;
+  for (const [x, y] of [
+    [0, -25],
+    [-120, -20],
+  ]) {
+    await page.mouse.move(box.x + 30, box.y + 40);
+    await page.mouse.down();
+    await page.mouse.move(box.x + 30 + x, box.y + 40 + y, { steps: 8 });
+    await page.waitForTimeout(200);
+    await page.mouse.up();
+    await page.waitForTimeout(400);
+  }
+  await expect(hand).toHaveCount(13);
+});

@@ -1,0 +1,65 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Image, Modal } from 'react-native';
+
+import { exportShareImage } from './export-image';
+import type { ShareData } from './share-data';
+import { ShareCardSheet } from './ShareCardSheet';
+
+// The real one waits for a window to be measured.
+jest.mock('react-native-safe-area-context', () => {
+  const { View } = jest.requireActual('react-native');
+  return { SafeAreaProvider: View, SafeAreaView: View };
+});
+jest.mock('./export-image', () => ({ exportShareImage: jest.fn() }));
+const exported = jest.mocked(exportShareImage);
+
+const memory: ShareData = {
+  kind: 'memory',
+  name: 'Friday',
+  startsAt: '2026-03-05T17:30:00.000Z',
+  faces: [{ name: 'Dana', avatarId: 3 }],
+  star: null,
+  games: 2,
+};
+
+const button = (name: string) => screen.getByRole('button', { name });
+const share = () => button('Share image');
+const load = () => screen.UNSAFE_getAllByType(Image).forEach((image) => fireEvent(image, 'load'));
+
+function open() {
+  const onClose = jest.fn();
+  render(<ShareCardSheet data={memory} lang="en" onClose={onClose} visible />);
+  return { onClose, back: () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose') };
+}
+
+test('each picture can be shared once all of it can be seen', () => {
+  open();
+  expect(share()).toBeDisabled();
+  load();
+  expect(share()).toBeEnabled();
+
+  fireEvent.press(button('Square'));
+  fireEvent.press(button('Story'));
+  expect(share()).toBeDisabled();
+  load();
+  expect(share()).toBeEnabled();
+});
+
+test('nothing changes or closes while the picture is being made', async () => {
+  const { onClose, back } = open();
+  load();
+  let fail = (_: Error) => {};
+  exported.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
+  fireEvent.press(share());
+  back();
+  expect(onClose).not.toHaveBeenCalled();
+  for (const name of ['Back', 'Story', 'Square']) expect(button(name)).toBeDisabled();
+
+  await act(async () => fail(new Error('unavailable')));
+  expect(screen.getByRole('alert')).toHaveTextContent('Could not prepare the image. Try again.');
+  exported.mockResolvedValueOnce();
+  await act(async () => fireEvent.press(share()));
+  expect(screen.getByRole('alert')).toHaveTextContent('Image ready.');
+  back();
+  expect(onClose).toHaveBeenCalledTimes(1);
+});
