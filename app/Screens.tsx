@@ -5,6 +5,7 @@ import type { DeviceProfileControls } from '@/account/profile/use-device-profile
 import type { RoomGame } from '@/contracts/table/games';
 import { HistoryScreen } from '@/games/history/HistoryScreen';
 import { Library } from '@/games/library/Library';
+import { XoGame } from '@/games/xo/XoGame';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { settings } from '@/platform/settings';
 import { MeScreen } from '@/progression/me/MeScreen';
@@ -36,7 +37,6 @@ import {
   TawlaGame,
   TimedGame,
   WriteGame,
-  XoGame,
   type RoomGathering,
 } from './soon/screens';
 import { VoteGame } from './vote/VoteGame';

@@ -5,7 +5,7 @@ import { AudioProvider } from '@/audio/AudioProvider';
 import { QuickMute } from '@/audio/QuickMute';
 import { playable, sideTotals } from '@/cards/trick/hand';
 import type { Locale } from '@/contracts/locales';
-import { GameButton, GameChoices, GameText } from '@/games/kit/ui';
+import { GameButton, GameText } from '@/games/kit/ui';
 import { contentFrameWidth } from '@/packages/ui/layout';
 import { isRtl } from '@/packages/ui/text';
 import {
@@ -23,11 +23,12 @@ import { cardName, PIP, red, suitNames } from '@/table/cards/names';
 import { CardTable } from '@/table/CardTable';
 import { placeOf } from '@/table/geometry';
 import { FannedHand } from '@/table/hand/FannedHand';
+import type { TableChrome } from '@/table/menu/chrome';
 import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
 import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
 import { TalkChannel } from '@/table/talk/channel';
-import { TableThemeOverride } from '@/table/themes/ThemeProvider';
+import { TableThemeOverride, TableThemeProvider } from '@/table/themes/ThemeProvider';
 import { THEME_IDS } from '@/table/themes/themes';
 import { trickOnTable } from '@/table/trick/trick-on-table';
 import { tableWords } from '@/table/trick-words';
@@ -35,7 +36,9 @@ import { tableWords } from '@/table/trick-words';
 import { Section } from './Section';
 import { idOf, samples, seatsOf, TRUMP, usePlay } from './table-samples';
 
-function Table({ lang, height }: { lang: Locale; height: number }) {
+type TableProps = { lang: Locale; height: number; theme: TableChrome['theme'] };
+
+function Table({ lang, height, theme }: TableProps) {
   const rtl = isRtl(lang);
   const words = samples[lang];
   const [page, setPage] = useState<TableMenuPage>(null);
@@ -138,7 +141,7 @@ function Table({ lang, height }: { lang: Locale; height: number }) {
       <TableMenu
         busy={false}
         chrome={{
-          theme: {},
+          theme,
           back: { label: 'Back to games', onPress: noWay },
           leave: {
             label: 'Leave the table',
@@ -244,22 +247,20 @@ export function TableKit({ lang }: { lang: Locale }) {
   const spill = (contentFrameWidth(window.width, 'reading') - width) / 2;
   return (
     <AudioProvider>
-      <TableThemeOverride id={set}>
-        <View style={{ width: width - 32, marginHorizontal: spill }}>
-          <Table height={Math.max(560, window.height - 80)} lang={lang} />
-        </View>
-      </TableThemeOverride>
-      <Section name="Sets">
-        <GameChoices
-          lang="en"
-          onChange={setSet}
-          options={THEME_IDS.map((id) => ({ value: id, label: id }))}
-          value={set}
-        />
-      </Section>
-      <Section name="Pieces">
-        <Pieces lang={lang} />
-      </Section>
+      <TableThemeProvider>
+        <TableThemeOverride id={set}>
+          <View style={{ width: width - 32, marginHorizontal: spill }}>
+            <Table
+              height={Math.max(560, window.height - 80)}
+              lang={lang}
+              theme={{ id: set, onChoose: setSet }}
+            />
+          </View>
+          <Section name="Pieces">
+            <Pieces lang={lang} />
+          </Section>
+        </TableThemeOverride>
+      </TableThemeProvider>
     </AudioProvider>
   );
 }

@@ -36,7 +36,6 @@ export const TawlaGame = game<
   Omit<OnePhoneGame, 'onRemote'> & { initialOpponent: 'person' | 'computer' }
 >('tawla');
 export const SpeedGame = game<OnePhoneGame & { playerName: string; playerFace: number }>('speed');
-export const XoGame = game<Omit<OnePhoneGame, 'onStep'>>('xo');
 export const TimedGame = game<OnePhoneGame & { mode: TimedMode }>('charades');
 export const ChainGame = game<OnePhoneGame>('chain');
 export const WriteGame = game<OnePhoneGame>('write');

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ReactNode } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -116,6 +116,7 @@ type GameButtonProps = {
   onPress: () => void;
   secondary?: boolean;
   disabled?: boolean;
+  testID?: string;
 };
 
 export function GameButton({
@@ -123,10 +124,12 @@ export function GameButton({
   onPress,
   secondary = false,
   disabled = false,
+  testID,
 }: GameButtonProps) {
   return (
     <Pressable
       role="button"
+      testID={testID}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [
@@ -141,6 +144,14 @@ export function GameButton({
       />
       <Text style={gameStyles.label}>{children}</Text>
     </Pressable>
+  );
+}
+
+export function GamePanel({ children }: PropsWithChildren) {
+  return (
+    <LinearGradient colors={['#2A3278', '#1A1E47']} style={gameStyles.panel}>
+      {children}
+    </LinearGradient>
   );
 }
 

@@ -1,0 +1,22 @@
+import type { GameResult } from '@/contracts/results';
+import type { RosterEntry } from '@/games/session/roster';
+
+import { openGameHistory, saveGameResult } from './game-history';
+import { codeFromUuid, localGameResult } from './local-result';
+
+type FinishedGame = { id: string; roster: readonly RosterEntry[]; finishedAt: string | null };
+
+/** Puts a finished game of this phone into the history; `scores` stand in seat order. */
+export async function keepRosterResult(
+  game: GameResult['game'],
+  { id, roster, finishedAt }: FinishedGame,
+  scores: readonly number[],
+): Promise<void> {
+  const ids = roster.map((entry) => entry.id);
+  const result =
+    finishedAt === null
+      ? null
+      : localGameResult(game, roster, scores, { id: codeFromUuid(id), ids, finishedAt });
+  if (!result) throw new Error('no_result');
+  await saveGameResult(await openGameHistory(), result);
+}

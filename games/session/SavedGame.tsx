@@ -1,0 +1,170 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { isRtl } from '@/packages/ui/text';
+
+import type { SessionWords } from './copy';
+import { failureText } from './failures';
+import type { LocalGame, LocalGameState } from './local-game';
+import type { LocalSession } from './local-session';
+
+type SavedGameProps<Saved extends object, Session extends LocalSession<Saved>> = {
+  /** Begins the names by which tests find the buttons. */
+  id: string;
+  lang: Locale;
+  game: LocalGame<Saved, Session>;
+  state: LocalGameState<Saved>;
+  /** With the game's own texts laid over the shared ones. */
+  words: SessionWords & { namesError?: string; stale?: string };
+  icon: ReactNode;
+  /** Who plays, and how it stands: for the question whether to go on. */
+  summary: ReactNode;
+  /** The saved game has ended: there is nothing to go on with. */
+  over?: boolean;
+  /** Something has changed that the players should see from its top. */
+  onStep?: () => void;
+  onExit: () => void;
+  /** The setup, the game or its end, whichever it is time for. */
+  children: ReactNode;
+};
+
+/** What stands around a game that is kept on this device: opening it, going on, giving it up. */
+export function SavedGame<Saved extends object, Session extends LocalSession<Saved>>(
+  props: SavedGameProps<Saved, Session>,
+) {
+  const { id, lang, game, state, words, onStep, onExit } = props;
+  const { loading, busy, stepFailure, loadFailure, writeFailed } = state;
+  const rtl = isRtl(lang);
+  const retry = async () => {
+    if (await game.run((session) => session.retry())) onStep?.();
+  };
+  return (
+    <View style={gameStyles.page}>
+      <Body {...props} />
+      {stepFailure !== null && (
+        <GameText error rtl={rtl}>
+          {textOf(words, stepFailure, loadFailure !== null, lang)}
+        </GameText>
+      )}
+      {writeFailed && (
+        <GameButton disabled={busy} onPress={() => void retry()} testID={`${id}-retry`}>
+          {words.retry}
+        </GameButton>
+      )}
+      {!loading && (
+        <GameButton disabled={busy} onPress={onExit} secondary>
+          {partyCopy[lang].back}
+        </GameButton>
+      )}
+    </View>
+  );
+}
+
+function textOf(
+  words: SavedGameProps<object, LocalSession<object>>['words'],
+  code: string,
+  loadFailed: boolean,
+  lang: Locale,
+): string {
+  const key = failureText(code, loadFailed);
+  if (key === 'namesError') return words.namesError ?? partyCopy[lang].namesError;
+  return words[key] ?? words.writeFailed;
+}
+
+function Body<Saved extends object, Session extends LocalSession<Saved>>({
+  id,
+  lang,
+  game,
+  state,
+  words,
+  icon,
+  summary,
+  over = false,
+  onStep,
+  children,
+}: SavedGameProps<Saved, Session>) {
+  const { saved, loading, discarding, loadFailure, opened, resuming, busy, writeFailed } = state;
+  const rtl = isRtl(lang);
+  const discard = async () => {
+    if (await game.run((session) => session.discard())) onStep?.();
+  };
+  const askToDiscard = (
+    <GameButton
+      disabled={busy}
+      onPress={() => game.askToDiscard(true)}
+      secondary
+      testID={`${id}-discard`}
+    >
+      {words.discard}
+    </GameButton>
+  );
+
+  if (loading) return <GameText rtl={rtl}>{words.loading}</GameText>;
+  if (discarding) {
+    return (
+      <GamePanel>
+        <GameText rtl={rtl} title>
+          {words.discardTitle}
+        </GameText>
+        <GameText rtl={rtl}>{words.discardNote}</GameText>
+        <GameButton disabled={busy} onPress={() => void discard()} testID={`${id}-confirm-discard`}>
+          {words.discard}
+        </GameButton>
+        <GameButton disabled={busy} onPress={() => game.askToDiscard(false)} secondary>
+          {words.cancel}
+        </GameButton>
+      </GamePanel>
+    );
+  }
+  if (loadFailure !== null) {
+    return (
+      <>
+        <GameText error rtl={rtl}>
+          {textOf(words, loadFailure, true, lang)}
+        </GameText>
+        <GameButton disabled={busy} onPress={() => game.reload()}>
+          {words.retry}
+        </GameButton>
+        {opened && askToDiscard}
+      </>
+    );
+  }
+  if (resuming && saved && !over) {
+    return (
+      <>
+        <GamePanel>
+          {icon}
+          <GameText center title>
+            {words.title}
+          </GameText>
+          <GameText center>{words.device}</GameText>
+        </GamePanel>
+        {summary}
+        <GameButton
+          disabled={busy || writeFailed}
+          onPress={() => game.resume()}
+          testID={`${id}-resume`}
+        >
+          {words.resume}
+        </GameButton>
+        {askToDiscard}
+      </>
+    );
+  }
+  return <>{children}</>;
+}
+
+type SavingLineProps = { lang: Locale; words: SessionWords; state: LocalGameState<object> };
+
+/** Tells whether the last move is safe. */
+export function SavingLine({ lang, words, state: { busy, writeFailed } }: SavingLineProps) {
+  return (
+    <GameText rtl={isRtl(lang)} small>
+      {busy ? words.saving : writeFailed ? words.writeFailed : words.saved}
+    </GameText>
+  );
+}

@@ -1,0 +1,79 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
+
+import type { Locale } from '@/contracts/locales';
+
+import { xoCopy } from './copy';
+import { isRoundOver, type XoMark, type XoState } from './rules';
+
+export const markInk: Record<XoMark, string> = { X: '#FF7B6B', O: '#3DE0B0' };
+
+type XoBoardProps = {
+  game: XoState;
+  lang: Locale;
+  disabled: boolean;
+  onMove: (cell: number) => void;
+};
+
+/** The first cell stands at the top left in every language. */
+export function XoBoard({ game, lang, disabled, onMove }: XoBoardProps) {
+  const over = isRoundOver(game);
+  return (
+    <View style={[styles.board, disabled && styles.dimmed]}>
+      {[0, 3, 6].map((row) => (
+        <View key={row} style={styles.row}>
+          {[row, row + 1, row + 2].map((cell) => {
+            const mark = game.board[cell];
+            const name = `${xoCopy[lang].cell} ${cell + 1}`;
+            return (
+              <Pressable
+                aria-label={mark ? `${name} · ${mark}` : name}
+                disabled={disabled || over || mark !== null}
+                key={cell}
+                onPress={() => onMove(cell)}
+                role="button"
+                style={({ pressed }) => [
+                  styles.cell,
+                  pressed && styles.pressed,
+                  mark && game.line.includes(cell) && { borderColor: markInk[mark] },
+                ]}
+              >
+                {mark && <Mark mark={mark} />}
+              </Pressable>
+            );
+          })}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function Mark({ mark }: { mark: XoMark }) {
+  const line = { stroke: markInk[mark], strokeWidth: 13, strokeLinecap: 'round' } as const;
+  return (
+    <Svg height="62%" viewBox="0 0 100 100" width="62%">
+      {mark === 'X' ? (
+        <Path d="M16 16L84 84M84 16L16 84" {...line} />
+      ) : (
+        <Circle cx="50" cy="50" fill="none" r="36" {...line} />
+      )}
+    </Svg>
+  );
+}
+
+const styles = StyleSheet.create({
+  board: { width: '100%', maxWidth: 360, alignSelf: 'center', gap: 10 },
+  dimmed: { opacity: 0.6 },
+  row: { flexDirection: 'row', gap: 10 },
+  cell: {
+    flex: 1,
+    aspectRatio: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    borderWidth: 3,
+    borderColor: '#FFFFFF14',
+    backgroundColor: '#1F2556',
+  },
+  pressed: { backgroundColor: '#2A3278' },
+});

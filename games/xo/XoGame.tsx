@@ -1,0 +1,187 @@
+import { useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { keepRosterResult } from '@/games/history/keep-roster-result';
+import { useGameFaces } from '@/games/kit/GameIdentity';
+import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
+import { gameTitle } from '@/games/library/catalog';
+import { partyCopy } from '@/games/party/copy';
+import { GameRoster } from '@/games/party/GameRoster';
+import { localSessionCopy } from '@/games/session/copy';
+import { finishGame } from '@/games/session/finish';
+import { LocalGame, useLocalGame } from '@/games/session/local-game';
+import { SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { ArtIcon } from '@/packages/ui/kit';
+import { isRtl } from '@/packages/ui/text';
+import { randomUuid } from '@/platform/random-uuid';
+import { useLocalXp } from '@/progression/local-xp/use-local-xp';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { xoCopy } from './copy';
+import type { XoSnapshot } from './record';
+import { isRoundOver } from './rules';
+import { createLocalXoSession, openLocalXoDeviceStore, type XoSession } from './session';
+import { XoBoard } from './XoBoard';
+import { XoPlayers } from './XoPlayers';
+
+const xo = new LocalGame(openLocalXoDeviceStore, (store) =>
+  createLocalXoSession(store, { id: randomUuid }),
+);
+
+/** Ends the series if need be, and keeps its result. */
+async function finish(session: XoSession) {
+  if (session.current()?.status !== 'finished') await session.finish();
+  return finishGame(session, (series) => keepRosterResult('xo', series, series.game.scores));
+}
+
+type XoGameProps = { lang: Locale; onExit: () => void; onRemote?: () => void };
+
+/** XO for two on one phone, round after round until they have had enough. */
+export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
+  const state = useLocalGame(xo);
+  const { saved: series, loading, busy, writeFailed } = state;
+  const { faces } = useGameFaces();
+  const [names, setNames] = useState(['', '']);
+  const [ending, setEnding] = useState(false);
+  const award = useLocalXp('xo', series ? isRoundOver(series.game) : null);
+
+  const words = localSessionCopy[lang];
+  const rtl = isRtl(lang);
+  const blocked = busy || writeFailed;
+  const run = async (step: (session: XoSession) => Promise<unknown>) => {
+    const done = await xo.run(step);
+    if (done) setEnding(false);
+    return done;
+  };
+  const leaveWithResult = async () => {
+    if (await run(finish)) onExit();
+  };
+  const finishButton = (
+    <GameButton disabled={blocked} onPress={() => void leaveWithResult()}>
+      {words.finish}
+    </GameButton>
+  );
+  const discardButton = (
+    <GameButton disabled={busy} onPress={() => xo.askToDiscard(true)} secondary>
+      {words.discard}
+    </GameButton>
+  );
+
+  const body = (current: XoSnapshot) => {
+    const players = <XoPlayers lang={lang} series={current} />;
+    if (current.status === 'finished' && !writeFailed) {
+      return (
+        <>
+          <GameText rtl={rtl} title>
+            {words.pendingResult}
+          </GameText>
+          {players}
+          <GameText rtl={rtl}>{words.device}</GameText>
+          {finishButton}
+          {discardButton}
+        </>
+      );
+    }
+    if (ending) {
+      const counts = current.completedRounds > 0;
+      return (
+        <>
+          <GameText rtl={rtl} title>
+            {words.end}
+          </GameText>
+          {players}
+          <GameText rtl={rtl}>{counts ? words.finishNote : words.noRounds}</GameText>
+          {counts && finishButton}
+          <GameButton disabled={blocked} onPress={onExit} secondary>
+            {words.keep}
+          </GameButton>
+          <GameButton disabled={blocked} onPress={() => setEnding(false)} secondary>
+            {words.cancel}
+          </GameButton>
+          {discardButton}
+        </>
+      );
+    }
+    const over = isRoundOver(current.game);
+    return (
+      <>
+        {players}
+        <GameText center title>
+          {statusOf(current, lang)}
+        </GameText>
+        <XoBoard
+          disabled={blocked}
+          game={current.game}
+          lang={lang}
+          onMove={(cell) => void run((session) => session.move(cell))}
+        />
+        <SavingLine lang={lang} state={state} words={words} />
+        {over && (
+          <>
+            <XpEarned lang={lang} result={award} />
+            <GameButton
+              disabled={blocked}
+              onPress={() => void run((session) => session.nextRound())}
+            >
+              {xoCopy[lang].again}
+            </GameButton>
+          </>
+        )}
+        <GameButton disabled={blocked} onPress={() => setEnding(true)} secondary>
+          {words.end}
+        </GameButton>
+      </>
+    );
+  };
+
+  return (
+    <>
+      <GameHeader icon="game-xo" lang={lang} title={gameTitle('xo', lang)} />
+      {!loading && onRemote && (
+        <GameButton disabled={busy} onPress={onRemote} secondary>
+          {roomCopy[lang].remote}
+        </GameButton>
+      )}
+      <SavedGame
+        game={xo}
+        icon={<ArtIcon name="game-xo" size={84} />}
+        id="xo"
+        lang={lang}
+        onExit={onExit}
+        over={series?.status === 'finished'}
+        state={state}
+        summary={series && <XoPlayers lang={lang} series={series} />}
+        words={words}
+      >
+        {series ? (
+          body(series)
+        ) : (
+          <>
+            <GameText rtl={rtl}>{xoCopy[lang].rules}</GameText>
+            <GameRoster lang={lang} max={2} names={names} onChange={setNames} />
+            <GameButton
+              disabled={blocked}
+              onPress={() =>
+                void run((session) =>
+                  session.start(names.map((name, seat) => ({ name, face: faces[seat] ?? seat }))),
+                )
+              }
+            >
+              {partyCopy[lang].start}
+            </GameButton>
+          </>
+        )}
+      </SavedGame>
+    </>
+  );
+}
+
+function statusOf({ game, roster }: XoSnapshot, lang: Locale): string {
+  const { winner, tie } = partyCopy[lang];
+  if (game.draw) return tie;
+  const nameOf = (mark: 'X' | 'O') => roster[mark === 'X' ? 0 : 1].name;
+  return game.winner
+    ? `${winner}: ${nameOf(game.winner)}`
+    : `${xoCopy[lang].turn}: ${nameOf(game.turn)}`;
+}
