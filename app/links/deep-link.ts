@@ -1,4 +1,5 @@
 import { isLocale } from '@/contracts/locales';
+import { isNearby } from '@/contracts/nearby';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
 export type DeepLinkTarget =
@@ -39,15 +40,6 @@ function isOwnPage(url: URL, webOrigin: string): boolean {
   const hosts = [...WEB_HOSTS, parseUrl(webOrigin)?.hostname];
   const secure = url.protocol === 'https:' || (url.protocol === 'http:' && isNearby(url.hostname));
   return secure && hosts.includes(url.hostname) && url.search === '' && url.hash === '';
-}
-
-/** This device, or one on the same home network. */
-function isNearby(host: string): boolean {
-  return (
-    host === 'localhost' ||
-    host === '127.0.0.1' ||
-    /^(10\.\d+|192\.168|172\.(1[6-9]|2\d|3[01]))\.\d+\.\d+$/.test(host)
-  );
 }
 
 function parseUrl(text: string): URL | null {

@@ -8,7 +8,9 @@ const env = { CI: '1', EXPO_NO_TELEMETRY: '1' };
 
 /** The app's settings come from the environment, so a build is only as fresh as they are. */
 const settings = () =>
-  JSON.stringify(Object.entries(process.env).filter(([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name)));
+  JSON.stringify(
+    Object.entries(process.env).filter(([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name)),
+  );
 
 /** Everything beside the folders that no build of the app reads. */
 const sources = () =>
