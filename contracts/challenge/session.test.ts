@@ -41,7 +41,9 @@ function setUp() {
       'https://play.lumora.test',
       store,
       () => uuidOf((made += 1)),
-      async (url, { method, headers, body }) => {
+      async (url, { method, headers, body, redirect }) => {
+        // The seat's token must not travel on to wherever a redirect leads.
+        expect(redirect).toBe('error');
         const token = (headers as Record<string, string>)['x-player-token'];
         const path = url.replace('https://play.lumora.test/api/challenges', '');
         requests.push({ method, path, token, body: body && JSON.parse(body as string) });

@@ -238,6 +238,7 @@ export class ChallengeSession {
         method,
         headers: { 'content-type': 'application/json', ...(token && { 'x-player-token': token }) },
         body: body && JSON.stringify(body),
+        redirect: 'error',
         signal: controller.signal,
       });
       const answer = await reply.json();

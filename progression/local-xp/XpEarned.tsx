@@ -16,9 +16,13 @@ export function XpEarned({ result, lang }: XpEarnedProps) {
   const muted = result.capped || result.amount <= 0;
   return (
     <View style={styles.line}>
-      <View style={[styles.chip, muted && styles.mutedChip]}>
+      <View
+        accessible
+        aria-label={label}
+        role="img"
+        style={[styles.chip, muted && styles.mutedChip]}
+      >
         <Text
-          aria-label={label}
           style={[
             styles.text,
             muted && styles.mutedText,

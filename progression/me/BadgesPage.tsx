@@ -138,6 +138,8 @@ function BadgeCell({ lang, badge, selected, onPress, size, share }: BadgeCellPro
     <Pressable
       role="button"
       aria-label={[name, tier, badgeStatus(badge, lang)].join(' · ')}
+      // What a phone calls a selected button is a pressed one in a browser.
+      aria-pressed={selected}
       aria-selected={selected}
       onPress={onPress}
       style={[styles.cell, { width: `${share * 100}%` }, selected && styles.selectedCell]}

@@ -80,8 +80,8 @@ function LevelXp({ lang, profile }: { lang: Locale; profile: ProgressionProfile 
     fill(words.titleAt, { title: levelTitle(title.level, lang), level: apart(title.level) });
   const caption = [
     fill(words.toNext, { xp: apart(`${number(remaining)} XP`), level: apart(next) }),
-    // The title stays in one piece when the line breaks.
-    ...(titleAt ? [titleAt.replaceAll(' ', '\u00A0')] : []),
+    // The title stays in one piece when the line breaks, also behind a hyphen.
+    ...(titleAt ? [titleAt.replaceAll(' ', '\u00A0').replaceAll('-', '-\u2060')] : []),
   ].join(' · ');
   const label = fill(words.xpLabel, {
     level,
