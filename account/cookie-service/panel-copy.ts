@@ -98,14 +98,14 @@ const nl: PanelCopy = {
   logoutPending: 'Uitloggen wacht op verbinding. Het gaat vanzelf verder als je weer online bent.',
   wrongPassword: 'Het e-mailadres of het wachtwoord klopt niet.',
   checkForm: 'Kijk het e-mailadres na, en neem een wachtwoord van 12 tekens of meer.',
-  exists: 'Dit e-mailadres heeft al een account.',
+  exists: 'Er is al een account met dit e-mailadres.',
   shortPassword: 'Het wachtwoord is te kort: minstens 12 tekens.',
   signOutConfirm: 'Uitloggen beëindigt de sessie op dit toestel.',
 };
 
 const de: PanelCopy = {
   title: 'Konto',
-  restoring: 'Wir prüfen deine Sitzung…',
+  restoring: 'Wir prüfen deine Anmeldung …',
   unavailable: 'Der Kontodienst ist gerade nicht erreichbar.',
   retry: 'Noch einmal versuchen',
   signInTitle: 'Anmelden',
@@ -128,14 +128,14 @@ const de: PanelCopy = {
   backToSignIn: 'Zurück zur Anmeldung',
   ready: 'Dein Konto ist bestätigt',
   signOut: 'Abmelden',
-  loggingOut: 'Du wirst abgemeldet…',
+  loggingOut: 'Du wirst abgemeldet …',
   logoutPending:
     'Die Abmeldung wartet auf eine Verbindung. Sie läuft von selbst weiter, sobald du wieder online bist.',
   wrongPassword: 'Die E-Mail oder das Passwort stimmt nicht.',
   checkForm: 'Prüf die E-Mail, und nimm ein Passwort mit 12 Zeichen oder mehr.',
-  exists: 'Diese E-Mail hat schon ein Konto.',
+  exists: 'Zu dieser E-Mail gibt es schon ein Konto.',
   shortPassword: 'Das Passwort ist zu kurz: mindestens 12 Zeichen.',
-  signOutConfirm: 'Das Abmelden beendet die Sitzung auf diesem Gerät.',
+  signOutConfirm: 'Du wirst nur auf diesem Gerät abgemeldet.',
 };
 
 const fr: PanelCopy = {

@@ -101,7 +101,7 @@ export const googleSignInCopy: Record<Locale, GoogleSignInCopy> = {
     or: 'oder',
     privacy:
       'Von Google bekommen wir deinen Namen, deine E-Mail und deine Google-Konto-ID. Mehr nicht.',
-    busy: 'Google wird geöffnet…',
+    busy: 'Google wird geöffnet …',
     link: 'Mit Google verknüpfen',
     linkNote: 'Dann kannst du dich auch mit Google anmelden, ohne Passwort.',
     linked: 'Mit Google verknüpft',

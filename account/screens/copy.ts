@@ -118,7 +118,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
     logout: 'Uitloggen',
     errors: {
       invalid: 'Er klopt iets niet in je gegevens. Kijk ze na en probeer het nog eens.',
-      emailTaken: 'Dit e-mailadres heeft al een account. Probeer in te loggen.',
+      emailTaken: 'Er is al een account met dit e-mailadres. Log daarmee in.',
       wrongCredentials: 'Het e-mailadres of het wachtwoord klopt niet.',
       weakPassword: 'Het wachtwoord is te kort: neem 10 tekens of meer.',
     },
@@ -138,7 +138,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
     logout: 'Abmelden',
     errors: {
       invalid: 'Irgendwas stimmt an den Angaben nicht. Schau noch mal drüber.',
-      emailTaken: 'Diese E-Mail hat schon ein Konto. Versuch, dich anzumelden.',
+      emailTaken: 'Zu dieser E-Mail gibt es schon ein Konto. Melde dich damit an.',
       wrongCredentials: 'Die E-Mail oder das Passwort stimmt nicht.',
       weakPassword: 'Das Passwort ist zu kurz: nimm 10 Zeichen oder mehr.',
     },

@@ -22,7 +22,7 @@ export const de: Copy = {
   addQuestion: 'Hinzufügen',
   removeQuestion: 'Entfernen:',
   qEmpty: 'Schreib erst die Frage auf',
-  qLong: 'So viel passt nicht auf die Karte',
+  qLong: 'Das passt nicht mehr auf die Karte',
   qBanned: 'Solche Worte benutzen wir bei Lumora nicht',
   qFull: 'Deine Liste ist voll',
   qDuplicate: 'Die Frage hast du schon',
@@ -51,7 +51,7 @@ export const de: Copy = {
   again: 'Noch eine Runde',
 
   soon: 'In Arbeit',
-  browseSub: 'Fangt mit einer schnellen Runde an oder schaut, was noch kommt.',
+  browseSub: 'Fangt mit einer schnellen Runde an oder schaut, was noch dazukommt.',
   back: 'Zurück',
   endTitle: 'Runde abbrechen?',
   endBody: 'Eure Stimmen und der Stand dieser Runde sind dann weg.',

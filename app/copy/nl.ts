@@ -22,7 +22,7 @@ export const nl: Copy = {
   addQuestion: 'Toevoegen',
   removeQuestion: 'Verwijderen:',
   qEmpty: 'Schrijf eerst je vraag op',
-  qLong: 'Dat past niet op de kaart',
+  qLong: 'Dat past niet meer op de kaart',
   qBanned: 'Zulke woorden gebruiken we niet in Lumora',
   qFull: 'Je lijst is vol',
   qDuplicate: 'Die vraag had je al',
@@ -85,7 +85,7 @@ export const nl: Copy = {
   saveRsvp: 'Antwoord opslaan',
   saved: 'Je antwoord is opgeslagen',
   ready: 'Je uitnodiging is klaar.',
-  seeInvite: 'Kijk mee als gast',
+  seeInvite: 'Bekijk het als gast',
   guestPreview: 'Zo zien gasten het · tik om terug te gaan',
 
   nuvra: 'Avond samen',

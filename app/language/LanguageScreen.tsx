@@ -9,15 +9,16 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
 import { languageCopy } from './copy';
+import { languageNames } from './names';
 import type { DeviceLanguage } from './use-device-language';
 
 /** Each language in its own words, whatever language the screen is in. */
-const rows: Record<Locale, { code: string; name: string; note: string }> = {
-  ar: { code: 'ع', name: 'العربية', note: 'شامي واضح، مفهوم للكل' },
-  en: { code: 'EN', name: 'English', note: 'Casual, short, warm' },
-  nl: { code: 'NL', name: 'Nederlands', note: 'Informeel, je en jij' },
-  de: { code: 'DE', name: 'Deutsch', note: 'Locker, du statt Sie' },
-  fr: { code: 'FR', name: 'Français', note: 'Simple et chaleureux' },
+const rows: Record<Locale, { code: string; note: string }> = {
+  ar: { code: 'ع', note: 'شامي واضح، مفهوم للكل' },
+  en: { code: 'EN', note: 'Casual, short, warm' },
+  nl: { code: 'NL', note: 'Informeel, je en jij' },
+  de: { code: 'DE', note: 'Locker, du statt Sie' },
+  fr: { code: 'FR', note: 'Simple et chaleureux' },
 };
 
 type LanguageScreenProps = { language: DeviceLanguage; onExit: () => void };
@@ -45,7 +46,8 @@ export function LanguageScreen({ language, onExit }: LanguageScreenProps) {
 
       <View role="radiogroup" style={styles.rows}>
         {LOCALES.map((locale) => {
-          const { code, name, note } = rows[locale];
+          const { code, note } = rows[locale];
+          const name = languageNames[locale];
           const checked = locale === chosen;
           return (
             <Pressable

@@ -1,14 +1,21 @@
-import { View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { AccountPanel } from '@/account/cookie-service/AccountPanel';
 import { accountMode } from '@/account/cookie-service/mobile-account';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
+import { useWebAccount } from '@/account/screens/use-web-account';
 import { WebAccountRow } from '@/account/screens/WebAccountRow';
 import { AudioPreferencesPanel } from '@/audio/AudioSettings';
+import { LOCALES } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
-import { Action, ui } from '@/packages/ui/kit';
+import { Action, Note, Panel, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
 
-import { languageCopy } from '../language/copy';
+import { LegalLinks } from './LegalLinks';
+import { profileWords } from './profile-words';
+import { ProfileEditor } from './ProfileEditor';
+import { languageNames } from '../language/names';
 import type { DeviceLanguage } from '../language/use-device-language';
 
 type SettingsPageProps = {
@@ -20,23 +27,70 @@ type SettingsPageProps = {
   onSignIn: () => void;
 };
 
-export function SettingsPage({
-  language: { lang },
-  onLanguageSettings,
-  onHistory,
-  onSignIn,
-}: SettingsPageProps) {
+/** The player's own page of the last tab: who they are here, and how the app behaves. */
+export function SettingsPage(props: SettingsPageProps) {
+  const { device, language, onLanguageSettings, onHistory, onGatherings, onSignIn } = props;
+  const { lang } = language;
+  const words = profileWords[lang];
+  const signedIn = useWebAccount().account !== null;
   return (
     <View style={ui.stack}>
-      <Action icon="ui-language" lang={lang} onPress={onLanguageSettings} secondary>
-        {languageCopy[lang].title}
-      </Action>
+      <ProfileEditor device={device} lang={lang} signedIn={signedIn} />
       <Action icon="ui-trophy" lang={lang} onPress={onHistory} secondary>
         {historyCopy[lang].title}
       </Action>
+      <Panel>
+        <Action icon="ui-language" lang={lang} onPress={onLanguageSettings} secondary>
+          {words.language}
+        </Action>
+        <LanguageChips language={language} />
+        <Action icon="ui-calendar" lang={lang} onPress={onGatherings} secondary>
+          {words.myGatherings}
+        </Action>
+      </Panel>
       {accountMode && <AccountPanel lang={lang} />}
       <WebAccountRow lang={lang} onSignIn={onSignIn} />
+      {!signedIn && <Note lang={lang}>{words.storedHere}</Note>}
+      <LegalLinks lang={lang} />
       <AudioPreferencesPanel lang={lang} />
     </View>
   );
 }
+
+/** The quick way; each language is written in its own letters. */
+function LanguageChips({ language: { lang, setLanguage } }: { language: DeviceLanguage }) {
+  return (
+    <View role="radiogroup" style={[styles.chips, lineStyle(lang)]}>
+      {LOCALES.map((locale) => {
+        const checked = locale === lang;
+        return (
+          <Pressable
+            aria-checked={checked}
+            key={locale}
+            onPress={() => void setLanguage(locale)}
+            role="radio"
+            style={[styles.chip, checked && styles.checked]}
+          >
+            <Text style={[styles.name, checked && { color: palette.mint }]}>
+              {languageNames[locale]}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexWrap: 'wrap', gap: 8 },
+  chip: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    borderWidth: 1.5,
+    borderColor: palette.line,
+  },
+  checked: { borderColor: palette.mint },
+  name: { fontFamily: fonts.label, fontSize: 13, lineHeight: 20, color: palette.cream },
+});

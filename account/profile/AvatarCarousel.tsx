@@ -1,0 +1,234 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Animated, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { AVATAR_COUNT } from '@/contracts/avatars';
+import { gameStyles } from '@/games/kit/styles';
+import { palette } from '@/packages/ui/palette';
+import { avatars, icons } from '@/packages/ui/pictures';
+import { nativeDriver, useReducedMotion } from '@/platform/motion';
+import { useSnapList } from '@/platform/snap-list';
+
+const CELL = 136;
+const FACE = 118;
+
+type AvatarCarouselProps = {
+  /** A position in the avatars. */
+  value: number;
+  /** The colour round the chosen face, as "#RRGGBB". */
+  ring: string;
+  rtl: boolean;
+  label: string;
+  name: string;
+  subtitle: string;
+  savedLabel: string;
+  /** Grows with each save, which is then celebrated. */
+  savedAt: number;
+  onChange: (value: number) => void;
+};
+
+/** Lets the player choose a face: the one in the middle is theirs. */
+export function AvatarCarousel(props: AvatarCarouselProps) {
+  const { value, ring, rtl, label, name, subtitle, savedLabel, savedAt } = props;
+  const still = useReducedMotion();
+  const celebration = useCelebration(savedAt);
+  const direction = { flexDirection: rtl ? ('row-reverse' as const) : ('row' as const) };
+  return (
+    <View style={styles.card}>
+      <Image blurRadius={22} source={avatars[value]} style={styles.ground} />
+      <LinearGradient colors={['#0F1233B3', '#0F1233E6']} style={StyleSheet.absoluteFill} />
+      <LinearGradient
+        colors={[`${ring}33`, `${ring}0F`, `${ring}00`]}
+        style={StyleSheet.absoluteFill}
+      />
+      <Strip {...props} celebration={celebration} still={still} />
+      <View style={styles.slot}>
+        <Animated.View
+          style={[
+            styles.line,
+            direction,
+            { opacity: celebration.interpolate({ inputRange: [0, 1], outputRange: [1, 0] }) },
+          ]}
+        >
+          <Text style={gameStyles.small}>{label}</Text>
+          <Text style={[gameStyles.small, styles.count]}>{`${value + 1} / ${AVATAR_COUNT}`}</Text>
+        </Animated.View>
+        <Animated.View
+          style={[
+            styles.line,
+            styles.badge,
+            direction,
+            {
+              opacity: celebration,
+              transform: [
+                {
+                  translateY: celebration.interpolate({
+                    inputRange: [0, 1],
+                    outputRange: [still ? 0 : 10, 0],
+                  }),
+                },
+              ],
+            },
+          ]}
+        >
+          <Image source={icons['ui-confetti']} style={styles.confetti} />
+          <Text style={[gameStyles.small, { color: palette.mint }]}>{savedLabel}</Text>
+        </Animated.View>
+      </View>
+      <Text numberOfLines={1} role="heading" style={[gameStyles.title, styles.centred]}>
+        {name}
+      </Text>
+      {subtitle !== '' && (
+        <Text numberOfLines={2} style={[gameStyles.small, styles.centred]}>
+          {subtitle}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** From 0 to 1 and back, each time that something has been saved. */
+function useCelebration(savedAt: number): Animated.Value {
+  const [celebration] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    if (savedAt === 0) return;
+    celebration.setValue(0);
+    const run = Animated.sequence([
+      Animated.spring(celebration, {
+        toValue: 1,
+        speed: 18,
+        bounciness: 11,
+        useNativeDriver: nativeDriver,
+      }),
+      Animated.delay(1200),
+      Animated.timing(celebration, { toValue: 0, duration: 300, useNativeDriver: nativeDriver }),
+    ]);
+    run.start();
+    return () => run.stop();
+  }, [celebration, savedAt]);
+  return celebration;
+}
+
+type StripProps = AvatarCarouselProps & { celebration: Animated.Value; still: boolean };
+
+function Strip({ value, ring, label, onChange, celebration, still }: StripProps) {
+  const [offset] = useState(() => new Animated.Value(value * CELL));
+  const [width, setWidth] = useState(0);
+  const strip = useRef<{ scrollTo: (to: { x: number; animated: boolean }) => void }>(null);
+  const dragged = useRef(false);
+  /** Where the strip was last sent, or came to rest. */
+  const place = useRef<number | null>(null);
+
+  const moveTo = useCallback(
+    (index: number, animated: boolean) => {
+      place.current = index;
+      strip.current?.scrollTo({ x: index * CELL, animated: animated && !still });
+      if (!animated || still) offset.setValue(index * CELL);
+    },
+    [offset, still],
+  );
+  useEffect(() => {
+    if (width === 0 || dragged.current || place.current === value) return;
+    moveTo(value, place.current !== null);
+  }, [moveTo, value, width]);
+
+  const pick = (index: number) => {
+    moveTo(index, true);
+    if (index !== value) onChange(index);
+  };
+  const snap = useSnapList(CELL, (x) => {
+    dragged.current = false;
+    const index = Math.round(x / CELL);
+    place.current = index;
+    if (index !== value && index in avatars) onChange(index);
+  });
+
+  return (
+    <Animated.ScrollView
+      {...snap.list}
+      contentContainerStyle={{ paddingHorizontal: Math.max(0, (width - CELL) / 2) }}
+      horizontal
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      onScroll={Animated.event([{ nativeEvent: { contentOffset: { x: offset } } }], {
+        useNativeDriver: nativeDriver,
+        listener: snap.onScroll,
+      })}
+      onScrollBeginDrag={() => {
+        dragged.current = true;
+      }}
+      ref={strip as never}
+      role="radiogroup"
+      scrollEventThrottle={16}
+      showsHorizontalScrollIndicator={false}
+    >
+      {avatars.map((avatar, index) => {
+        const chosen = index === value;
+        const near = (outputRange: number[]) =>
+          offset.interpolate({
+            inputRange: [(index - 1) * CELL, index * CELL, (index + 1) * CELL],
+            outputRange,
+            extrapolate: 'clamp',
+          });
+        const grown = celebration.interpolate({
+          inputRange: [0, 1],
+          outputRange: [1, chosen && !still ? 1.09 : 1],
+        });
+        return (
+          <Pressable
+            aria-checked={chosen}
+            aria-label={`${label} ${index + 1}`}
+            key={index}
+            onPress={() => pick(index)}
+            role="radio"
+            style={[styles.cell, snap.cellStyle]}
+          >
+            <Animated.Image
+              source={avatar}
+              style={[
+                styles.face,
+                chosen && { borderWidth: 4, borderColor: ring },
+                {
+                  opacity: near([0.45, 1, 0.45]),
+                  transform: [{ scale: Animated.multiply(near([0.6, 1, 0.6]), grown) }],
+                },
+              ]}
+            />
+          </Pressable>
+        );
+      })}
+    </Animated.ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: 6,
+    paddingVertical: 18,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: palette.line,
+    overflow: 'hidden',
+  },
+  // Larger than the card: a blurred picture is paler at its edges.
+  ground: { position: 'absolute', width: '100%', height: '100%', transform: [{ scale: 1.25 }] },
+  cell: { width: CELL, height: CELL, alignItems: 'center', justifyContent: 'center' },
+  face: {
+    width: FACE,
+    height: FACE,
+    borderRadius: FACE / 2,
+    borderWidth: 2,
+    borderColor: '#FFF4E633',
+  },
+  slot: { minHeight: 34, justifyContent: 'center' },
+  line: { alignItems: 'center', justifyContent: 'center', gap: 8 },
+  badge: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  count: {
+    paddingHorizontal: 10,
+    paddingVertical: 2,
+    borderRadius: 12,
+    backgroundColor: '#FFFFFF1F',
+    writingDirection: 'ltr',
+  },
+  confetti: { width: 26, height: 26 },
+  centred: { textAlign: 'center', paddingHorizontal: 16 },
+});

@@ -1,0 +1,50 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+import { openLink } from '@/platform/links';
+import { settings } from '@/platform/settings';
+
+const PAGES = ['privacy', 'terms', 'imprint'] as const;
+
+const labels: Record<Locale, Record<(typeof PAGES)[number], string>> = {
+  ar: { privacy: 'الخصوصية', terms: 'الشروط', imprint: 'بيانات الناشر' },
+  en: { privacy: 'Privacy', terms: 'Terms', imprint: 'Imprint' },
+  nl: { privacy: 'Privacy', terms: 'Voorwaarden', imprint: 'Bedrijfsgegevens' },
+  de: { privacy: 'Datenschutz', terms: 'Bedingungen', imprint: 'Impressum' },
+  fr: { privacy: 'Confidentialité', terms: 'Conditions', imprint: 'Mentions légales' },
+};
+
+/** The legal pages stand on the website, in the language of the app. */
+export function LegalLinks({ lang }: { lang: Locale }) {
+  return (
+    <View style={[styles.row, lineStyle(lang)]}>
+      {PAGES.map((page) => (
+        <Pressable
+          key={page}
+          onPress={() => {
+            // Without a browser there is nothing to show, and nothing to say about it.
+            openLink(`${settings.webOrigin}/${lang}/${page}`).catch(() => undefined);
+          }}
+          role="link"
+          style={styles.link}
+        >
+          <Text style={styles.label}>{labels[lang][page]}</Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexWrap: 'wrap', gap: 18 },
+  link: { minWidth: 44, minHeight: 44, justifyContent: 'center' },
+  label: {
+    fontFamily: fonts.text,
+    fontSize: 12.5,
+    lineHeight: 20,
+    color: palette.mint,
+    textDecorationLine: 'underline',
+  },
+});

@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { AvatarCarousel } from '@/account/profile/AvatarCarousel';
+import { type DeviceProfile, PROFILE_FRAMES } from '@/account/profile/device-profile';
+import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
+import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
+import type { Locale } from '@/contracts/locales';
+import { Action, Field, Heading, Panel, ui } from '@/packages/ui/kit';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+
+import { profileWords } from './profile-words';
+
+type ProfileEditorProps = { device: DeviceProfileControls; lang: Locale; signedIn: boolean };
+
+/** Name, face and frame of whoever holds this phone. */
+export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
+  const words = profileWords[lang];
+  const { profile, ready } = device;
+  const [stored, setStored] = useState(profile);
+  const [draft, setDraft] = useState(profile);
+  const [picked, setPicked] = useState(false);
+  const [message, setMessage] = useState('');
+  const [saving, setSaving] = useState(false);
+  const [saves, setSaves] = useState(0);
+  // A profile that arrives from the account or another screen takes the place of the draft.
+  if (stored !== profile) {
+    setStored(profile);
+    setDraft(profile);
+  }
+
+  const edit = (change: Partial<DeviceProfile>) => {
+    setDraft({ ...draft, ...change });
+    setMessage('');
+  };
+  const rename = (name: string) => {
+    const settled = picked || profile.name !== '';
+    const avatarId = suggestAvatar(name, {
+      fallbackAvatarId: 1,
+      ...(settled && { chosenAvatarId: avatarIdFromIndex(draft.avatar) }),
+    });
+    edit({ name, avatar: avatarIndexFromId(avatarId) });
+  };
+  const save = async () => {
+    const name = draft.name.trim();
+    if (name === '') return setMessage(words.nameFirst);
+    setSaving(true);
+    try {
+      await device.save({ ...draft, name });
+      setMessage(words.saved);
+      setSaves(saves + 1);
+    } catch {
+      setMessage(words.saveFailed);
+    }
+    setSaving(false);
+  };
+
+  return (
+    <View style={ui.stack}>
+      <AvatarCarousel
+        label={words.avatar}
+        name={draft.name || words.me}
+        onChange={(avatar) => {
+          setPicked(true);
+          edit({ avatar });
+        }}
+        ring={draft.ring}
+        rtl={isRtl(lang)}
+        savedAt={saves}
+        savedLabel={words.saved}
+        subtitle={signedIn ? words.accountSaved : words.deviceOnly}
+        value={draft.avatar}
+      />
+      <Field
+        label={words.yourName}
+        lang={lang}
+        maxLength={32}
+        onChangeText={rename}
+        value={draft.name}
+      />
+      <Panel>
+        <Heading lang={lang} small>
+          {words.frame}
+        </Heading>
+        <View role="radiogroup" style={[styles.frames, lineStyle(lang)]}>
+          {PROFILE_FRAMES.map((ring, index) => {
+            const checked = ring === draft.ring;
+            return (
+              <Pressable
+                aria-checked={checked}
+                aria-label={`${words.frame} ${index + 1}`}
+                key={ring}
+                onPress={() => edit({ ring })}
+                role="radio"
+                style={[styles.frame, checked && styles.checked]}
+              >
+                <View style={[styles.colour, { backgroundColor: ring }]} />
+              </Pressable>
+            );
+          })}
+        </View>
+      </Panel>
+      <Action disabled={!ready || saving} lang={lang} onPress={() => void save()}>
+        {words.save}
+      </Action>
+      {message !== '' && (
+        <Text role="alert" style={[message === words.saved ? ui.body : ui.error, textStyle(lang)]}>
+          {message}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frames: { justifyContent: 'space-between' },
+  frame: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    borderWidth: 2,
+    borderColor: 'transparent',
+  },
+  checked: { borderColor: '#FFF4E0' },
+  colour: { width: 32, height: 32, borderRadius: 16 },
+});

@@ -1,0 +1,17 @@
+import type { NativeScrollEvent, NativeSyntheticEvent, ViewStyle } from 'react-native';
+
+type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
+
+/** Lets a row of equally wide cells rest on one of them, and tells the offset at which it does. */
+export function useSnapList(cell: number, onSettle: (offset: number) => void) {
+  return {
+    list: {
+      snapToInterval: cell,
+      decelerationRate: 'fast',
+      disableIntervalMomentum: true,
+      onMomentumScrollEnd: ({ nativeEvent }: ScrollEvent) => onSettle(nativeEvent.contentOffset.x),
+    } as const,
+    cellStyle: {} as ViewStyle,
+    onScroll: (_event: ScrollEvent): void => undefined,
+  };
+}
