@@ -5,6 +5,7 @@ import type { DeviceProfileControls } from '@/account/profile/use-device-profile
 import type { RoomGame } from '@/contracts/table/games';
 import { HistoryScreen } from '@/games/history/HistoryScreen';
 import { Library } from '@/games/library/Library';
+import { SuggestionScreen } from '@/games/suggest/SuggestionScreen';
 import { XoGame } from '@/games/xo/XoGame';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { settings } from '@/platform/settings';
@@ -33,7 +34,6 @@ import {
   SheddingGame,
   SpeedGame,
   StoreScreen,
-  SuggestionScreen,
   TawlaGame,
   TimedGame,
   WriteGame,

@@ -51,7 +51,6 @@ export const MemoryGame = game<Omit<OnePhoneGame, 'onStep'> & { duel: boolean }>
 export const SheddingGame = game<Omit<OnePhoneGame, 'onRemote'> & { backRequest: number }>(
   'shedding',
 );
-export const SuggestionScreen = game<{ lang: Locale; onExit: () => void }>('suggest');
 
 export type RoomGathering = Pick<
   GatheringTableContext,

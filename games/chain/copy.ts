@@ -66,7 +66,7 @@ export const chainCopy: Record<Locale, typeof en> = {
     recited: 'Fertig — die Runde prüft',
     judge: 'Die Runde entscheidet',
     judgeNote: 'Prüft die genaue Reihenfolge, bevor ihr das neue Wort anhängt.',
-    empty: 'Erster Zug: Wählt ein Wort, mit dem die Kette beginnt.',
+    empty: 'Zum Anfang: Sucht das erste Wort der Kette aus.',
     word: 'Neues Wort',
     correct: 'Richtig — anhängen und weitergeben',
     wrong: 'Falsch — ausgeschieden',

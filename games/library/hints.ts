@@ -32,7 +32,7 @@ export const catalogHints: Record<string, readonly string[]> = {
     'الأقرب بيربح',
     'Closest wins',
     'Wie het dichtst zit, wint',
-    'Am nächsten dran gewinnt',
+    'Wer am nächsten dran ist, gewinnt',
     'Le plus proche gagne',
   ],
   write: [
@@ -90,7 +90,7 @@ export const catalogHints: Record<string, readonly string[]> = {
     'خلّصوا ورقكم · 2–4 · تلفون واحد بيلفّ عالطاولة',
     'Shed every card · 2–4 · one phone passed round the table',
     'Raak al je kaarten kwijt · 2–4 · één telefoon gaat de tafel rond',
-    'Werdet alle Karten los · 2–4 · ein Handy geht um den Tisch',
+    'Werdet alle Karten los · 2–4 · ein Handy geht reihum',
     'Posez toutes vos cartes · 2–4 · un téléphone fait le tour de la table',
   ],
   trix: [
@@ -111,7 +111,7 @@ export const catalogHints: Record<string, readonly string[]> = {
     'مزاد وطرنيب · 4 · أونلاين',
     'A bid and a trump · 4 · online',
     'Een bod en een troef · 4 · online',
-    'Ansage und Trumpf · 4 · online',
+    'Gebot und Trumpf · 4 · online',
     'Une enchère et un atout · 4 · en ligne',
   ],
   domino: ['2–4 لاعبين', '2–4 players', '2–4 spelers', '2–4 Personen', '2–4 joueurs'],

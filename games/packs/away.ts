@@ -53,8 +53,8 @@ const warmUp: Row[] = [
     'whatsapp',
     'مين فينا تلفونه كله مجموعات العيلة؟',
     'Who is in the most family group chats?',
-    'Wie zit er in de meeste familiegroepen op de telefoon?',
-    'Wer ist in den meisten Familiengruppen auf dem Handy?',
+    'Wie zit er in de meeste familieapps?',
+    'Wer hat die meisten Familiengruppen auf dem Handy?',
     'Qui a le plus de groupes « famille » sur son téléphone ?',
   ],
   [
@@ -69,7 +69,7 @@ const warmUp: Row[] = [
     'home',
     'مين فينا بيته بالغربة متل بيت ستّه بالزبط؟',
     'Whose flat abroad looks just like a grandmother’s living room?',
-    'Wiens huis lijkt precies op de woonkamer van oma vroeger?',
+    'Bij wie ziet het er thuis precies uit als vroeger bij oma?',
     'Wessen Wohnung sieht genau wie Omas Wohnzimmer aus?',
     'Qui a un salon identique à celui de sa grand-mère ?',
   ],
@@ -118,7 +118,7 @@ const warmUp: Row[] = [
     'مين فينا بيعزم ساعي البريد على قهوة؟',
     'Who would invite the postman in for coffee?',
     'Wie nodigt de postbode uit voor een kop koffie?',
-    'Wer bittet den Briefträger auf einen Kaffee herein?',
+    'Wer bittet sogar die Post auf einen Kaffee herein?',
     'Qui inviterait le facteur à prendre un café ?',
   ],
   [
@@ -158,7 +158,7 @@ const warmUp: Row[] = [
     'مين فينا بيسلّم بوسات على ناس مادّين إيدهم؟',
     'Who goes in for a kiss when the other person offers a hand?',
     'Wie geeft drie zoenen aan iemand die een hand uitsteekt?',
-    'Wer gibt Küsschen, wenn der andere die Hand ausstreckt?',
+    'Wer will Küsschen geben, wo andere die Hand ausstrecken?',
     'Qui fait la bise à quelqu’un qui tend la main ?',
   ],
 ];
@@ -209,7 +209,7 @@ const aboutUs: Row[] = [
     'مين فينا عنده صاحب بكل مدينة؟',
     'Who has a friend to stay with in every city?',
     'Wie heeft in elke stad wel een logeeradres?',
-    'Wer hat in jeder Stadt jemanden zum Übernachten?',
+    'Wer findet in jeder Stadt ein Sofa zum Übernachten?',
     'Qui a un ami chez qui dormir dans chaque ville ?',
   ],
   [
@@ -265,7 +265,7 @@ const aboutUs: Row[] = [
     'مين فينا حاطط صورة بيت أهله شاشة التلفون؟',
     'Who keeps a photo of their parents’ house on the phone screen?',
     'Wie heeft het ouderlijk huis als achtergrond op de telefoon?',
-    'Wer hat das Elternhaus als Bild auf dem Handy?',
+    'Wer hat das Elternhaus als Hintergrundbild auf dem Handy?',
     'Qui a la maison de ses parents en fond d’écran ?',
   ],
   [
@@ -312,8 +312,8 @@ const aboutUs: Row[] = [
     'identity',
     'مين فينا بدّه عشر دقايق ليجاوب «من وين إنت؟»؟',
     'Who needs ten minutes to answer “where are you from”?',
-    'Wie heeft tien minuten nodig voor de vraag waar die vandaan komt?',
-    'Wer braucht zehn Minuten für die Antwort, woher er oder sie kommt?',
+    'Wie heeft tien minuten nodig voor „waar kom je vandaan”?',
+    'Wer braucht zehn Minuten, um „Woher kommst du?“ zu beantworten?',
     'Qui met dix minutes à répondre à « tu viens d’où » ?',
   ],
   [
@@ -321,7 +321,7 @@ const aboutUs: Row[] = [
     'مين فينا بيمشي بالشارع وبيسلّم على كل حدا بيحكي عربي؟',
     'Who greets every stranger who speaks their language in the street?',
     'Wie groet op straat iedereen die dezelfde taal spreekt?',
-    'Wer grüßt auf der Straße jeden, der die eigene Sprache spricht?',
+    'Wer grüßt auf der Straße alle, die dieselbe Sprache sprechen?',
     'Qui salue dans la rue tous ceux qui parlent sa langue ?',
   ],
 ];
@@ -404,7 +404,7 @@ const noHiding: Row[] = [
     'مين فينا تعب من إنه الكل بيفكّره غني؟',
     'Who is tired of everybody back home thinking they are rich?',
     'Wie is het zat dat iedereen thuis denkt dat die rijk is?',
-    'Wer ist es leid, dass ihn in der Heimat alle für reich halten?',
+    'Wer hat es satt, in der Heimat für reich gehalten zu werden?',
     'Qui en a assez de passer pour riche au pays ?',
   ],
   [
@@ -444,7 +444,7 @@ const noHiding: Row[] = [
     'مين فينا ما بيعرف وين بدّه يكبر بالعمر؟',
     'Who has no idea where they want to grow old?',
     'Wie weet nog niet waar die oud wil worden?',
-    'Wer weiß noch nicht, wo er oder sie alt werden will?',
+    'Wer hat keine Ahnung, wo es im Alter einmal hingehen soll?',
     'Qui n’a aucune idée de l’endroit où vieillir ?',
   ],
   [
@@ -484,7 +484,7 @@ const noHiding: Row[] = [
     'مين فينا الغربة خلّته أحسن وما بيعترف؟',
     'Who was changed for the better by living abroad and won’t admit it?',
     'Wie is er in den vreemde beter op geworden en geeft dat niet toe?',
-    'Wem hat die Fremde gutgetan, auch wenn er oder sie es nie zugibt?',
+    'Wer hat sich in der Fremde zum Guten verändert und gibt es nicht zu?',
     'Qui a changé en mieux à l’étranger sans vouloir l’admettre ?',
   ],
 ];

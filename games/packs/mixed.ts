@@ -69,8 +69,8 @@ const warmUp: Row[] = [
     'loud',
     'مين فينا بيفكّروه عم يتخانق وهو عم يحكي عادي؟',
     'Who sounds furious when they are only asking for the salt?',
-    'Wie klinkt als een ruzie terwijl het gewoon een gesprek is?',
-    'Wer klingt nach Streit, obwohl es nur ein Gespräch ist?',
+    'Wie klinkt woedend terwijl het gewoon om het zout gaat?',
+    'Wer klingt nach Streit, obwohl es nur um das Salz geht?',
     'Qui a l’air de se disputer en demandant juste le sel ?',
   ],
   [
@@ -78,7 +78,7 @@ const warmUp: Row[] = [
     'مين فينا عنده جوارب مخزوقة كل ما يشلح صباطه؟',
     'Whose sock always has a hole when the shoes come off?',
     'Wie heeft altijd een gat in de sok als de schoenen uit moeten?',
-    'Wer hat immer ein Loch in der Socke, wenn die Schuhe ausmüssen?',
+    'Wer hat immer dann ein Loch in der Socke, wenn man die Schuhe auszieht?',
     'Qui a un trou à la chaussette chaque fois qu’on se déchausse ?',
   ],
   [
@@ -94,7 +94,7 @@ const warmUp: Row[] = [
     'مين فينا بينادي الكل «حبيبي» لأنه نسي الأسامي؟',
     'Who calls everybody “my friend” because the name is gone?',
     'Wie noemt iedereen „schat” omdat de naam even weg is?',
-    'Wer sagt zu allen „mein Lieber“, weil der Name weg ist?',
+    'Wer sagt zu allen nur „na, du“, weil der Name weg ist?',
     'Qui appelle tout le monde « chef » faute de retenir les prénoms ?',
   ],
   [
@@ -144,8 +144,8 @@ const aboutUs: Row[] = [
     'language',
     'مين فينا بيقدر يتفاهم مع أي حدا بلا ولا كلمة؟',
     'Who can talk to anybody without a word of their language?',
-    'Wie kan met iedereen praten zonder één woord te kennen?',
-    'Wer versteht sich mit jedem, ohne ein einziges Wort zu können?',
+    'Wie kan met iedereen praten zonder één woord van de taal te kennen?',
+    'Wer unterhält sich mit allen, ohne ein Wort ihrer Sprache zu können?',
     'Qui se fait comprendre partout sans connaître un mot ?',
   ],
   [
@@ -169,7 +169,7 @@ const aboutUs: Row[] = [
     'مين فينا بيسأل أسئلة ما حدا بيسترجي يسألها؟',
     'Who asks the questions that nobody else dares to ask?',
     'Wie stelt de vragen die verder niemand durft te stellen?',
-    'Wer stellt die Fragen, die sich sonst keiner traut?',
+    'Wer stellt die Fragen, die sich sonst niemand traut?',
     'Qui pose les questions que personne n’ose poser ?',
   ],
   [
@@ -208,16 +208,16 @@ const aboutUs: Row[] = [
     'cooking',
     'مين فينا بيحطّ لمسته بأكلة غيره وبيقول أطيب؟',
     'Who changes other people’s recipes and calls it an improvement?',
-    'Wie verandert andermans recept en noemt het beter?',
-    'Wer ändert fremde Rezepte und nennt sie dann besser?',
+    'Wie verandert andermans recept en noemt dat „verbeteren”?',
+    'Wer ändert fremde Rezepte und nennt das dann „verfeinern“?',
     'Qui modifie la recette des autres et la trouve meilleure ?',
   ],
   [
     'invite',
     'مين فينا بيعزم ناس تعرّف عليهم من ساعة؟',
     'Who invites people they met an hour ago?',
-    'Wie nodigt mensen uit die er pas een uur kent?',
-    'Wer lädt Leute ein, die er oder sie seit einer Stunde kennt?',
+    'Wie nodigt mensen al na een uur bij zich thuis uit?',
+    'Wer lädt Leute schon nach einer Stunde zu sich nach Hause ein?',
     'Qui invite des gens rencontrés il y a une heure ?',
   ],
   [
@@ -300,7 +300,7 @@ const noHiding: Row[] = [
     'مين فينا حس مرة إنه الغريب الوحيد بالغرفة؟',
     'Who knows best how it feels to be the only stranger in a room?',
     'Wie weet het best hoe het is om de enige vreemde te zijn?',
-    'Wer weiß am besten, wie es ist, als Einziger fremd zu sein?',
+    'Wer weiß am besten, wie es ist, ganz allein unter Fremden zu sein?',
     'Qui sait le mieux ce que c’est de ne connaître personne dans une pièce ?',
   ],
   [

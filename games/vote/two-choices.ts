@@ -29,7 +29,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['سهرة بالبيت', 'سهرة برّا'],
     ['A night in', 'A night out'],
     ['Avondje thuis', 'Avondje uit'],
-    ['Abend zu Hause', 'Abend unterwegs'],
+    ['Abend zu Hause', 'Abend draußen'],
     ['Soirée à la maison', 'Soirée en ville'],
   ],
   [
@@ -168,21 +168,21 @@ const rows: readonly (readonly Choice[])[] = [
   [
     ['مشي', 'بالسيارة'],
     ['Walk there', 'Drive there'],
-    ['Lopen', 'Rijden'],
-    ['Zu Fuß gehen', 'Mit dem Auto fahren'],
+    ['Te voet', 'Met de auto'],
+    ['Zu Fuß', 'Mit dem Auto'],
     ['Y aller à pied', 'Y aller en voiture'],
   ],
   [
     ['هدية مفاجأة', 'هدية طلبتها'],
     ['A surprise present', 'The one you asked for'],
-    ['Een verrassing', 'Het cadeau dat je vroeg'],
-    ['Ein Überraschungsgeschenk', 'Das, was du dir gewünscht hast'],
+    ['Een verrassing', 'Wat je gevraagd had'],
+    ['Ein Überraschungsgeschenk', 'Genau das, was du wolltest'],
     ['Un cadeau surprise', 'Un cadeau choisi'],
   ],
   [
     ['غنية قدّام الكل', 'رقصة قدّام الكل'],
     ['Sing in front of everyone', 'Dance in front of everyone'],
-    ['Zingen voor iedereen', 'Dansen voor iedereen'],
+    ['Zingen waar iedereen bij is', 'Dansen waar iedereen bij is'],
     ['Vor allen singen', 'Vor allen tanzen'],
     ['Chanter devant tout le monde', 'Danser devant tout le monde'],
   ],
@@ -204,7 +204,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['شغل بتحبه', 'شغل بيدفع أكتر'],
     ['Work you love', 'Work that pays more'],
     ['Werk waar je van houdt', 'Werk dat meer betaalt'],
-    ['Arbeit, die du liebst', 'Arbeit, die mehr bringt'],
+    ['Ein Job, den du liebst', 'Ein Job, der mehr bringt'],
     ['Un travail qu’on aime', 'Un travail mieux payé'],
   ],
   [
@@ -218,7 +218,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['بطيخ وجبنة', 'تين وعسل'],
     ['Watermelon and cheese', 'Figs and honey'],
     ['Watermeloen met kaas', 'Vijgen met honing'],
-    ['Melone mit Käse', 'Feigen mit Honig'],
+    ['Wassermelone mit Käse', 'Feigen mit Honig'],
     ['Pastèque et fromage', 'Figues et miel'],
   ],
   [
@@ -238,7 +238,7 @@ const rows: readonly (readonly Choice[])[] = [
   [
     ['صوت المطر', 'صوت البحر'],
     ['Fall asleep to rain', 'Fall asleep to waves'],
-    ['In slaap bij regen', 'In slaap bij golven'],
+    ['Wegdommelen bij regen', 'Wegdommelen bij golven'],
     ['Bei Regen einschlafen', 'Bei Wellen einschlafen'],
     ['S’endormir avec la pluie', 'S’endormir avec les vagues'],
   ],

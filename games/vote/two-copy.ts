@@ -39,7 +39,7 @@ export const twoCopy: Record<Locale, TwoWords> = {
     rules: [
       'Iedereen kiest uit twee dingen zonder de rest te zien.',
       'Geef de telefoon door. Kijk pas als iedereen heeft gekozen.',
-      'De meerderheid krijgt een punt per persoon. Gelijk levert niks op.',
+      'Wie bij de meerderheid hoort, krijgt een punt. Gelijk levert niks op.',
     ],
     majority: 'De meerderheid koos',
     tie: 'Precies half om half!',
@@ -52,7 +52,7 @@ export const twoCopy: Record<Locale, TwoWords> = {
     rules: [
       'Alle wählen zwischen zwei Dingen, ohne die anderen Antworten zu sehen.',
       'Gebt das Handy weiter. Aufgedeckt wird, wenn alle gewählt haben.',
-      'Die Mehrheit bekommt je einen Punkt. Bei Gleichstand gibt es keinen.',
+      'Wer zur Mehrheit gehört, bekommt einen Punkt. Bei Gleichstand gibt es keinen.',
     ],
     majority: 'Die Mehrheit wählte',
     tie: 'Genau halbe-halbe!',

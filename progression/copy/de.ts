@@ -84,7 +84,7 @@ export const de: ProgressionCopy = {
       rule: 'Schreibe bei 20 Spielen die Punkte ins Punkteheft.',
     },
     'read-them': { name: 'Menschenkenner', rule: 'Spiele 10 Runden „Wer von uns?“.' },
-    challenger: { name: 'Herausforderer', rule: 'Schaffe 15 Herausforderungen.' },
+    challenger: { name: 'Herausforderer', rule: 'Bestehe 15 Herausforderungen.' },
     wise: { name: 'Treffen-Weiser', rule: 'Spiele 30 Runden „Sprichwort ergänzen“.' },
     'xo-pro': { name: 'XO-Profi', rule: 'Spiele 30 Partien Drei gewinnt zu Ende.' },
     'elephant-memory': { name: 'Elefantengedächtnis', rule: 'Spiele 20 Partien Memory zu Ende.' },
@@ -131,7 +131,7 @@ export const de: ProgressionCopy = {
     },
     'heart-night': {
       name: 'Herz des Treffens',
-      rule: 'Bekomme 100 Reaktionen von deinen Freunden.',
+      rule: 'Sammle 100 Reaktionen von deinen Freunden.',
     },
     'ramadan-nights': {
       name: 'Ramadan-Abende',

@@ -26,7 +26,7 @@ export const de: readonly ForbiddenCard[] = [
   ['Brille', 'Augen', 'Sehen', 'Lesen'],
   ['Kerze', 'Licht', 'Flamme', 'Geburtstag'],
   ['Bahnhof', 'Zug', 'Gleis', 'Fahrkarte'],
-  ['Ei', 'Huhn', 'Dotter', 'Pfanne'],
+  ['Ei', 'Huhn', 'Eigelb', 'Pfanne'],
   ['Garten', 'Blumen', 'Bäume', 'Gras'],
   ['Aufzug', 'Stockwerk', 'Treppe', 'Knopf'],
   ['Sofa', 'Wohnzimmer', 'Sitzen', 'Weich'],
