@@ -55,3 +55,19 @@ test('a card that is only nudged, or dragged aside, stays in the hand', async ({
   }
   await expect(hand).toHaveCount(13);
 });
+
+test('nothing flies for those who want no movement', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await openKit(page, 'table', 'en');
+  await page.getByRole('button', { name: / of /, disabled: false }).first().press('Enter');
+  // The ring of a clock still shows the time.
+  const moving = () =>
+    document.getAnimations().filter((animation) => {
+      const { target } = animation.effect as KeyframeEffect;
+      return animation.playState === 'running' && !target?.closest('[role="timer"]');
+    }).length;
+  for (let look = 0; look < 20; look += 1) {
+    expect(await page.evaluate(moving)).toBe(0);
+    await page.waitForTimeout(200);
+  }
+});

@@ -203,7 +203,7 @@ function Pieces({ lang }: { lang: Locale }) {
             avatarId: 31,
             tone: 'them',
             badge: { text: words.partner, tone: 'mint' },
-            away: words.bot,
+            away: 'Auto',
             cost: -15,
           },
           bottom: {

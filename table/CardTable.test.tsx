@@ -1,0 +1,123 @@
+import { act, render, screen } from '@testing-library/react-native';
+
+import { CardTable, type CardTableProps } from './CardTable';
+import { LandingContext, LandingRecord } from './landing-record';
+import type { SeatModel } from './seat/seat-model';
+import { TalkChannel } from './talk/channel';
+import type { TalkSaid } from './talk/table-talk';
+import { TableThemeOverride } from './themes/ThemeProvider';
+import type { TrickCard } from './trick/trick-motion';
+
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => void jest.useRealTimers());
+
+const places = ['bottom', 'right', 'top', 'left'] as const;
+const trick = (count: number, won?: number): TrickCard[] =>
+  places.slice(0, count).map((place, index) => ({
+    id: `c${index}`,
+    place,
+    suit: 'clubs',
+    rank: index + 2,
+    won: index === won,
+    label: `card ${index}`,
+  }));
+
+const table = (props: Partial<CardTableProps>) => (
+  <TableThemeOverride id="derby">
+    <CardTable height={520} lang="en" seats={{}} {...props} />
+  </TableThemeOverride>
+);
+
+test('a won trick is celebrated once', () => {
+  render(table({ cards: trick(3) }));
+  expect(screen.queryByText('What a trick!')).toBeNull();
+  screen.rerender(table({ cards: trick(4, 2) }));
+  expect(screen.getByText('What a trick!')).toBeTruthy();
+  act(() => jest.advanceTimersByTime(3000));
+  expect(screen.queryByText('What a trick!')).toBeNull();
+  screen.rerender(table({ cards: trick(4, 2) }));
+  expect(screen.queryByText('What a trick!')).toBeNull();
+});
+
+test('under an intro the table keeps still', () => {
+  const intro = () => null;
+  render(table({ cards: trick(3), intro }));
+  screen.rerender(table({ cards: trick(4, 2), intro }));
+  expect(screen.queryByText('What a trick!')).toBeNull();
+});
+
+test('the hand learns where its card lands, as long as the table is there', () => {
+  const record = new LandingRecord();
+  const inScreen = (props: Partial<CardTableProps>) => (
+    <LandingContext value={record}>{table(props)}</LandingContext>
+  );
+  render(inScreen({}));
+  expect(record.slot).toMatchObject({ w: 54, h: 76, rotate: 3 });
+  screen.rerender(inScreen({ narrowSides: true }));
+  expect(record.slot).toBeNull();
+  const own = { left: 1, top: 2, w: 3, h: 4, rotate: 5 };
+  screen.rerender(inScreen({ landingSlot: () => own }));
+  expect(record.slot).toBe(own);
+  screen.unmount();
+  expect(record.slot).toBeNull();
+});
+
+test('a computer player’s line shows at its seat, until it is hidden for good', () => {
+  const channel = new TalkChannel();
+  const line = (text: string) => ({ text, id: text }) as TalkSaid;
+  let hidden = false;
+  const talk = {
+    channel,
+    bubble: ({ text, id }: TalkSaid) => ({ place: 'top' as const, text, id, hidden }),
+  };
+  render(table({ talk }));
+  act(() => channel.say(line('Mine!')));
+  expect(screen.getByText(/Mine!/)).toBeTruthy();
+
+  hidden = true;
+  screen.rerender(table({ talk }));
+  hidden = false;
+  screen.rerender(table({ talk }));
+  expect(screen.queryByText(/Mine!/)).toBeNull();
+  act(() => channel.say(line('Again!')));
+  expect(screen.getByText(/Again!/)).toBeTruthy();
+  act(() => jest.advanceTimersByTime(4000));
+  expect(screen.queryByText(/Again!/)).toBeNull();
+});
+
+const seat: SeatModel = { name: 'Salma', tone: 'them' };
+const shown = { includeHiddenElements: true };
+
+test('a seat shows what matters most', () => {
+  const show = (more: Partial<SeatModel>) =>
+    screen.rerender(table({ seats: { top: { ...seat, ...more } } }));
+  render(table({}));
+
+  show({ result: 0, cost: -15 });
+  expect(screen.getByText('\u2066\u221215\u2069', shown)).toBeTruthy();
+  show({ result: 5, cost: -15 });
+  expect(screen.getByText('+5', shown)).toBeTruthy();
+  expect(screen.queryByText('\u2066\u221215\u2069', shown)).toBeNull();
+
+  show({ level: { value: 12, label: 'Level 12' }, bot: 'Computer player' });
+  expect(screen.queryByText('12', shown)).toBeNull();
+  expect(screen.getByLabelText('Computer player')).toBeTruthy();
+  expect(screen.getByLabelText('Salma · Level 12')).toBeTruthy();
+
+  show({ crown: 'Kingdom', badge: { text: 'Host', tone: 'mint' } });
+  expect(screen.queryByText('Host', shown)).toBeNull();
+});
+
+test('the clock of a turn runs out', () => {
+  const clock = {
+    deadline: 15_000,
+    serverNow: 5000,
+    total: 20_000,
+    receivedAt: Date.now(),
+    label: '{n} seconds left',
+  };
+  render(table({ seats: { bottom: { ...seat, active: true, clock } } }));
+  expect(screen.getByLabelText('\u206810\u2069 seconds left')).toBeTruthy();
+  act(() => jest.advanceTimersByTime(7000));
+  expect(screen.getByLabelText('\u20683\u2069 seconds left')).toBeTruthy();
+});

@@ -1,0 +1,120 @@
+import { memo, type ReactNode, useDeferredValue, useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+
+import type { Size } from '@/packages/ui/layout';
+
+import type { CardSize } from './geometry';
+import { LandingContext, LandingRecord } from './landing-record';
+import { playLayout } from './play-layout';
+import { ThemeRoom } from './themes/ThemeRoom';
+
+type PlayScreenProps = {
+  height: number;
+  barHeight?: number;
+  /** What the hand's row needs at least, for controls beside the cards. */
+  minHand?: number;
+  bar: ReactNode;
+  /** Prompts between the bar and the table. */
+  dock?: ReactNode;
+  table: (size: Size) => ReactNode;
+  cue?: ReactNode;
+  hand?: (card: CardSize) => ReactNode;
+  /** These three lie over the table: at its head, all over it, at its foot. */
+  note?: ReactNode;
+  overlay?: ReactNode;
+  notice?: ReactNode;
+  /** A result: without cue and hand. */
+  resultOnly?: boolean;
+};
+
+type Measured = { width: number; dock: number };
+
+/** One card-table screen from top to bottom: bar, dock, table, cue and hand, in the set's room. */
+export function PlayScreen(props: PlayScreenProps) {
+  // A new state of the game is drawn in small steps, so that cards in flight never wait for it.
+  return <Rows {...useDeferredValue(props)} />;
+}
+
+const Rows = memo(function Rows({
+  height,
+  barHeight,
+  minHand,
+  bar,
+  dock,
+  table,
+  cue,
+  hand,
+  note,
+  overlay,
+  notice,
+  resultOnly = false,
+}: PlayScreenProps) {
+  const [record] = useState(() => new LandingRecord());
+  const [{ width, dock: measuredDock }, setRows] = useState<Measured>({ width: 0, dock: 0 });
+  const measure = (rows: Partial<Measured>) => setRows((last) => ({ ...last, ...rows }));
+
+  const layout = playLayout({ width: width || 344, height, bar: barHeight, minHand });
+  const { gap } = layout;
+  const dockRow = dock && measuredDock > 0 ? measuredDock + gap : 0;
+  const tableRow = resultOnly ? height - layout.bar - gap : layout.table;
+  const tableHeight = tableRow - dockRow;
+
+  const placeRow = (key: 'tableY' | 'handY') => (event: LayoutChangeEvent) =>
+    record.place({ [key]: event.nativeEvent.layout.y });
+
+  return (
+    <LandingContext value={record}>
+      <View
+        onLayout={({ nativeEvent }) => measure({ width: Math.round(nativeEvent.layout.width) })}
+        style={{ height, gap }}
+      >
+        <ThemeRoom />
+        <View style={[styles.row, { height: layout.bar }]}>{bar}</View>
+        {dock && (
+          <View
+            onLayout={({ nativeEvent }) => measure({ dock: Math.ceil(nativeEvent.layout.height) })}
+          >
+            {dock}
+          </View>
+        )}
+        <View onLayout={placeRow('tableY')} style={{ height: tableHeight }}>
+          {width > 0 && table({ width, height: tableHeight })}
+          {note && <View style={styles.note}>{note}</View>}
+          {overlay && <View style={styles.overlay}>{overlay}</View>}
+          {notice && <View style={styles.notice}>{notice}</View>}
+        </View>
+        {!resultOnly && (
+          <>
+            <View style={[styles.row, { height: layout.cue }]}>{cue}</View>
+            <View onLayout={placeRow('handY')} style={[styles.hand, { height: layout.hand }]}>
+              {hand?.(layout.card)}
+            </View>
+          </>
+        )}
+      </View>
+    </LandingContext>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { justifyContent: 'center' },
+  note: {
+    position: 'absolute',
+    top: 10,
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  overlay: { ...StyleSheet.absoluteFill, justifyContent: 'center', pointerEvents: 'box-none' },
+  notice: {
+    position: 'absolute',
+    left: 8,
+    right: 8,
+    bottom: 6,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+  // A lifted card passes over the table.
+  hand: { zIndex: 2 },
+});

@@ -1,0 +1,167 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+
+import { marked, readingStyle, rowStyle, TABLE } from '../look';
+import { BAR_ROW } from '../play-layout';
+import { MenuButton } from './MenuButton';
+
+type Chip = { text: string; tone: 'mint' | 'gold' | 'coral' };
+
+type TableBarProps = {
+  rtl: boolean;
+  menuLabel: string;
+  onMenu: () => void;
+  title: string;
+  /** Stands before the title, like a card with the trump. */
+  glyph?: ReactNode;
+  /** What the contract asks for or costs. */
+  cost?: Chip;
+  /** Makes the title a button. */
+  onTitle?: () => void;
+  titleHint?: string;
+  scores?: ReactNode;
+  /** The row under the title. */
+  below?: ReactNode;
+  /** Stands beside the menu button. */
+  audio?: ReactNode;
+};
+
+const chipColors = {
+  mint: { line: TABLE.mint, text: TABLE.mint },
+  gold: { line: TABLE.gold, text: TABLE.gold },
+  coral: { line: TABLE.coral, text: TABLE.coralSoft },
+};
+
+/** What is played, and for how much, over the table. */
+export function TableBar({
+  rtl,
+  menuLabel,
+  onMenu,
+  title,
+  glyph,
+  cost,
+  onTitle,
+  titleHint,
+  scores,
+  below,
+  audio,
+}: TableBarProps) {
+  const text = marked(title, rtl);
+  const long = text.length > 11;
+  const tight = Boolean(audio);
+  const content = (
+    <>
+      {glyph && <View aria-hidden>{glyph}</View>}
+      <Text
+        adjustsFontSizeToFit
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        minimumFontScale={0.7}
+        numberOfLines={1}
+        style={[
+          styles.title,
+          readingStyle(rtl),
+          { fontSize: long || tight ? 17 : 19, lineHeight: long ? 24 : 25 },
+        ]}
+      >
+        {text}
+      </Text>
+      {cost && <CostChip {...cost} rtl={rtl} tight={tight} />}
+      <View style={styles.space} />
+      {onTitle && <InfoMark size={tight ? 20 : 24} />}
+    </>
+  );
+  const titleStyle = [styles.titleRow, rowStyle(rtl), { gap: tight ? 6 : 8 }];
+
+  return (
+    <View style={styles.bar}>
+      {scores && <View style={styles.scores}>{scores}</View>}
+      <View style={[styles.row, rowStyle(rtl)]}>
+        <MenuButton label={menuLabel} onPress={onMenu} size={BAR_ROW.title} />
+        {audio}
+        {onTitle ? (
+          <Pressable
+            accessibilityHint={titleHint}
+            onPress={onTitle}
+            role="button"
+            style={({ pressed }) => [titleStyle, pressed && styles.pressed]}
+          >
+            {content}
+          </Pressable>
+        ) : (
+          <View accessible role="heading" style={titleStyle}>
+            {content}
+          </View>
+        )}
+      </View>
+      {below && <View style={styles.strip}>{below}</View>}
+    </View>
+  );
+}
+
+function CostChip({ text, tone, rtl, tight }: Chip & { rtl: boolean; tight: boolean }) {
+  const { line, text: color } = chipColors[tone];
+  return (
+    <View style={[styles.chip, { borderColor: line, backgroundColor: `${line}1F` }]}>
+      <Text
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        numberOfLines={1}
+        style={[styles.chipText, { color, fontSize: tight ? 12 : 13 }]}
+      >
+        {marked(text, rtl)}
+      </Text>
+    </View>
+  );
+}
+
+function InfoMark({ size }: { size: number }) {
+  return (
+    <View aria-hidden style={[styles.info, { width: size, height: size, borderRadius: size / 2 }]}>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.infoText}>
+        i
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    gap: BAR_ROW.gap,
+    padding: BAR_ROW.pad,
+    borderRadius: 18,
+    backgroundColor: '#0B0E2ACC',
+    boxShadow: `inset 0 0 0 1px ${TABLE.mint}22`,
+  },
+  scores: { height: BAR_ROW.scores },
+  row: { height: BAR_ROW.title, alignItems: 'center', gap: 6 },
+  strip: { height: BAR_ROW.strip, justifyContent: 'center' },
+  titleRow: {
+    flex: 1,
+    // A little more than the row, for the finger.
+    height: 44,
+    alignItems: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 14,
+  },
+  pressed: { backgroundColor: '#FFFFFF14' },
+  title: { flexShrink: 1, fontFamily: fonts.bold, color: TABLE.cream },
+  space: { flex: 1 },
+  chip: {
+    flexShrink: 0,
+    height: 24,
+    justifyContent: 'center',
+    paddingHorizontal: 9,
+    borderWidth: 1,
+    borderRadius: 12,
+  },
+  chipText: { fontFamily: fonts.bold, lineHeight: 20 },
+  info: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: '#FFFFFF55',
+  },
+  infoText: { fontFamily: fonts.bold, fontSize: 12, lineHeight: 18, color: TABLE.muted },
+});

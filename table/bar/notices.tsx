@@ -1,0 +1,199 @@
+import { Fragment } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+
+import { marked, NIGHT, readingStyle, rowStyle, TABLE } from '../look';
+
+type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean };
+
+/** Whose turn it is; said aloud when it changes. */
+export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
+  const look = mine ? 'mine' : alert ? 'alert' : 'quiet';
+  return (
+    <View aria-live="polite" style={[styles.pill, styles.cue, styles[look]]}>
+      <Text
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        numberOfLines={1}
+        style={[styles.cueText, { color: cueInks[look] }]}
+      >
+        {marked(text, rtl)}
+      </Text>
+    </View>
+  );
+}
+
+const cueInks = { mine: NIGHT, alert: TABLE.coralSoft, quiet: TABLE.cream };
+
+type TableNoticeProps = {
+  text: string;
+  rtl: boolean;
+  retry?: { label: string; onPress: () => void };
+};
+
+/** Something is wrong with the table or the connection. */
+export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
+  return (
+    <View role="alert" style={[styles.notice, rowStyle(rtl)]}>
+      <Text style={[styles.noticeText, readingStyle(rtl)]}>{marked(text, rtl)}</Text>
+      {retry && (
+        <Pressable
+          onPress={retry.onPress}
+          role="button"
+          style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
+        >
+          <Text style={styles.retryText}>{retry.label}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+export type InfoPart = { text: string; tone?: 'mint' | 'coral' | 'muted' };
+
+type InfoPillProps = { parts: InfoPart[]; rtl: boolean; accent?: 'mint' | 'coral' };
+
+const partInks = { mint: TABLE.mint, coral: TABLE.coralSoft, muted: TABLE.muted };
+
+/** Facts about the contract, in one line if they fit. */
+export function InfoPill({ parts, rtl, accent = 'mint' }: InfoPillProps) {
+  return (
+    <View style={[styles.pill, styles.info, rowStyle(rtl), { borderColor: `${TABLE[accent]}88` }]}>
+      {parts.map(({ text, tone }, index) => (
+        <Fragment key={index}>
+          {index > 0 && (
+            <Text aria-hidden style={styles.dot}>
+              ·
+            </Text>
+          )}
+          <Text style={[styles.part, { color: tone ? partInks[tone] : TABLE.cream }]}>
+            {marked(text, rtl)}
+          </Text>
+        </Fragment>
+      ))}
+    </View>
+  );
+}
+
+/** What the player is asked to do, under the hand. */
+export function StatusLine({ main, sub, rtl }: { main: string; sub?: string; rtl: boolean }) {
+  return (
+    <View>
+      <Text style={styles.main}>{marked(main, rtl)}</Text>
+      {sub && <Text style={styles.sub}>{marked(sub, rtl)}</Text>}
+    </View>
+  );
+}
+
+export function FeltNote({ text, rtl }: { text: string; rtl: boolean }) {
+  return (
+    <View style={[styles.pill, styles.feltNote]}>
+      <Text numberOfLines={1} style={styles.feltNoteText}>
+        {marked(text, rtl)}
+      </Text>
+    </View>
+  );
+}
+
+export function CardCount({ count, small = false }: { count: number; small?: boolean }) {
+  return (
+    <View style={[styles.count, small && styles.smallCount]}>
+      <Text style={[styles.countText, small && styles.smallCountText]}>{count}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: { alignSelf: 'center', maxWidth: '100%', borderWidth: 1, borderRadius: 15 },
+  cue: { paddingHorizontal: 16, paddingVertical: 3 },
+  cueText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 22, textAlign: 'center' },
+  mine: {
+    borderColor: 'transparent',
+    backgroundColor: TABLE.mintDeep,
+    boxShadow: `0 0 12px ${TABLE.mintDeep}88`,
+  },
+  alert: {
+    borderColor: TABLE.coral,
+    backgroundColor: '#4A1218',
+    boxShadow: `0 0 10px ${TABLE.coral}66`,
+  },
+  quiet: { borderColor: '#FFFFFF22', backgroundColor: '#FFFFFF14' },
+
+  notice: {
+    maxWidth: '100%',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 14,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderColor: TABLE.coral,
+    borderRadius: 16,
+    backgroundColor: '#4A1218F2',
+  },
+  noticeText: {
+    flexShrink: 1,
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 19,
+    color: TABLE.cream,
+  },
+  retry: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 12,
+    backgroundColor: '#B8322A',
+  },
+  pressed: { opacity: 0.7 },
+  retryText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 20, color: TABLE.cream },
+
+  info: {
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    columnGap: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 3,
+    backgroundColor: TABLE.navy,
+  },
+  part: { fontFamily: fonts.text, fontSize: 13, lineHeight: 21 },
+  dot: { fontFamily: fonts.text, fontSize: 13, lineHeight: 21, color: '#FFFFFF55' },
+
+  main: {
+    fontFamily: fonts.label,
+    fontSize: 14,
+    lineHeight: 22,
+    color: TABLE.mint,
+    textAlign: 'center',
+  },
+  sub: {
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 19,
+    color: TABLE.muted,
+    textAlign: 'center',
+  },
+
+  feltNote: { paddingHorizontal: 12, borderColor: '#FFFFFF22', backgroundColor: '#0B0E2AB3' },
+  feltNoteText: {
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 24,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+
+  count: {
+    minWidth: 18,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: '#FFFFFF33',
+    borderRadius: 5,
+    backgroundColor: '#1A2058',
+  },
+  smallCount: { minWidth: 15, height: 20 },
+  countText: { fontFamily: fonts.bold, fontSize: 11, lineHeight: 17, color: TABLE.cream },
+  smallCountText: { fontSize: 10, lineHeight: 15 },
+});

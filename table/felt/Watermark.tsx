@@ -1,0 +1,41 @@
+import { StyleSheet, Text } from 'react-native';
+
+import { fonts } from '@/packages/ui/palette';
+
+import { TABLE } from '../look';
+
+/** The trump, as it shows in the cloth. */
+export type Mark = { pip: string; red: boolean };
+
+type WatermarkProps = { mark?: Mark | null; middle: number; width: number };
+
+/** Woven into the cloth: the trump, or the app's own word. */
+export function Watermark({ mark, middle, width }: WatermarkProps) {
+  const lineHeight = mark ? 0.56 * width : 60;
+  return (
+    <Text
+      allowFontScaling={false}
+      aria-hidden
+      style={[
+        styles.watermark,
+        { top: middle - lineHeight / 2, lineHeight },
+        mark
+          ? { fontSize: 0.46 * width, color: mark.red ? TABLE.coral : TABLE.cream, opacity: 0.07 }
+          : styles.word,
+      ]}
+    >
+      {mark ? mark.pip : 'نوفرة'}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  watermark: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    textAlign: 'center',
+    pointerEvents: 'none',
+  },
+  word: { fontFamily: fonts.bold, fontSize: 44, color: TABLE.cream, opacity: 0.05 },
+});

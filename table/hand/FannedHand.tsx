@@ -1,0 +1,91 @@
+import { useCallback, useContext, useEffect, useRef, useState } from 'react';
+import { type LayoutChangeEvent, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { isRtl } from '@/packages/ui/text';
+import { useReducedMotion } from '@/platform/motion';
+
+import { cardSize } from '../cards/metrics';
+import type { CardSize } from '../geometry';
+import { LandingContext } from '../landing-record';
+import { fan, fanHeight, sortHand } from './fan';
+import { HandCard } from './HandCard';
+import type { HeldCard } from './held-card';
+
+const MARGIN = 10;
+
+type FannedHandProps = {
+  cards: readonly HeldCard[];
+  lang: Locale;
+  /** The player may play now. */
+  interactive: boolean;
+  /** A move is on its way. If it fails, the card comes back when this ends. */
+  busy: boolean;
+  onPlay: (cardId: string) => void;
+  card?: CardSize;
+};
+
+/** The player's own cards. One is played by a tap, or by dragging it up to the table. */
+export function FannedHand({
+  cards,
+  lang,
+  interactive,
+  busy,
+  onPlay,
+  card: { w, h } = cardSize('hand'),
+}: FannedHandProps) {
+  const record = useContext(LandingContext);
+  const reduced = useReducedMotion();
+  const [width, setWidth] = useState(0);
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
+    setWidth(nativeEvent.layout.width);
+    record?.place({ fanY: nativeEvent.layout.y });
+  };
+
+  // The cards are drawn only when they change, so they are given a function that never does.
+  const latest = useRef(onPlay);
+  useEffect(() => {
+    latest.current = onPlay;
+  });
+  const play = useCallback((cardId: string) => latest.current(cardId), []);
+
+  const hand = sortHand(cards);
+  const spots = fan(hand.length, width - 2 * MARGIN, {
+    card: w,
+    rtl: isRtl(lang),
+    raised: hand.map(({ legal }) => interactive && legal),
+    groups: hand.map(({ suit }) => suit),
+  });
+  const strip = narrowestStrip(
+    spots.map(({ left }) => left),
+    w,
+  );
+
+  return (
+    <View onLayout={measure} style={{ height: fanHeight(h) + 8 }}>
+      {width > 0 &&
+        hand.map((card, index) => (
+          <HandCard
+            busy={busy}
+            card={card}
+            h={h}
+            interactive={interactive}
+            key={card.id}
+            lang={lang}
+            onPlay={play}
+            reduced={reduced}
+            spot={{ ...spots[index], left: spots[index].left + MARGIN }}
+            strip={strip}
+            w={w}
+          />
+        ))}
+    </View>
+  );
+}
+
+/** The least that any card leaves in sight of the one under it. */
+function narrowestStrip(lefts: readonly number[], cardWidth: number): number {
+  const sorted = [...lefts].sort((a, b) => a - b);
+  const steps = sorted.slice(1).map((left, index) => left - sorted[index]);
+  return steps.length > 0 ? Math.min(...steps) : cardWidth;
+}

@@ -1,0 +1,203 @@
+import { Animated, Easing, PanResponder } from 'react-native';
+
+import { nativeDriver } from '@/platform/motion';
+import { Observable } from '@/platform/observable';
+
+import type { LandingRecord } from '../landing-record';
+import { type Drag, DRAG_START, dragClaims, dragDecision, dragLine } from './drag';
+import { FAN_LIFT } from './fan';
+import type { HandCardLook } from './held-card';
+import { heldAfterRelease } from './landing';
+
+const FLIGHT_MS = 170;
+/** By then the table has said that a move is on its way. */
+const PENDING_MS = 600;
+/** How far down a card follows the finger. */
+const LOWEST = 12;
+
+/** A lifted card stands straight and is a little larger. */
+export const LIFTED = 1.1;
+
+type Pose = { x: number; y: number; lift: number; scale: number; turn: number };
+const AT_REST: Pose = { x: 0, y: 0, lift: 0, scale: 1, turn: 0 };
+
+type Surroundings = {
+  look: HandCardLook;
+  /** Null where the table tells the hand nothing. */
+  record: LandingRecord | null;
+  onPlay: (cardId: string) => void;
+};
+
+/** Where a card stands when it is not moving: a hand that cannot play sinks a little. */
+export const restOf = ({ spot, interactive }: HandCardLook) => ({
+  left: spot.left,
+  top: spot.top + (interactive ? 0 : FAN_LIFT / 2),
+});
+
+export const isPlayable = ({ card, interactive, busy }: HandCardLook): boolean =>
+  interactive && card.legal && !busy;
+
+/** One card under the player's finger: dragged, refused, played, or back in the fan. */
+export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> {
+  readonly offset = new Animated.ValueXY();
+  readonly lift = new Animated.Value(0);
+  readonly scale = new Animated.Value(1);
+  readonly turn = new Animated.Value(0);
+
+  private dragging = false;
+  private check: ReturnType<typeof setTimeout> | undefined;
+
+  readonly touches = PanResponder.create({
+    onStartShouldSetPanResponder: () => {
+      const { interactive, busy } = this.around.look;
+      return interactive && !busy && !this.snapshot().played;
+    },
+    // A list around the table must not take the card out of the hand.
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderGrant: () => {
+      this.dragging = false;
+    },
+    onPanResponderMove: (_, finger) => this.follow(finger),
+    onPanResponderRelease: (_, finger) => this.letGo(finger),
+    onPanResponderTerminate: () => {
+      this.dragging = false;
+      this.settle();
+    },
+  }).panHandlers;
+
+  constructor(private around: Surroundings) {
+    super({ onTop: false, played: false });
+  }
+
+  /** Takes what the card is drawn with now. */
+  show(around: Surroundings): void {
+    const pending = this.around.look.busy;
+    this.around = around;
+    if (pending && !around.look.busy) this.takeBack();
+  }
+
+  close(): void {
+    clearTimeout(this.check);
+  }
+
+  /** Plays the card without a finger, for a keyboard or a screen reader. */
+  readonly activate = (): void => {
+    if (isPlayable(this.around.look)) this.play({ dx: 0, dy: 0 }, false);
+  };
+
+  private follow({ dx, dy }: Drag): void {
+    if (!this.dragging) {
+      if (!dragClaims({ dx, dy })) return;
+      this.dragging = true;
+      this.change({ onTop: true });
+      this.move({ lift: 1 }, [timing(this.lift, 1, 80)]);
+    }
+    this.offset.setValue({ x: dx, y: Math.min(dy, LOWEST) });
+  }
+
+  private letGo({ dx, dy, vy }: Drag & { vy: number }): void {
+    const { look } = this.around;
+    const { legal } = look.card;
+    if (!this.dragging) {
+      if (Math.max(Math.abs(dx), Math.abs(dy)) > DRAG_START) return;
+      if (isPlayable(look)) this.play({ dx: 0, dy: 0 }, false);
+      else if (look.interactive) this.refuse();
+      return;
+    }
+    this.dragging = false;
+    const active = look.interactive && !look.busy;
+    const decision = dragDecision({ dx, dy, vy, legal, active, line: dragLine(look.h) });
+    if (decision === 'play') this.play({ dx, dy: Math.min(dy, LOWEST) }, true);
+    else if (decision === 'refuse') this.refuse();
+    else this.settle();
+  }
+
+  private play({ dx, dy }: Drag, dragged: boolean): void {
+    if (this.snapshot().played) return;
+    const { look, record, onPlay } = this.around;
+    const { card, h } = look;
+    this.change({ onTop: true, played: true });
+
+    const landing = record?.landingOf(look, restOf(look));
+    if (landing) record?.land(card.id);
+    const { x, y } = landing ?? heldAfterRelease({ dx, dy, dragged, cardHeight: h });
+    const scale = landing ? landing.scale / LIFTED : 1;
+    const turn = landing?.rotate ?? 0;
+    this.move({ x, y, lift: 1, scale, turn }, [
+      Animated.timing(this.offset, { ...flight, toValue: { x, y } }),
+      Animated.timing(this.scale, { ...flight, toValue: scale }),
+      Animated.timing(this.turn, { ...flight, toValue: turn }),
+      timing(this.lift, 1, 110),
+    ]);
+
+    // A move that the table turned down at once has never made it busy.
+    this.check = setTimeout(() => {
+      if (!this.around.look.busy) this.takeBack();
+    }, PENDING_MS);
+    onPlay(card.id);
+  }
+
+  /** The card was not taken, or it would have left the hand. */
+  private takeBack(): void {
+    if (!this.snapshot().played) return;
+    clearTimeout(this.check);
+    this.around.record?.forget(this.around.look.card.id);
+    this.settle();
+  }
+
+  private settle(): void {
+    this.move(
+      AT_REST,
+      [
+        spring(this.offset, 210),
+        timing(this.lift, 0, 90),
+        timing(this.scale, 1, 90),
+        timing(this.turn, 0, 90),
+      ],
+      () => this.change({ onTop: false, played: false }),
+    );
+  }
+
+  private refuse(): void {
+    this.change({ onTop: true });
+    const shake = [9, -9, 6, -6, 0].map((x) => timing(this.offset.x, x, 35));
+    this.move(
+      AT_REST,
+      [Animated.sequence([spring(this.offset, 160), ...shake]), timing(this.lift, 0, 90)],
+      () => this.change({ onTop: false }),
+    );
+  }
+
+  /** Goes to the pose by these motions, or at once for those who want no movement. */
+  private move(to: Partial<Pose>, motions: Animated.CompositeAnimation[], done?: () => void): void {
+    if (!this.around.look.reduced) {
+      Animated.parallel(motions).start(({ finished }) => {
+        if (finished) done?.();
+      });
+      return;
+    }
+    const { x, y, lift, scale, turn } = to;
+    if (x !== undefined && y !== undefined) this.offset.setValue({ x, y });
+    if (lift !== undefined) this.lift.setValue(lift);
+    if (scale !== undefined) this.scale.setValue(scale);
+    if (turn !== undefined) this.turn.setValue(turn);
+    done?.();
+  }
+}
+
+const flight = {
+  duration: FLIGHT_MS,
+  easing: Easing.out(Easing.cubic),
+  useNativeDriver: nativeDriver,
+};
+
+const timing = (value: Animated.Value, toValue: number, duration: number) =>
+  Animated.timing(value, { toValue, duration, useNativeDriver: nativeDriver });
+
+const spring = (offset: Animated.ValueXY, tension: number) =>
+  Animated.spring(offset, {
+    toValue: { x: 0, y: 0 },
+    friction: 8,
+    tension,
+    useNativeDriver: nativeDriver,
+  });

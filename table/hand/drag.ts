@@ -1,0 +1,32 @@
+/** How far the finger has gone from where it touched the card. */
+export type Drag = { dx: number; dy: number };
+
+/** A finger that moved no further than this has tapped. */
+export const DRAG_START = 8;
+const FLICK = -0.9;
+
+/** From here on the card follows the finger: before, it may still be a scroll or a tap. */
+export function dragClaims({ dx, dy }: Drag): boolean {
+  return dy <= -DRAG_START && -dy >= 0.8 * Math.abs(dx);
+}
+
+/** How far up a card must be dragged to be played. */
+export function dragLine(cardHeight: number): number {
+  return Math.max(56, Math.round(0.75 * cardHeight));
+}
+
+type Release = Drag & {
+  /** Points per millisecond, negative upwards. */
+  vy: number;
+  legal: boolean;
+  active: boolean;
+  line: number;
+};
+
+/** What becomes of a dragged card that is let go. */
+export function dragDecision({ dx, dy, vy, legal, active, line }: Release) {
+  if (!active || Math.abs(dx) > 1.5 * Math.abs(dy)) return 'back';
+  const thrown = dy <= -line || (vy <= FLICK && dy <= -line / 2);
+  if (!thrown) return 'back';
+  return legal ? 'play' : 'refuse';
+}

@@ -1,0 +1,36 @@
+import type { PlayingCard } from '@/cards/trick/cards';
+import type { Locale } from '@/contracts/locales';
+
+import type { CardSize } from '../geometry';
+import type { FanSpot } from './fan';
+
+export type HeldCard = PlayingCard & {
+  /** The same in the hand and on the felt. */
+  id: string;
+  legal: boolean;
+};
+
+/** What a card of the hand is drawn from. */
+export type HandCardLook = CardSize & {
+  card: HeldCard;
+  spot: FanSpot;
+  /** How much of a card its neighbour leaves in sight. */
+  strip: number;
+  lang: Locale;
+  interactive: boolean;
+  busy: boolean;
+  reduced: boolean;
+};
+
+const same =
+  <Value>(...keys: (keyof Value)[]) =>
+  (a: Value, b: Value) =>
+    keys.every((key) => a[key] === b[key]);
+
+const sameCard = same<HeldCard>('id', 'suit', 'rank', 'legal');
+const sameSpot = same<FanSpot>('left', 'top', 'rotate', 'z');
+const sameRest = same<HandCardLook>('w', 'h', 'strip', 'lang', 'interactive', 'busy', 'reduced');
+
+/** The table changes with every move, and most cards of the hand do not. */
+export const sameHandCard = (a: HandCardLook, b: HandCardLook): boolean =>
+  sameCard(a.card, b.card) && sameSpot(a.spot, b.spot) && sameRest(a, b);

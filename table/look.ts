@@ -1,0 +1,41 @@
+import type { TextStyle } from 'react-native';
+
+import { lineStyle, textStyle } from '@/packages/ui/text';
+
+/** The colours that stay the same on every table set. */
+export const TABLE = {
+  /** What is good: a card that may be played, a won trick, our side. */
+  mint: '#64EDCD',
+  mintDeep: '#3DE0B0',
+  /** What costs, what alarms, the other side. */
+  coral: '#FF5A4E',
+  coralSoft: '#FF8A80',
+  cream: '#FFF4E6',
+  muted: '#B9BEDF',
+  navy: '#151A3F',
+  gold: '#FFC940',
+  card: '#FFF7EC',
+  redInk: '#D22B1E',
+  blackInk: '#151A3F',
+} as const;
+
+export const NIGHT = '#0F1233';
+
+/** Letters that shine. */
+export const glowing = (color: string, radius: number): TextStyle => ({
+  textShadowColor: color,
+  textShadowRadius: radius,
+  textShadowOffset: { width: 0, height: 0 },
+});
+
+/** Starts a line in the direction of the language, whatever its first letter is. */
+export const marked = (text: string, rtl: boolean): string => `${rtl ? '\u200F' : '\u200E'}${text}`;
+
+// Most views of the table know only the direction of their texts, not the language.
+const anyLanguage = (rtl: boolean) => (rtl ? 'ar' : 'en');
+
+/** A row that runs in reading direction. */
+export const rowStyle = (rtl: boolean) => lineStyle(anyLanguage(rtl));
+
+/** A text that starts at the reading side. */
+export const readingStyle = (rtl: boolean) => textStyle(anyLanguage(rtl));

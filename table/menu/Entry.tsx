@@ -1,0 +1,53 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { fonts } from '@/packages/ui/palette';
+
+import { marked, readingStyle, TABLE } from '../look';
+
+type EntryProps = {
+  label: string;
+  onPress: () => void;
+  rtl: boolean;
+  tone?: 'plain' | 'mint' | 'coral';
+  disabled?: boolean;
+};
+
+const looks = {
+  plain: { frame: '#FFFFFF2E', ink: TABLE.cream },
+  mint: { frame: TABLE.mint, ink: TABLE.mint },
+  coral: { frame: TABLE.coral, ink: TABLE.coralSoft },
+};
+
+/** One line of a table's menu. */
+export function Entry({ label, onPress, rtl, tone = 'plain', disabled = false }: EntryProps) {
+  const { frame, ink } = looks[tone];
+  return (
+    <Pressable
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      role="button"
+      style={({ pressed }) => [
+        styles.entry,
+        { borderColor: frame },
+        (pressed || disabled) && styles.dimmed,
+      ]}
+    >
+      <Text style={[styles.label, readingStyle(rtl), { color: ink }]}>{marked(label, rtl)}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  entry: {
+    minHeight: 52,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderRadius: 14,
+    backgroundColor: '#FFFFFF0A',
+  },
+  dimmed: { opacity: 0.55 },
+  label: { fontFamily: fonts.label, fontSize: 15, lineHeight: 24 },
+});

@@ -1,0 +1,120 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { type ReactElement, useState } from 'react';
+import { Text } from 'react-native';
+
+import { textStore } from '@/platform/text-store';
+
+import type { TableChrome } from './chrome';
+import { TableMenu, type TableMenuPage } from './TableMenu';
+import { TableThemeProvider } from '../themes/ThemeProvider';
+
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => void jest.useRealTimers());
+
+const back = { label: 'Back to games', onPress: jest.fn() };
+const leave = {
+  label: 'Leave',
+  ask: 'Leave this table?',
+  confirm: 'Yes, leave',
+  cancel: 'Stay',
+  onConfirm: jest.fn(),
+};
+
+type MenuProps = { chrome?: Partial<TableChrome>; busy?: boolean; start?: TableMenuPage };
+
+function Menu({ chrome, busy = false, start = 'list' }: MenuProps) {
+  const [page, setPage] = useState<TableMenuPage>(start);
+  return (
+    <TableMenu
+      busy={busy}
+      chrome={{ theme: {}, back, ...chrome }}
+      lang="en"
+      onPage={setPage}
+      page={page}
+      rtl={false}
+      rules={<Text>Follow suit.</Text>}
+    />
+  );
+}
+
+const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+const labels = () => screen.getAllByRole('button').map((button) => button.props.accessibilityLabel);
+const toast = (set: string) => screen.queryByText(`${set} is on the table`);
+
+test('rules lead back to the list, and a press beside the sheet closes it', () => {
+  render(<Menu />);
+  press(/How it is played/);
+  expect(screen.getByText('Follow suit.')).toBeTruthy();
+  press('Menu');
+  expect(screen.getByRole('button', { name: /Your personal theme/ })).toBeTruthy();
+  fireEvent.press(screen.getAllByRole('button', { name: 'Close' })[0]);
+  expect(screen.queryByText('Follow suit.')).toBeNull();
+  expect(labels).toThrow();
+});
+
+test('leaving is asked for first, and waits for a move on its way', () => {
+  render(<Menu chrome={{ leave }} />);
+  press(/Leave/);
+  screen.rerender(<Menu busy chrome={{ leave }} />);
+  press(/Yes, leave/);
+  expect(leave.onConfirm).not.toHaveBeenCalled();
+  screen.rerender(<Menu chrome={{ leave }} />);
+  press(/Yes, leave/);
+  expect(leave.onConfirm).toHaveBeenCalledTimes(1);
+});
+
+/** With the user's own settings, once the device has read them. */
+async function renderWithSettings(menu: ReactElement) {
+  render(<TableThemeProvider>{menu}</TableThemeProvider>);
+  await act(async () => undefined);
+}
+
+test('where the table has no set, a pick is the user’s own', async () => {
+  await renderWithSettings(<Menu start="theme" />);
+  press('Rooftop');
+  act(() => jest.advanceTimersByTime(1));
+  expect(toast('Rooftop')).toBeTruthy();
+  await act(async () => void jest.advanceTimersByTime(2200));
+  expect(toast('Rooftop')).toBeNull();
+  expect(await textStore.get('lumora.table-theme.v1')).toBe('{"version":1,"theme":"roof"}');
+});
+
+test('the host hears of a new set when the table has it, not before', () => {
+  const onChoose = jest.fn();
+  const chrome = (id: 'classic' | 'roof') => ({ theme: { id, onChoose } });
+  const pick = () => {
+    render(<Menu chrome={chrome('classic')} start="theme" />);
+    press('Rooftop');
+    act(() => jest.advanceTimersByTime(1));
+    expect(onChoose).toHaveBeenCalledWith('roof');
+    screen.rerender(<Menu busy chrome={chrome('classic')} />);
+    expect(toast('Rooftop')).toBeNull();
+  };
+  pick();
+  screen.rerender(<Menu chrome={chrome('roof')} />);
+  expect(toast('Rooftop')).toBeTruthy();
+  screen.unmount();
+
+  pick();
+  screen.rerender(<Menu chrome={chrome('classic')} />);
+  screen.rerender(<Menu chrome={chrome('roof')} />);
+  expect(toast('Rooftop')).toBeNull();
+});
+
+test('the set on the table is confirmed without a request', () => {
+  const onChoose = jest.fn();
+  render(<Menu chrome={{ theme: { id: 'roof', onChoose } }} start="theme" />);
+  press('Rooftop · Selected');
+  act(() => jest.advanceTimersByTime(1));
+  expect(toast('Rooftop')).toBeTruthy();
+  expect(onChoose).not.toHaveBeenCalled();
+});
+
+test('a guest sees the host’s set and may only enlarge the print', async () => {
+  await renderWithSettings(<Menu chrome={{ theme: { id: 'roof' } }} start="theme" />);
+  expect(screen.getByText(/The host's theme is shared by everyone/)).toBeTruthy();
+  expect(screen.getByRole('button', { name: 'Rooftop · Selected' })).toBeDisabled();
+  expect(screen.getByRole('button', { name: 'Classic Green' })).toBeDisabled();
+  fireEvent.press(screen.getByRole('switch'));
+  expect(screen.getByRole('switch', { checked: true })).toBeTruthy();
+});

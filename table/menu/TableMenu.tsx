@@ -1,0 +1,179 @@
+import { type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, Text } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TableThemeId } from '@/contracts/table/themes';
+import { fonts } from '@/packages/ui/palette';
+
+import { marked, readingStyle, TABLE } from '../look';
+import { pickerLine } from '../picker/picker-layout';
+import { ThemePicker } from '../picker/ThemePicker';
+import { useThemeChoice } from '../themes/ThemeProvider';
+import { tableTheme } from '../themes/themes';
+import { themeWords } from '../themes/words';
+import { tableWords } from '../trick-words';
+import type { Confirmation, TableChrome } from './chrome';
+import { Entry } from './Entry';
+import { MenuSheet } from './MenuSheet';
+import { ThemeApplied } from './ThemeApplied';
+
+/** Null while the menu is closed. */
+export type TableMenuPage = 'list' | 'sheet' | 'rules' | 'theme' | 'leave' | 'close' | null;
+
+type TableMenuProps = {
+  page: TableMenuPage;
+  onPage: (page: TableMenuPage) => void;
+  rtl: boolean;
+  lang: Locale;
+  chrome: TableChrome;
+  /** The score sheet, if the game has one. */
+  sheet?: ReactNode;
+  rules: ReactNode;
+  busy: boolean;
+};
+
+/** A set that was picked here; `awaited` until the table has taken it over. */
+type PickedSet = { id: TableThemeId; at: number; awaited: boolean };
+
+/** What a player can do besides playing: read, choose the table's look, go. */
+export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy }: TableMenuProps) {
+  const { choose } = useThemeChoice();
+  const [pick, setPick] = useState<PickedSet | null>(null);
+  const { theme, leave, close } = chrome;
+  const words = tableWords[lang];
+  const dismiss = () => onPage(null);
+
+  const applied = pick !== null && (!pick.awaited || theme.id === pick.id);
+  const [wasBusy, setWasBusy] = useState(busy);
+  if (busy !== wasBusy) {
+    setWasBusy(busy);
+    // The step is over and the table has kept its set: there is nothing to announce.
+    if (!busy && pick && !applied) setPick(null);
+  }
+
+  const chooseTheme = (id: TableThemeId, shownAlready: boolean) => {
+    dismiss();
+    setPick({ id, at: Date.now(), awaited: theme.onChoose !== undefined && !shownAlready });
+    // The table is drawn anew once the menu is out of the way.
+    if (!shownAlready) setTimeout(theme.onChoose ?? choose, 0, id);
+  };
+
+  const themeTitle =
+    themeWords[lang][theme.onChoose ? 'shared' : theme.id !== undefined ? 'title' : 'personal'];
+  const titles = {
+    list: words.menu,
+    sheet: words.sheet,
+    rules: words.rules,
+    theme: themeTitle,
+    leave: leave?.label ?? '',
+    close: close?.label ?? '',
+  };
+  const confirmation = (question: Confirmation | undefined) =>
+    question && <Confirm busy={busy} dismiss={dismiss} question={question} rtl={rtl} />;
+
+  const pages = {
+    list: () => (
+      <MenuList
+        busy={busy}
+        chrome={chrome}
+        dismiss={dismiss}
+        onPage={onPage}
+        rtl={rtl}
+        titles={titles}
+        withSheet={Boolean(sheet)}
+      />
+    ),
+    sheet: () => <ScrollView style={styles.scroll}>{sheet}</ScrollView>,
+    rules: () => <ScrollView style={styles.scroll}>{rules}</ScrollView>,
+    theme: () => (
+      <ThemePicker
+        busy={busy}
+        lang={lang}
+        notice={chrome.notice}
+        onChoose={chooseTheme}
+        readOnly={theme.id !== undefined && !theme.onChoose}
+        rtl={rtl}
+        sharedId={theme.id}
+      />
+    ),
+    leave: () => confirmation(leave),
+    close: () => confirmation(close),
+  };
+
+  const toList = { label: words.menu, onPress: () => onPage('list') };
+  const away = { label: words.dismiss, onPress: dismiss };
+  return (
+    <>
+      <MenuSheet
+        back={page === 'list' ? undefined : page === 'theme' ? away : toList}
+        dismissLabel={words.dismiss}
+        onDismiss={dismiss}
+        rtl={rtl}
+        title={page ? titles[page] : ''}
+        visible={page !== null}
+      >
+        {page && pages[page]()}
+      </MenuSheet>
+      {applied && (
+        <ThemeApplied
+          key={pick.at}
+          onDone={() => setPick(null)}
+          rtl={rtl}
+          text={pickerLine(themeWords[lang].applied, { name: tableTheme(pick.id).names[lang] })}
+        />
+      )}
+    </>
+  );
+}
+
+type MenuListProps = Pick<TableMenuProps, 'chrome' | 'onPage' | 'rtl' | 'busy'> & {
+  titles: Record<Exclude<TableMenuPage, null>, string>;
+  withSheet: boolean;
+  dismiss: () => void;
+};
+
+function MenuList({ chrome, onPage, rtl, busy, titles, withSheet, dismiss }: MenuListProps) {
+  const { report, back, leave, close } = chrome;
+  const open = (page: keyof typeof titles) => () => onPage(page);
+  const go = (onPress: () => void) => () => {
+    dismiss();
+    onPress();
+  };
+  return (
+    <ScrollView contentContainerStyle={styles.entries} style={styles.scroll}>
+      {withSheet && <Entry label={titles.sheet} onPress={open('sheet')} rtl={rtl} />}
+      <Entry label={titles.rules} onPress={open('rules')} rtl={rtl} />
+      <Entry label={titles.theme} onPress={open('theme')} rtl={rtl} />
+      {report && <Entry label={report.label} onPress={go(report.onPress)} rtl={rtl} />}
+      <Entry label={back.label} onPress={go(back.onPress)} rtl={rtl} tone="mint" />
+      {leave && (
+        <Entry disabled={busy} label={leave.label} onPress={open('leave')} rtl={rtl} tone="coral" />
+      )}
+      {close && (
+        <Entry disabled={busy} label={close.label} onPress={open('close')} rtl={rtl} tone="coral" />
+      )}
+    </ScrollView>
+  );
+}
+
+type ConfirmProps = { question: Confirmation; rtl: boolean; busy: boolean; dismiss: () => void };
+
+function Confirm({ question, rtl, busy, dismiss }: ConfirmProps) {
+  const confirm = () => {
+    dismiss();
+    question.onConfirm();
+  };
+  return (
+    <ScrollView contentContainerStyle={styles.entries} style={styles.scroll}>
+      <Text style={[styles.ask, readingStyle(rtl)]}>{marked(question.ask, rtl)}</Text>
+      <Entry disabled={busy} label={question.confirm} onPress={confirm} rtl={rtl} tone="coral" />
+      <Entry label={question.cancel} onPress={dismiss} rtl={rtl} />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  entries: { gap: 8 },
+  ask: { fontFamily: fonts.text, fontSize: 14, lineHeight: 24, color: TABLE.cream },
+});

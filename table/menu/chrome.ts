@@ -1,0 +1,28 @@
+import type { TableThemeId } from '@/contracts/table/themes';
+
+type Way = { label: string; onPress: () => void };
+
+/** A step that cannot be undone, with the question before it. */
+export type Confirmation = {
+  label: string;
+  ask: string;
+  confirm: string;
+  cancel: string;
+  onConfirm: () => void;
+};
+
+/** What an online table lets this user do, in the user's words. */
+export type TableChrome = {
+  theme: {
+    /** The set that holds for everyone at the table. */
+    id?: TableThemeId;
+    /** For the host alone: chooses it. */
+    onChoose?: (id: TableThemeId) => void;
+  };
+  back: Way;
+  /** Reports a move of a computer player. */
+  report?: Way;
+  leave?: Confirmation;
+  close?: Confirmation;
+  notice?: string;
+};

@@ -1,0 +1,81 @@
+import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
+import { Animated, Easing, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
+
+import { nativeDriver } from '@/platform/motion';
+
+import { type Curve, type Frame, type Pose, REST, type Run, waitOf } from './frames';
+
+const curves: Record<Curve, (time: number) => number> = {
+  linear: Easing.linear,
+  easeOut: Easing.out(Easing.cubic),
+  easeInOut: Easing.inOut(Easing.quad),
+};
+
+/** What `useRun` gives to the views that move together. */
+export type Progress = Animated.Value;
+
+/** Goes through the run once, or for ever, from the moment it is given; null waits at the start. */
+export function useRun(run: Run | null, onDone?: () => void): Progress {
+  const [progress] = useState(() => new Animated.Value(0));
+  const done = useEffectEvent(() => onDone?.());
+  const { duration = 0, delay, startsAt, curve = 'linear', loop = false } = run ?? {};
+  const waiting = run === null;
+
+  useEffect(() => {
+    if (waiting) {
+      progress.setValue(0);
+      return;
+    }
+    const wait = waitOf({ duration, delay, startsAt });
+    const over = Math.min(1, Math.max(0, -wait / duration));
+    const motion = Animated.timing(progress, {
+      toValue: 1,
+      duration: duration * (1 - over),
+      delay: Math.max(0, wait),
+      easing: curves[curve],
+      isInteraction: !loop,
+      useNativeDriver: nativeDriver,
+    });
+    progress.setValue(over);
+    (loop ? Animated.loop(motion) : motion).start(({ finished }) => {
+      if (finished) done();
+    });
+    return () => progress.stopAnimation();
+  }, [progress, waiting, duration, delay, startsAt, curve, loop]);
+
+  return progress;
+}
+
+type MovingProps = PropsWithChildren<{
+  by: Progress;
+  frames: readonly Frame[];
+  /** How far this view is ahead of the others in a loop, from 0 to 1. */
+  phase?: number;
+  style?: StyleProp<ViewStyle>;
+}> &
+  Pick<ViewProps, 'aria-hidden'>;
+
+/** A view that goes through the frames while `by` runs, without a step of script in between. */
+export function Moving({ by, frames, phase, style, ...view }: MovingProps) {
+  const progress = phase === undefined ? by : Animated.modulo(Animated.add(by, phase), 1);
+  const inputRange = frames.map(({ at }) => at);
+  const value = (key: keyof Pose) =>
+    progress.interpolate({
+      inputRange,
+      outputRange: frames.map((frame) => frame[key] ?? REST[key]),
+    });
+  const rotate = progress.interpolate({
+    inputRange,
+    outputRange: frames.map((frame) => `${frame.rotate ?? 0}deg`),
+  });
+  const pose = {
+    opacity: value('opacity'),
+    transform: [
+      { translateX: value('x') },
+      { translateY: value('y') },
+      { rotate },
+      { scale: value('scale') },
+    ],
+  };
+  return <Animated.View {...view} style={[style, pose]} />;
+}

@@ -1,0 +1,79 @@
+import {
+  type ComponentProps,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+} from 'react';
+import { View } from 'react-native';
+
+import { type Curve, type Frame, REST, type Run, waitOf } from './frames';
+import type { Moving as MovingOnPhone } from './Moving';
+
+const curves: Record<Curve, string> = {
+  linear: 'linear',
+  easeOut: 'cubic-bezier(0.333, 1, 0.667, 1)',
+  easeInOut: 'cubic-bezier(0.45, 0, 0.55, 1)',
+};
+
+export type Progress = Run | null;
+
+/** The browser animates each view by itself; here we only wait for the end. */
+export function useRun(run: Run | null, onDone?: () => void): Progress {
+  const done = useEffectEvent(() => onDone?.());
+  const { duration = 0, delay, startsAt, curve, loop = false } = run ?? {};
+  const waiting = run === null;
+  const endless = waiting || loop || onDone === undefined;
+
+  useEffect(() => {
+    if (endless) return;
+    const timer = setTimeout(() => done(), waitOf({ duration, delay, startsAt }) + duration);
+    return () => clearTimeout(timer);
+  }, [endless, duration, delay, startsAt]);
+
+  return useMemo(
+    () => (waiting ? null : { duration, delay, startsAt, curve, loop }),
+    [waiting, duration, delay, startsAt, curve, loop],
+  );
+}
+
+const keyframe = (frame: Frame): Keyframe => {
+  const { x, y, rotate, scale, opacity } = { ...REST, ...frame };
+  return {
+    offset: frame.at,
+    opacity,
+    transform: `translate(${x}px, ${y}px) rotate(${rotate}deg) scale(${scale})`,
+  };
+};
+
+type MovingProps = Omit<ComponentProps<typeof MovingOnPhone>, 'by'> & { by: Progress };
+
+export function Moving({ by, frames, phase = 0, style, ...view }: MovingProps) {
+  const ref = useRef<View>(null);
+  const animation = useRef<Animation | null>(null);
+  const { duration = 0, delay, startsAt, curve = 'linear', loop = false } = by ?? {};
+  const waiting = by === null;
+
+  useLayoutEffect(() => {
+    // In a browser a view is an element of the page.
+    const element = ref.current as unknown as HTMLElement;
+    const motion = element.animate(null, {
+      // A motion without any length would stand at its end.
+      duration: duration || 1,
+      delay: waitOf({ duration, delay, startsAt }) - phase * duration,
+      easing: curves[curve],
+      iterations: loop ? Infinity : 1,
+      fill: 'both',
+    });
+    if (waiting) motion.pause();
+    animation.current = motion;
+    return () => motion.cancel();
+  }, [waiting, duration, delay, startsAt, curve, loop, phase]);
+
+  useLayoutEffect(() => {
+    (animation.current?.effect as KeyframeEffect).setKeyframes(frames.map(keyframe));
+  });
+
+  return <View {...view} ref={ref} style={style} />;
+}

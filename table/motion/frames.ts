@@ -1,0 +1,43 @@
+/** How a view stands at one point of a motion. What a frame leaves out is at rest. */
+export type Pose = { x?: number; y?: number; rotate?: number; scale?: number; opacity?: number };
+
+/** `at` runs from 0, the start, to 1. The first frame stands at 0, the last at 1. */
+export type Frame = Pose & { at: number };
+
+export const REST: Required<Pose> = { x: 0, y: 0, rotate: 0, scale: 1, opacity: 1 };
+
+export type Curve = 'linear' | 'easeOut' | 'easeInOut';
+
+/** A stretch of time that any number of views move by. */
+export type Run = {
+  /** Milliseconds, as all times here. */
+  duration: number;
+  delay?: number;
+  /** Instead of a delay: the moment on the device's clock at which it starts, or has started. */
+  startsAt?: number;
+  curve?: Curve;
+  loop?: boolean;
+};
+
+/** How long to wait; below 0, how much of the run is over already. */
+export const waitOf = ({ delay = 0, startsAt }: Run): number =>
+  startsAt === undefined ? delay : startsAt - Date.now();
+
+const STEPS = 8;
+
+/** Swells from one pose to the other and back, softly at both ends. */
+export function swell(from: Pose, to: Pose): Frame[] {
+  const keys = Object.keys(to) as (keyof Pose)[];
+  return Array.from({ length: STEPS + 1 }, (_, step) => {
+    const at = step / STEPS;
+    const share = (1 - Math.cos(2 * Math.PI * at)) / 2;
+    const between = (key: keyof Pose) => {
+      const start = from[key] ?? REST[key];
+      return start + ((to[key] ?? REST[key]) - start) * share;
+    };
+    return { at, ...Object.fromEntries(keys.map((key) => [key, between(key)])) };
+  });
+}
+
+/** For a view that does not move after all. */
+export const STILL: readonly Frame[] = [{ at: 0 }, { at: 1 }];

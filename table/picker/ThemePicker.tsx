@@ -1,0 +1,113 @@
+import { memo, useCallback, useEffect, useMemo, useRef } from 'react';
+import { FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TableThemeId } from '@/contracts/table/themes';
+import { fonts } from '@/packages/ui/palette';
+
+import { marked, readingStyle, rowStyle, TABLE } from '../look';
+import { PICKER_GAP, pickerColumns, pickerLayout, pickerRows } from './picker-layout';
+import { PickerTile } from './PickerTile';
+import { WideFaceToggle } from './WideFaceToggle';
+import { useThemeChoice } from '../themes/ThemeProvider';
+import { themeWords } from '../themes/words';
+
+/** The sheet that holds the picker is no wider, and keeps this much free at both sides together. */
+const SHEET = 480;
+const SHEET_PADDING = 32;
+
+type ThemePickerProps = {
+  rtl: boolean;
+  lang: Locale;
+  /** The set that the table imposes on everyone. */
+  sharedId?: TableThemeId;
+  /** Only the host may choose. */
+  readOnly: boolean;
+  busy: boolean;
+  notice?: string;
+  onChoose: (id: TableThemeId, shownAlready: boolean) => void;
+};
+
+/** All table sets in small, the one in force marked. */
+export const ThemePicker = memo(function ThemePicker({
+  rtl,
+  lang,
+  sharedId,
+  readOnly,
+  busy,
+  notice,
+  onChoose,
+}: ThemePickerProps) {
+  const { theme } = useThemeChoice();
+  const marking = sharedId ?? theme.id;
+  const { width } = useWindowDimensions();
+  const columns = pickerColumns(Math.min(SHEET, width) - SHEET_PADDING);
+  const rows = useMemo(() => pickerRows(columns), [columns]);
+
+  // A tile is drawn only when it changes itself, so its handler stays the same.
+  const latest = useRef({ marking, onChoose });
+  useEffect(() => {
+    latest.current = { marking, onChoose };
+  });
+  const choose = useCallback((id: TableThemeId) => {
+    latest.current.onChoose(id, id === latest.current.marking);
+  }, []);
+
+  return (
+    <FlatList
+      ListFooterComponent={
+        notice ? (
+          <Text role="alert" style={[styles.line, styles.notice, readingStyle(rtl)]}>
+            {marked(notice, rtl)}
+          </Text>
+        ) : null
+      }
+      ListHeaderComponent={
+        <View style={styles.head}>
+          {readOnly && (
+            <Text style={[styles.line, readingStyle(rtl)]}>
+              {marked(themeWords[lang].fromHost, rtl)}
+            </Text>
+          )}
+          <WideFaceToggle lang={lang} />
+        </View>
+      }
+      data={rows}
+      getItemLayout={(_, index) => pickerLayout(index)}
+      initialNumToRender={6}
+      keyExtractor={(ids) => ids.join(':')}
+      maxToRenderPerBatch={4}
+      removeClippedSubviews
+      renderItem={({ item: ids }) => (
+        <View style={[styles.row, rowStyle(rtl)]}>
+          {ids.map((id) => (
+            <PickerTile
+              chosen={id === marking}
+              disabled={readOnly || busy}
+              id={id}
+              key={id}
+              lang={lang}
+              onPress={choose}
+              rtl={rtl}
+              swatch={width >= 340}
+            />
+          ))}
+          {Array.from({ length: columns - ids.length }, (_, cell) => (
+            <View key={cell} style={styles.empty} />
+          ))}
+        </View>
+      )}
+      style={styles.list}
+      windowSize={5}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  list: { flexGrow: 0, flexShrink: 1 },
+  head: { gap: 10, paddingBottom: 10 },
+  line: { fontFamily: fonts.text, fontSize: 13, lineHeight: 21, color: TABLE.muted },
+  notice: { color: TABLE.coralSoft },
+  row: { gap: PICKER_GAP, paddingBottom: PICKER_GAP },
+  empty: { flex: 1 },
+});

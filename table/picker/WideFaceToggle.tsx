@@ -1,0 +1,57 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { fonts } from '@/packages/ui/palette';
+import { isRtl } from '@/packages/ui/text';
+
+import { PIP } from '../cards/names';
+import { readingStyle, rowStyle, TABLE } from '../look';
+import { useThemeChoice } from '../themes/ThemeProvider';
+import { themeWords } from '../themes/words';
+
+/** Large print on the cards of every set, for this user alone. */
+export function WideFaceToggle({ lang }: { lang: Locale }) {
+  const { wide, setWide } = useThemeChoice();
+  const rtl = isRtl(lang);
+  const text = themeWords[lang].wide;
+  return (
+    <Pressable
+      aria-checked={wide}
+      aria-label={text}
+      onPress={() => setWide(!wide)}
+      role="switch"
+      style={[styles.row, rowStyle(rtl), wide && styles.on]}
+      testID="wide-face-toggle"
+    >
+      <View aria-hidden style={styles.sample}>
+        <Text style={styles.letter}>A</Text>
+        <Text style={styles.pip}>{PIP.spades}</Text>
+      </View>
+      <Text style={[styles.text, readingStyle(rtl)]}>{text}</Text>
+      <Text aria-hidden style={[styles.mark, wide && styles.markOn]}>
+        {wide ? '✓' : '○'}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 52,
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 14,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderColor: '#FFFFFF33',
+    borderRadius: 14,
+    backgroundColor: '#171B40',
+  },
+  on: { borderColor: TABLE.mint, backgroundColor: '#13342C' },
+  sample: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  letter: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 32, color: TABLE.cream },
+  pip: { fontSize: 18, lineHeight: 26, color: TABLE.cream },
+  text: { flex: 1, fontFamily: fonts.text, fontSize: 13, lineHeight: 20, color: TABLE.cream },
+  mark: { fontFamily: fonts.bold, fontSize: 16, color: TABLE.muted },
+  markOn: { color: TABLE.mint },
+});

@@ -1,0 +1,33 @@
+import type { TableThemeId } from '@/contracts/table/themes';
+
+import { THEME_IDS } from '../themes/themes';
+
+/** The height of a tile, the space around it, and what a row of tiles takes with it. */
+export const PICKER_TILE = 70;
+export const PICKER_GAP = 8;
+export const PICKER_ROW = PICKER_TILE + PICKER_GAP;
+
+export const pickerColumns = (width: number): 1 | 2 | 3 =>
+  width >= 440 ? 3 : width >= 240 ? 2 : 1;
+
+/** Cuts the sets into rows; the last one may be shorter. */
+export function pickerRows(
+  columns: number,
+  ids: readonly TableThemeId[] = THEME_IDS,
+): TableThemeId[][] {
+  const perRow = Math.max(1, Math.floor(columns));
+  return Array.from({ length: Math.ceil(ids.length / perRow) }, (_, row) =>
+    ids.slice(row * perRow, (row + 1) * perRow),
+  );
+}
+
+/** Tells a list where each row is, so that it need not measure them. */
+export const pickerLayout = (index: number) => ({
+  length: PICKER_ROW,
+  offset: PICKER_ROW * index,
+  index,
+});
+
+/** Fills "{key}" with the plain value: a set's name is written in the language of the line itself. */
+export const pickerLine = (text: string, values: Record<string, string>): string =>
+  Object.entries(values).reduce((line, [key, value]) => line.split(`{${key}}`).join(value), text);

@@ -1,0 +1,50 @@
+import { type Size, tablePresentationScale } from '@/packages/ui/layout';
+
+import type { CardSize } from './geometry';
+import { fanHeight } from './hand/fan';
+
+/** The table keeps at least this height while the cards in the hand can still shrink. */
+const TABLE_HEIGHT = 380;
+const SMALLEST_CARD = 52;
+const CUE = 30;
+const GAP = 4;
+
+const cardOf = (w: number): CardSize => ({ w, h: Math.round(w * 1.4) });
+const fanRoom = (card: CardSize) => fanHeight(card.h) + 16;
+
+/** The size of a card in the hand, on a screen with room enough. */
+export function handCard(width: number): CardSize {
+  const base = Math.max(60, Math.min(78, Math.floor(60 + (width - 312) / 5)));
+  return cardOf(Math.round(base * tablePresentationScale(width)));
+}
+
+type Screen = Size & { bar?: number; minHand?: number };
+
+/** Shares the height of the screen between the bar, the table, the cue line and the hand. */
+export function playLayout({ width, height, bar = 86, minHand = 0 }: Screen) {
+  const rest = height - bar - CUE - 3 * GAP;
+  let card = handCard(width);
+  while (rest - fanRoom(card) < TABLE_HEIGHT && card.w > SMALLEST_CARD) card = cardOf(card.w - 2);
+  const hand = Math.max(fanRoom(card), Math.ceil(minHand));
+  return { bar, cue: CUE, gap: GAP, card, hand, table: rest - hand };
+}
+
+/** How much of a covered card must stay in sight to read its rank, and its suit too. */
+export function cardIndex(width: number): { rank: number; full: number } {
+  const factor = Math.min(1.25, Math.max(0.85, width / 54));
+  const rank = 3 + Math.round(17 * factor) + 2;
+  return { rank, full: rank + Math.round(13 * factor) + 2 };
+}
+
+/** The rows of the bar over the table. */
+export const BAR_ROW = { title: 42, scores: 42, strip: 34, pad: 5, gap: 4 };
+
+export function barHeight({ scores, strip }: { scores: boolean; strip: boolean }): number {
+  const rows = [
+    BAR_ROW.title,
+    ...(scores ? [BAR_ROW.scores] : []),
+    ...(strip ? [BAR_ROW.strip] : []),
+  ];
+  const content = rows.reduce((sum, row) => sum + row, 0);
+  return content + BAR_ROW.gap * (rows.length - 1) + 2 * BAR_ROW.pad;
+}

@@ -1,0 +1,135 @@
+import { memo, useEffect, useState } from 'react';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
+
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { fill } from '@/packages/ui/text';
+
+import { TABLE } from '../look';
+import { clockLeft, type SeatClock } from './clock';
+import type { Frame } from '../motion/frames';
+import { Moving, type Progress, useRun } from '../motion/Moving';
+
+/** How far the ring stands outside the face. */
+const MARGIN = 7;
+const TICK_MS = 250;
+
+type ClockRingProps = { clock: SeatClock; face: number; corner: 'left' | 'right' };
+
+const colorOf = (fraction: number): string =>
+  fraction > 0.5 ? TABLE.mint : fraction > 0.2 ? TABLE.gold : TABLE.coral;
+
+/** The time that a player has left, as a ring round the face that runs out. */
+export function ClockRing({ clock, face, corner }: ClockRingProps) {
+  const { deadline, serverNow, total, receivedAt, label } = clock;
+  const [now, setNow] = useState(() => Date.now());
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), TICK_MS);
+    return () => clearInterval(timer);
+  }, [deadline, serverNow]);
+  const progress = useRun({ startsAt: receivedAt + deadline - serverNow - total, duration: total });
+
+  const { fraction, seconds } = clockLeft(clock, receivedAt, now);
+  const color = colorOf(fraction);
+  const size = face + 2 * MARGIN;
+  return (
+    <View
+      accessible
+      aria-label={fill(label, { n: seconds })}
+      role="timer"
+      style={[styles.ring, { width: size, height: size }]}
+    >
+      <Arc color={color} progress={progress} size={size} />
+      <View style={[styles.badge, { [corner]: -6, borderColor: color }]}>
+        <Text
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          style={[styles.seconds, color === TABLE.coral && styles.late]}
+        >
+          {seconds}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+// Only turning is smooth on every phone. So the ring is two halves, each behind a window of its own
+// side: a half that turns back leaves its window, and with it the ring grows shorter.
+const firstHalf: Frame[] = [{ at: 0 }, { at: 0.5 }, { at: 1, rotate: -180 }];
+const secondHalf: Frame[] = [{ at: 0 }, { at: 0.5, rotate: -180 }, { at: 1, rotate: -180 }];
+const end: Frame[] = [{ at: 0, rotate: 360 }, { at: 1 }];
+
+type ArcProps = { size: number; color: string; progress: Progress };
+
+const Arc = memo(function Arc({ size, color, progress }: ArcProps) {
+  const middle = size / 2;
+  const radius = middle - 3;
+  const whole: ViewStyle = { position: 'absolute', top: 0, width: size, height: size };
+  const half = (sweep: 0 | 1) => (
+    <Svg height={size} width={size}>
+      <Path
+        d={`M${middle} ${middle - radius}A${radius} ${radius} 0 0 ${sweep} ${middle} ${middle + radius}`}
+        fill="none"
+        stroke={color}
+        strokeWidth="5"
+      />
+    </Svg>
+  );
+
+  return (
+    <View aria-hidden style={whole}>
+      <Svg height={size} width={size}>
+        <Circle cx={middle} cy={middle} fill="none" r={radius} stroke="#0B0E2A" strokeWidth="7" />
+        <Circle
+          cx={middle}
+          cy={middle}
+          fill="none"
+          r={radius}
+          stroke={color}
+          strokeOpacity="0.22"
+          strokeWidth="5"
+        />
+      </Svg>
+      <View style={[styles.window, { left: middle, width: middle, height: size }]}>
+        <Moving by={progress} frames={firstHalf} style={[whole, { left: -middle }]}>
+          {half(1)}
+        </Moving>
+      </View>
+      <View style={[styles.window, { left: 0, width: middle, height: size }]}>
+        <Moving by={progress} frames={secondHalf} style={[whole, { left: 0 }]}>
+          {half(0)}
+        </Moving>
+      </View>
+      <Moving by={progress} frames={end} style={whole}>
+        <View style={[styles.dot, { left: middle - 4 }]} />
+      </Moving>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  ring: { position: 'absolute', top: -MARGIN, left: -MARGIN, pointerEvents: 'none' },
+  window: { position: 'absolute', top: 0, overflow: 'hidden' },
+  dot: {
+    position: 'absolute',
+    top: -1,
+    width: 8,
+    height: 8,
+    borderRadius: 4,
+    backgroundColor: TABLE.cream,
+  },
+  badge: {
+    position: 'absolute',
+    top: -6,
+    minWidth: 25,
+    height: 25,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 3,
+    borderWidth: 2,
+    borderRadius: 13,
+    backgroundColor: TABLE.navy,
+  },
+  seconds: { fontFamily: fonts.bold, fontSize: 13.5, lineHeight: 20, color: TABLE.cream },
+  late: { color: TABLE.coralSoft },
+});

@@ -1,0 +1,107 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { BotMark } from '@/games/kit/BotMark';
+import { signedNumber } from '@/games/kit/signed-number';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { nameFit } from '@/packages/ui/text';
+
+import { BackCount } from '../cards/BackCount';
+import type { Side } from '../geometry';
+import { rowStyle, TABLE } from '../look';
+import type { SeatModel } from './seat-model';
+import { useTableTheme } from '../themes/ThemeProvider';
+
+type NamePlateProps = {
+  seat: SeatModel;
+  place: Side;
+  scale: number;
+  narrow: boolean;
+  rtl: boolean;
+};
+
+/** Who sits here, with the score and the cards left. */
+export function NamePlate({ seat, place, scale, narrow, rtl }: NamePlateProps) {
+  const theme = useTableTheme();
+  const { plate } = theme;
+  const { name, bot, level, partner, score, count, active, tone } = seat;
+  const beside = place === 'left' || place === 'right';
+  const color = tone === 'them' ? TABLE.coral : TABLE.mint;
+  const size = {
+    fontSize: (narrow ? 11 : 12) * scale,
+    lineHeight: (narrow ? 20 : 23) * scale,
+  };
+
+  return (
+    <LinearGradient
+      colors={plate.bg}
+      style={[
+        styles.plate,
+        beside ? styles.stacked : rowStyle(rtl),
+        { borderColor: `${color}${active ? 'CC' : '55'}` },
+        { boxShadow: plate.glow ? `0 0 8px ${plate.glow}` : '0 2px 5px #00000055' },
+      ]}
+    >
+      <View style={[styles.row, styles.name, rowStyle(rtl)]}>
+        {bot ? (
+          <BotMark inline label={bot} size={beside ? 14 : 15} />
+        ) : (
+          level && (
+            <View aria-hidden style={styles.level}>
+              <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.levelText}>
+                {level.value}
+              </Text>
+            </View>
+          )
+        )}
+        <Text
+          {...nameFit}
+          aria-hidden
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          style={[styles.nameText, size, { color: partner ? TABLE.mint : plate.text }]}
+        >
+          {name}
+        </Text>
+      </View>
+      {(score !== undefined || count !== undefined) && (
+        <View style={[styles.row, rowStyle(rtl)]}>
+          {score !== undefined && (
+            <Text
+              aria-label={signedNumber(score)}
+              maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+              style={[
+                styles.score,
+                { fontSize: 14 * scale, lineHeight: 19 * scale, color: plate.score },
+              ]}
+            >
+              {Math.round(score) < 0 && '−'}
+              {Math.abs(Math.round(score))}
+            </Text>
+          )}
+          {count !== undefined && <BackCount count={count} scale={scale} theme={theme} />}
+        </View>
+      )}
+    </LinearGradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  plate: {
+    maxWidth: '100%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 7,
+    marginTop: -9,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 15,
+  },
+  stacked: { minWidth: '78%', gap: 0, paddingHorizontal: 6, paddingBottom: 2, borderRadius: 10 },
+  row: { alignItems: 'center', justifyContent: 'center', gap: 5 },
+  name: { flexShrink: 1, maxWidth: '100%' },
+  nameText: { flexShrink: 1, fontFamily: fonts.label, textAlign: 'center' },
+  level: { paddingHorizontal: 4, borderRadius: 6, backgroundColor: '#0B0E2ACC' },
+  levelText: { fontFamily: fonts.bold, fontSize: 10, lineHeight: 15, color: TABLE.gold },
+  score: { fontFamily: fonts.bold, writingDirection: 'ltr' },
+});

@@ -1,0 +1,128 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+
+import { PIP, red } from '../cards/names';
+import { FACE_TOP, type Side, tableFaceSize } from '../geometry';
+import { rowStyle, TABLE } from '../look';
+import { PlateChip, TakenChip } from './chips';
+import { Face } from './Face';
+import { NamePlate } from './NamePlate';
+import { gained, seatLabel, type SeatModel } from './seat-model';
+
+type SeatViewProps = {
+  seat: SeatModel;
+  place: Side;
+  scale?: number;
+  /** At the side of a table that needs room. */
+  narrow?: boolean;
+  rtl?: boolean;
+};
+
+/** Every move brings new records for all seats, most of them with the same content. */
+function sameSeat(one: SeatViewProps, other: SeatViewProps): boolean {
+  const content = ({ seat: { info, ...seat }, ...props }: SeatViewProps) =>
+    JSON.stringify({ ...props, seat });
+  return one.seat.info === other.seat.info && content(one) === content(other);
+}
+
+/** One player at the table, with all that the game says of him. */
+export const SeatView = memo(function SeatView({
+  seat,
+  place,
+  scale = 1,
+  narrow = false,
+  rtl = false,
+}: SeatViewProps) {
+  const { away, twos, thinking, info } = seat;
+  return (
+    <View style={styles.seat}>
+      <View accessible aria-label={seatLabel(seat)} role="img" style={StyleSheet.absoluteFill} />
+      <Face place={place} seat={seat} size={tableFaceSize(place, narrow, scale)} />
+      <NamePlate narrow={narrow} place={place} rtl={rtl} scale={scale} seat={seat} />
+      <Chips rtl={rtl} seat={seat} />
+      {twos !== undefined && twos.length > 0 && (
+        <View aria-hidden style={styles.twos}>
+          {twos.map(({ suit }) => (
+            <View key={suit} style={styles.two}>
+              <Text
+                allowFontScaling={false}
+                style={[styles.twoText, { color: red(suit) ? TABLE.redInk : TABLE.blackInk }]}
+              >
+                2{PIP[suit]}
+              </Text>
+            </View>
+          ))}
+        </View>
+      )}
+      {away && (
+        <Text aria-hidden maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.away}>
+          {away}
+        </Text>
+      )}
+      {thinking && (
+        <Text
+          aria-live="polite"
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          numberOfLines={1}
+          style={styles.thinking}
+        >
+          {thinking}
+        </Text>
+      )}
+      {info}
+    </View>
+  );
+}, sameSeat);
+
+function Chips({ seat, rtl }: { seat: SeatModel; rtl: boolean }) {
+  const { dealer, bid, doubled, result, taken, cost } = seat;
+  const shownCost = result ? undefined : cost;
+  if (!(dealer || bid || doubled || result || taken || shownCost)) return null;
+  return (
+    <View aria-hidden style={[styles.chips, rowStyle(rtl)]}>
+      {dealer && <PlateChip text={dealer} tone="mint" />}
+      {bid && <PlateChip solid text={bid} tone="gold" />}
+      {doubled && <PlateChip solid text={doubled} tone="gold" />}
+      {!!result && <PlateChip text={gained(result)} tone={result < 0 ? 'coral' : 'mint'} />}
+      {taken && <TakenChip {...taken} />}
+      {!!shownCost && <PlateChip text={gained(shownCost)} tone="coral" />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  seat: { alignItems: 'center', paddingTop: FACE_TOP, pointerEvents: 'box-none' },
+  chips: { flexWrap: 'wrap', justifyContent: 'center', gap: 3, marginTop: 3 },
+  twos: { flexDirection: 'row', gap: 2, marginTop: 3 },
+  two: {
+    paddingHorizontal: 3,
+    borderWidth: 1,
+    borderColor: TABLE.gold,
+    borderRadius: 4,
+    backgroundColor: TABLE.card,
+  },
+  twoText: { fontFamily: fonts.bold, fontSize: 10, lineHeight: 15 },
+  away: {
+    maxWidth: '100%',
+    marginTop: 3,
+    paddingHorizontal: 7,
+    borderRadius: 9,
+    overflow: 'hidden',
+    backgroundColor: '#A32A20',
+    fontFamily: fonts.label,
+    fontSize: 10,
+    lineHeight: 17,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+  thinking: {
+    marginTop: 2,
+    fontFamily: fonts.text,
+    fontSize: 10.5,
+    lineHeight: 16,
+    color: TABLE.gold,
+  },
+});

@@ -1,0 +1,139 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import { fonts } from '@/packages/ui/palette';
+import { useReducedMotion } from '@/platform/motion';
+
+import { type BubbleSpot, bubbleSpot, type Side, type TableGeometry } from '../geometry';
+import { marked, TABLE } from '../look';
+import { type Frame, STILL } from '../motion/frames';
+import { Moving, useRun } from '../motion/Moving';
+import type { TalkChannel } from '../talk/channel';
+import type { TalkSaid } from '../talk/table-talk';
+import { useTalkSaid } from '../talk/use-table-talk';
+
+/** A line that a seat says. */
+export type TableBubble = {
+  place: Side;
+  text: string;
+  /** Spoken instead, with the speaker's name. */
+  accessibilityText?: string;
+  /** Without it the place and the text tell lines apart. */
+  id?: string;
+  /** Not to be shown, now or later. */
+  hidden?: boolean;
+};
+
+type Surroundings = {
+  geometry: TableGeometry;
+  width: number;
+  /** The width of a card of the trick. */
+  trickWidth: number;
+  rtl: boolean;
+  /** Names the table, so that a line of another one is a new line. */
+  scope: string;
+};
+
+type BubbleProps = Surroundings & { bubble: TableBubble | null };
+
+/** Shows the line at its seat. One that was once hidden stays away until there is another. */
+export function Bubble({ bubble, geometry, width, trickWidth, rtl, scope }: BubbleProps) {
+  const [hidden, setHidden] = useState<string | null>(null);
+  if (!bubble) return null;
+  const key = `${scope}:${bubble.id ?? `${bubble.place}:${bubble.text}`}`;
+  if (bubble.hidden && hidden !== key) setHidden(key);
+  if (bubble.hidden || hidden === key) return null;
+
+  const spot = bubbleSpot(bubble.place, geometry, width, trickWidth);
+  if (!spot) return null;
+  const { text, accessibilityText } = bubble;
+  return (
+    <SpeechBubble
+      accessibilityText={accessibilityText}
+      key={`${key}:${text}`}
+      rtl={rtl}
+      spot={spot}
+      text={text}
+    />
+  );
+}
+
+export type TableTalk = {
+  channel: TalkChannel;
+  /** Words a line for the table, or keeps it away. */
+  bubble: (said: TalkSaid, geometry: TableGeometry) => TableBubble | null;
+};
+
+/** What the computer players say. Only this is drawn anew when they speak, not the table. */
+export function TalkLayer({ talk, ...surroundings }: Surroundings & { talk: TableTalk }) {
+  const said = useTalkSaid(talk.channel);
+  const bubble = said && talk.bubble(said, surroundings.geometry);
+  return <Bubble {...surroundings} bubble={bubble} />;
+}
+
+const run = { duration: 180, curve: 'easeOut' } as const;
+const appearing: Frame[] = [{ at: 0, opacity: 0, scale: 0.85 }, { at: 1 }];
+
+type SpeechBubbleProps = {
+  text: string;
+  accessibilityText?: string;
+  spot: BubbleSpot;
+  rtl: boolean;
+};
+
+function SpeechBubble({ text, accessibilityText, spot, rtl }: SpeechBubbleProps) {
+  const reduced = useReducedMotion();
+  const progress = useRun(reduced ? null : run);
+  const { maxWidth, tail, ...corner } = spot;
+  return (
+    <Moving
+      by={progress}
+      frames={reduced ? STILL : appearing}
+      style={[styles.bubble, corner, { maxWidth }]}
+    >
+      <View style={[styles.tail, tailPlace(spot)]} />
+      <Text
+        aria-label={accessibilityText ?? text}
+        aria-live="polite"
+        numberOfLines={2}
+        style={[styles.text, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
+      >
+        {marked(text, rtl)}
+      </Text>
+    </Moving>
+  );
+}
+
+function tailPlace({ tail: { side, at }, right }: BubbleSpot): ViewStyle {
+  if (side === 'left') return { left: -5, top: at };
+  return right === undefined ? { bottom: -5, left: at } : { bottom: -5, right: at };
+}
+
+const styles = StyleSheet.create({
+  bubble: {
+    position: 'absolute',
+    zIndex: 5,
+    minWidth: 44,
+    paddingHorizontal: 10,
+    paddingVertical: 5,
+    borderRadius: 13,
+    backgroundColor: TABLE.cream,
+    boxShadow: '0 3px 10px #00000066',
+    pointerEvents: 'none',
+  },
+  tail: {
+    position: 'absolute',
+    width: 10,
+    height: 10,
+    borderRadius: 2,
+    backgroundColor: TABLE.cream,
+    transform: [{ rotate: '45deg' }],
+  },
+  text: {
+    fontFamily: fonts.label,
+    fontSize: 12.5,
+    lineHeight: 19,
+    color: TABLE.navy,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,107 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+
+import { PIP } from '../cards/names';
+import { TABLE } from '../look';
+import type { Taken } from './seat-model';
+
+type Tone = 'coral' | 'gold' | 'mint';
+
+const colors: Record<Tone, { strong: string; text: string }> = {
+  coral: { strong: TABLE.coral, text: TABLE.coralSoft },
+  gold: { strong: TABLE.gold, text: TABLE.gold },
+  mint: { strong: TABLE.mintDeep, text: TABLE.mint },
+};
+
+/** A word about a seat; `solid` for what matters most. */
+export function PlateChip({
+  text,
+  tone,
+  solid = false,
+}: {
+  text: string;
+  tone: Tone;
+  solid?: boolean;
+}) {
+  const { strong, text: outlined } = colors[tone];
+  return (
+    <View
+      style={[
+        styles.chip,
+        { borderColor: strong },
+        solid
+          ? { backgroundColor: strong, boxShadow: `0 0 6px ${strong}88` }
+          : { backgroundColor: `${strong}22` },
+      ]}
+    >
+      <Text
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        numberOfLines={1}
+        style={[styles.chipText, { color: solid ? TABLE.navy : outlined }]}
+      >
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const faces = {
+  king: { sign: 'K', color: TABLE.redInk },
+  queen: { sign: 'Q', color: TABLE.blackInk },
+  diamond: { sign: PIP.diamonds, color: TABLE.redInk },
+};
+
+/** What a player has taken so far in a contract. */
+export function TakenChip({ mark, count }: Taken) {
+  const face = mark === 'trick' ? null : faces[mark];
+  return (
+    <View style={styles.taken}>
+      <View style={[styles.card, !face && styles.faceDown]}>
+        {face && (
+          <Text allowFontScaling={false} style={[styles.sign, { color: face.color }]}>
+            {face.sign}
+          </Text>
+        )}
+      </View>
+      {mark !== 'king' && (
+        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.count}>
+          ×{count}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    minWidth: 28,
+    height: 20,
+    paddingHorizontal: 7,
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 10,
+  },
+  chipText: { fontFamily: fonts.bold, fontSize: 12, lineHeight: 18, textAlign: 'center' },
+  taken: {
+    flexDirection: 'row',
+    height: 18,
+    alignItems: 'center',
+    gap: 3,
+    paddingHorizontal: 5,
+    borderRadius: 9,
+    backgroundColor: '#0B0E2ACC',
+  },
+  card: {
+    width: 11,
+    height: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 2.5,
+    backgroundColor: TABLE.card,
+  },
+  faceDown: { borderWidth: 1, borderColor: TABLE.mint, backgroundColor: TABLE.navy },
+  sign: { fontFamily: fonts.bold, fontSize: 9, lineHeight: 13 },
+  count: { fontFamily: fonts.bold, fontSize: 11, lineHeight: 16, color: TABLE.cream },
+});

@@ -1,0 +1,65 @@
+import type { ReactNode } from 'react';
+
+import type { Suit } from '@/cards/trick/cards';
+import { signedNumber } from '@/games/kit/signed-number';
+
+import type { SeatClock } from './clock';
+
+export type TakenMark = 'king' | 'queen' | 'diamond' | 'trick';
+export type Taken = { mark: TakenMark; count: number };
+
+/** What a table says of one seat, in the user's words. */
+export type SeatModel = {
+  name: string;
+  /** From 1; a free seat has none. */
+  avatarId?: number;
+  tone: 'me' | 'us' | 'them';
+  /** It is this player's turn. */
+  active?: boolean;
+  clock?: SeatClock;
+  level?: { value: number; label: string };
+  /** The word for a computer player. */
+  bot?: string;
+  partner?: string;
+  crown?: string;
+  badge?: { text: string; tone: 'mint' | 'coral'; label?: string };
+  dealer?: string;
+  bid?: string;
+  doubled?: string;
+  /** The points of the last contract, and what the present one costs so far. */
+  result?: number;
+  cost?: number;
+  taken?: Taken | null;
+  score?: number;
+  /** The cards left in the hand. */
+  count?: number;
+  /** Why the computer plays for this player. */
+  away?: string;
+  twos?: { suit: Suit; rank?: number }[];
+  twosLabel?: string;
+  thinking?: string;
+  info?: ReactNode;
+};
+
+/** The seat in one sentence. */
+export function seatLabel(seat: SeatModel): string {
+  return [
+    seat.name,
+    seat.level?.label,
+    seat.partner,
+    seat.crown,
+    seat.dealer,
+    seat.doubled,
+    seat.bid,
+    seat.badge?.label || seat.badge?.text,
+    seat.count === undefined ? undefined : String(seat.count),
+    seat.away,
+    seat.twosLabel,
+  ]
+    .filter(Boolean)
+    .join(' · ');
+}
+
+/** Points won show their plus. */
+export const gained = (points: number): string =>
+  points > 0 ? `+${points}` : signedNumber(points);

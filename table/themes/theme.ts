@@ -1,0 +1,45 @@
+import type { Locale } from '@/contracts/locales';
+import type { TableThemeId } from '@/contracts/table/themes';
+
+import type { TextureName } from './art';
+import type { BurstName } from '../win/recipes';
+
+export type Rarity = 'basic' | 'rare' | 'epic' | 'legend';
+
+export type FaceColors = {
+  bg: string;
+  red: string;
+  black: string;
+  /** A colour or "none". */
+  border: string;
+  inner?: string;
+  /** The inks shine, as on a screen. */
+  glow?: true;
+};
+
+export type ThemeSet = {
+  names: Record<Locale, string>;
+  rarity: Rarity;
+  /** The day it came out, as "2026-10-06". */
+  released: string;
+  /** `tint` lies over the texture, from the middle outwards. */
+  felt: { texture: TextureName; tint: [string, string, string, string]; tintOpacity: number };
+  rim: { texture: TextureName | null; colors: [string, string, string]; trim: string };
+  /** `base` has six digits: views add an opacity to it. The same holds for `accent`. */
+  room: { base: string; scrim: number };
+  face: FaceColors;
+  /** The plate with a player's name. */
+  plate: { bg: [string, string]; text: string; score: string; glow?: string };
+  accent: string;
+  /** The colour in which a won trick flashes, and how. */
+  trail: string;
+  win: BurstName;
+};
+
+/** Everything that a card table is drawn with. */
+export type TableTheme = Omit<ThemeSet, 'room'> & {
+  id: TableThemeId;
+  /** Keys of `themeImages`. */
+  back: `back-${TableThemeId}`;
+  room: ThemeSet['room'] & { image: `bg-${TableThemeId}` };
+};

@@ -1,0 +1,36 @@
+import { sets } from './sets';
+import type { FaceColors } from './theme';
+
+const LEGIBLE = 4.5;
+
+function luminance(color: string): number {
+  const digits = color.replace('#', '');
+  const [red, green, blue] = [0, 2, 4].map((start) => {
+    const value = parseInt(digits.slice(start, start + 2), 16) / 255;
+    return value <= 0.03928 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4;
+  });
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
+}
+
+/** How well two colours stand apart: from 1, the same, to 21, black and white. */
+export function contrast(one: string, other: string): number {
+  const [darker, lighter] = [luminance(one), luminance(other)].sort((a, b) => a - b);
+  return (lighter + 0.05) / (darker + 0.05);
+}
+
+/** The largest signs that stand one above the other on a card of this height. */
+export function widePrintSizes(rank: number, pip: number, height: number) {
+  const room = height - 8;
+  const wideRank = Math.min(Math.round(rank * 1.5), Math.floor(room * 0.48));
+  return {
+    rank: wideRank,
+    pip: Math.min(Math.round(pip * 1.7), Math.floor(room - wideRank - 4)),
+  };
+}
+
+/** The set's own inks where both can be read from afar, else those of the classic set. */
+export function wideFaceInks(face: Pick<FaceColors, 'bg' | 'red' | 'black'>) {
+  const legible = [face.red, face.black].every((ink) => contrast(ink, face.bg) >= LEGIBLE);
+  const { red, black } = legible ? face : sets.classic.face;
+  return { red, black };
+}

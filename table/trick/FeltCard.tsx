@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { signedNumber } from '@/games/kit/signed-number';
+import { fonts } from '@/packages/ui/palette';
+
+import { CardFace } from '../cards/CardFace';
+import type { CardSize, Point, Spot } from '../geometry';
+import { TABLE } from '../look';
+import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard } from './trick-motion';
+import type { Frame } from '../motion/frames';
+import { Moving, useRun } from '../motion/Moving';
+
+type FeltCardProps = {
+  card: TrickCard;
+  size: CardSize;
+  spot: Spot;
+  /** From the spot to the seat that the card comes from, and to the seat that takes it. */
+  from: Point;
+  to: Point;
+  /** Looked at when the card appears, not later. */
+  enterNow: boolean;
+  collectNow: boolean;
+  collectDelay: number;
+};
+
+const enterRun = { duration: CARD_ENTER_MS, curve: 'easeOut' } as const;
+
+const collectFrames = ({ x, y }: Point): Frame[] => {
+  const frame = (at: number, opacity: number) => ({
+    at,
+    opacity,
+    x: x * at,
+    y: y * at,
+    scale: 1 - 0.52 * at,
+  });
+  return [frame(0, 1), frame(0.8, 1), frame(1, 0)];
+};
+
+/** A card of the trick: it flies in from its player and out to the winner, each once. */
+export function FeltCard({
+  card,
+  size,
+  spot,
+  from,
+  to,
+  enterNow,
+  collectNow,
+  collectDelay,
+}: FeltCardProps) {
+  const [enters] = useState(enterNow);
+  const entering = useRun(enters ? enterRun : null);
+  const collecting = useRun(
+    collectNow ? { duration: CARD_COLLECT_MS, delay: collectDelay, curve: 'easeInOut' } : null,
+  );
+  const { rotate } = spot;
+  const start: Frame = enters ? { at: 0, rotate, opacity: 0.6, ...from } : { at: 0, rotate };
+  const { suit, rank, doubled, won, cost, label } = card;
+  const ring = doubled ? TABLE.gold : won ? TABLE.mint : cost ? TABLE.coral : undefined;
+
+  return (
+    <Moving
+      by={collecting}
+      frames={collectFrames(to)}
+      style={[styles.card, { left: spot.left, top: spot.top }]}
+    >
+      <Moving by={entering} frames={[start, { at: 1, rotate }]}>
+        <View accessible={label !== undefined} aria-label={label} role="img">
+          <CardFace h={size.h} rank={rank} ring={ring} size="trick" suit={suit} w={size.w} />
+          {!!cost && (
+            <Text allowFontScaling={false} style={[styles.pill, styles.cost]}>
+              {signedNumber(cost)}
+            </Text>
+          )}
+          {doubled && (
+            <Text allowFontScaling={false} style={[styles.pill, styles.doubled]}>
+              {doubled}
+            </Text>
+          )}
+        </View>
+      </Moving>
+    </Moving>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { position: 'absolute', pointerEvents: 'none' },
+  pill: {
+    position: 'absolute',
+    right: -7,
+    paddingHorizontal: 5,
+    borderRadius: 9,
+    overflow: 'hidden',
+    fontFamily: fonts.bold,
+    fontSize: 11,
+    lineHeight: 18,
+  },
+  cost: { bottom: 3, backgroundColor: TABLE.coral, color: TABLE.cream },
+  doubled: { top: -5, backgroundColor: TABLE.gold, color: TABLE.navy },
+});

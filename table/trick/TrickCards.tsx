@@ -1,0 +1,65 @@
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { type CardSize, type Side, type TableGeometry, trickSpot } from '../geometry';
+import { LandingContext } from '../landing-record';
+import { FeltCard } from './FeltCard';
+import { seatFlightOffset, type TrickCard, type TrickTransition } from './trick-motion';
+import { seatFace } from './trick-size';
+
+type TrickCardsProps = {
+  cards: readonly TrickCard[];
+  trick: TrickTransition & { collectDelay: number };
+  geometry: TableGeometry;
+  size: CardSize;
+  narrowSides: boolean;
+  reduced: boolean;
+  scope: string;
+};
+
+const HERE = { x: 0, y: 0 };
+
+/** The cards on the felt, each with its way from its player and to the winner. */
+export function TrickCards({
+  cards,
+  trick,
+  geometry,
+  size,
+  narrowSides,
+  reduced,
+  scope,
+}: TrickCardsProps) {
+  const record = useContext(LandingContext);
+  const winner = cards.find(({ won }) => won)?.place;
+
+  const drawn = cards.map((card) => {
+    const spot = trickSpot(card.place, geometry, size);
+    const wayTo = (place: Side) =>
+      seatFlightOffset(geometry.seats[place], spot, size, seatFace(place, geometry, narrowSides).y);
+    // The player's own card has flown here already, from the hand.
+    const landed = card.place === 'bottom' && record?.hasLanded(card.id) === true;
+    return (
+      <FeltCard
+        card={card}
+        collectDelay={trick.collectDelay}
+        collectNow={trick.collect && !reduced}
+        enterNow={trick.enteringId === card.id && !landed && !reduced}
+        from={wayTo(card.place)}
+        key={`${scope}:${card.id}`}
+        size={size}
+        spot={spot}
+        to={winner ? wayTo(winner) : HERE}
+      />
+    );
+  });
+  // A screen reader says each card as it comes.
+  return (
+    <View aria-live="polite" style={styles.felt}>
+      {drawn}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  felt: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+});

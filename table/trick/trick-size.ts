@@ -1,0 +1,19 @@
+import { type CardSize, FACE_TOP, type Side, tableFaceSize, type TableGeometry } from '../geometry';
+import { faceHeight } from './trick-motion';
+
+/** A card on the felt grows a little with the table. */
+export function trickSize(width: number, { presentationScale }: TableGeometry): CardSize {
+  const factor = Math.min(1.16, Math.max(1, width / 352)) * presentationScale;
+  return { w: Math.round(54 * factor), h: Math.round(76 * factor) };
+}
+
+/** The middle of a player's face: where cards come from, and where a won trick goes. */
+export function seatFace(place: Side, geometry: TableGeometry, narrowSides: boolean) {
+  const seat = geometry.seats[place];
+  const { presentationScale: scale } = geometry;
+  const narrow = narrowSides && (place === 'left' || place === 'right');
+  return {
+    x: seat.left + seat.width / 2,
+    y: scale > 1 ? seat.top + FACE_TOP + tableFaceSize(place, narrow, scale) / 2 : faceHeight(seat),
+  };
+}

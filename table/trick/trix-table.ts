@@ -1,0 +1,58 @@
+import type { PlayingCard } from '@/cards/trick/cards';
+import { isPenaltyContract, penaltyOf, TRIX_DEFAULTS } from '@/cards/trick/trix/score';
+
+import type { Taken, TakenMark } from '../seat/seat-model';
+import { CONTRACT_IDS, type ContractId } from '../trick-words';
+
+type Costs = { king: number; queen: number; diamond: number };
+
+/** What a card costs its taker; null when it costs nothing by itself. */
+export function trixCost(
+  contract: ContractId | null,
+  { suit, rank }: PlayingCard,
+  costs: Costs,
+): number | null {
+  if (contract === 'king' && suit === 'hearts' && rank === 13) return costs.king;
+  if (contract === 'queens' && rank === 12) return costs.queen;
+  if (contract === 'diamonds' && suit === 'diamonds') return costs.diamond;
+  return null;
+}
+
+const MARKS: Record<Exclude<ContractId, 'ladder'>, TakenMark> = {
+  king: 'king',
+  queens: 'queen',
+  diamonds: 'diamond',
+  tricks: 'trick',
+};
+
+/** What a seat has taken in a contract, read back from its points; null when they do not tell. */
+export function penaltyTaken(
+  contract: ContractId | null,
+  points: number,
+  doubled = false,
+): Taken | null {
+  if (points >= 0 || contract === null || !isPenaltyContract(contract)) return null;
+  if (contract === 'king') return { mark: 'king', count: 1 };
+  // A doubled queen costs twice as much, so the points may mean one queen or two.
+  if (contract === 'queens' && doubled) return null;
+  const count = points / penaltyOf(contract, TRIX_DEFAULTS);
+  return Number.isInteger(count) ? { mark: MARKS[contract], count } : null;
+}
+
+export type KingdomStep = 'done' | 'current' | 'open';
+
+/** How far a king has come with his five contracts. */
+export function kingdomProgress(
+  log: readonly { king: number; contract: ContractId }[] | undefined,
+  king: number,
+  current: ContractId | null,
+): Record<ContractId, KingdomStep> | null {
+  if (!log) return null;
+  const played = log.filter((entry) => entry.king === king).map(({ contract }) => contract);
+  const step = (contract: ContractId): KingdomStep =>
+    contract === current ? 'current' : played.includes(contract) ? 'done' : 'open';
+  return Object.fromEntries(CONTRACT_IDS.map((id) => [id, step(id)])) as Record<
+    ContractId,
+    KingdomStep
+  >;
+}

@@ -1,0 +1,32 @@
+import { useCallback, useState } from 'react';
+
+import type { Side } from '../geometry';
+import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard, watchTrick } from './trick-motion';
+
+/** A trick that has just been won; `delay` is how long its cards are still on their way. */
+export type TrickWin = { key: string; place: Side; delay: number };
+
+/** What moves on the felt now, and the last win until its effect is over. */
+export function useTrick(scope: string, cards: readonly TrickCard[], quiet: boolean) {
+  const [trick, setTrick] = useState(() => watchTrick(null, scope, cards));
+  const [win, setWin] = useState<TrickWin | null>(null);
+
+  const now = watchTrick(trick, scope, cards);
+  const collectDelay = now.enteringId === null ? 0 : CARD_ENTER_MS;
+  if (now !== trick) {
+    setTrick(now);
+    const winner = cards.find(({ won }) => won);
+    if (now.collect && winner && !quiet) {
+      setWin({
+        key: `${scope}:${now.moment.ids.join()}`,
+        place: winner.place,
+        delay: collectDelay + Math.round(CARD_COLLECT_MS * 0.7),
+      });
+    }
+  }
+  const endWin = useCallback(
+    (key: string) => setWin((last) => (last?.key === key ? null : last)),
+    [],
+  );
+  return { ...now, collectDelay, win, endWin };
+}

@@ -1,0 +1,53 @@
+import { StyleSheet, Text } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { fonts } from '@/packages/ui/palette';
+import { isRtl } from '@/packages/ui/text';
+
+import type { Box } from '../geometry';
+import { glowing } from '../look';
+import type { Frame } from '../motion/frames';
+import { Moving, useRun } from '../motion/Moving';
+
+export const shoutWords: Record<Locale, string> = {
+  ar: 'يا سلام!',
+  en: 'What a trick!',
+  nl: 'Wat een slag!',
+  de: 'Was für ein Stich!',
+  fr: 'Quel pli !',
+};
+
+const run = { duration: 400, curve: 'easeOut' } as const;
+
+const frames: Frame[] = [
+  { at: 0, opacity: 0, y: 10, scale: 0.7 },
+  { at: 0.12, opacity: 1, y: 6.9, scale: 0.88 },
+  { at: 0.25, opacity: 0.98, y: 3.5, scale: 1.08 },
+  { at: 0.7, opacity: 0.9, y: -8.2, scale: 1.03 },
+  { at: 1, opacity: 0, y: -16, scale: 1 },
+];
+
+/** The crowd at the derby, once for each trick. */
+export function DerbyShout({ box, lang, glow }: { box: Box; lang: Locale; glow: string }) {
+  return (
+    <Moving by={useRun(run)} frames={frames} style={[styles.shout, box]}>
+      <Text
+        numberOfLines={2}
+        style={[styles.text, glowing(glow, 10), { writingDirection: isRtl(lang) ? 'rtl' : 'ltr' }]}
+      >
+        {shoutWords[lang]}
+      </Text>
+    </Moving>
+  );
+}
+
+const styles = StyleSheet.create({
+  shout: { position: 'absolute', justifyContent: 'center', pointerEvents: 'none' },
+  text: {
+    fontFamily: fonts.bold,
+    fontSize: 22,
+    lineHeight: 28,
+    color: '#FFFFFF',
+    textAlign: 'center',
+  },
+});

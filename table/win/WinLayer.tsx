@@ -1,0 +1,45 @@
+import { useCallback } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+
+import type { TableGeometry } from '../geometry';
+import { derbyShoutSpot } from './burst';
+import { DerbyShout } from './DerbyShout';
+import { TrickWinFx } from './TrickWinFx';
+import { useTableTheme } from '../themes/ThemeProvider';
+import { seatFace } from '../trick/trick-size';
+import type { TrickWin } from '../trick/use-trick';
+
+type WinLayerProps = {
+  win: TrickWin;
+  geometry: TableGeometry;
+  narrowSides: boolean;
+  lang: Locale;
+  /** False while something else wants to be heard. */
+  shout: boolean;
+  onDone: (key: string) => void;
+};
+
+/** Celebrates a won trick at its winner's seat. */
+export function WinLayer({ win, geometry, narrowSides, lang, shout, onDone }: WinLayerProps) {
+  const theme = useTableTheme();
+  const { key, place, delay } = win;
+  const done = useCallback(() => onDone(key), [onDone, key]);
+  const { x, y } = seatFace(place, geometry, narrowSides);
+  const box = theme.id === 'derby' && shout ? derbyShoutSpot(place, geometry.box) : null;
+  return (
+    <>
+      {box && <DerbyShout box={box} glow={theme.accent} lang={lang} />}
+      <TrickWinFx
+        delay={delay}
+        effect={theme.win}
+        onDone={done}
+        // Tricks differ, but one trick looks alike on every phone.
+        seed={key.length * 7919 + 4}
+        trail={theme.trail}
+        x={x}
+        y={y}
+      />
+    </>
+  );
+}
