@@ -6,6 +6,7 @@ import { AudioProvider } from '@/audio/AudioProvider';
 import type { Locale } from '@/contracts/locales';
 import { useAppFonts } from '@/platform/fonts';
 import { hideSplash } from '@/platform/splash-screen';
+import { TableThemeProvider } from '@/table/themes/ThemeProvider';
 
 import { BootScreen } from './boot/BootScreen';
 import { Lumora, type OnBoot } from './Lumora';
@@ -28,7 +29,9 @@ export function App() {
       <StatusBar style="light" />
       {fonts && (
         <AudioProvider>
-          <Lumora onBoot={onBoot} />
+          <TableThemeProvider>
+            <Lumora onBoot={onBoot} />
+          </TableThemeProvider>
         </AudioProvider>
       )}
       <BootScreen fonts={fonts} {...boot} onFirstLayout={hideSplash} />
