@@ -11,6 +11,7 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { runRefresh } from '@/packages/ui/refresh';
+import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 
 import { copy } from './copy/copy';
 import { Frame, type Move } from './frame/Frame';
@@ -22,6 +23,7 @@ import { useAccount } from './root/use-account';
 import { useBackKey } from './root/use-back-key';
 import { useHistoryUpload } from './root/use-history-upload';
 import { useXpUpload } from './root/use-xp-upload';
+import { isTask } from './screens';
 import { Screens } from './Screens';
 
 export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
@@ -81,7 +83,7 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
   }
 
   return (
-    <>
+    <AppUpdateProvider hold={isTask(root.screen) || root.gateVisible} lang={lang}>
       <Frame
         language={language}
         move={move}
@@ -102,7 +104,7 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
       <ComingSoon lang={lang} move={move} root={root} />
       <LeaveGame lang={lang} move={move} root={root} />
       <WebAccountGate lang={lang} onDone={dismissGate} visible={root.gateVisible} />
-    </>
+    </AppUpdateProvider>
   );
 }
 

@@ -19,6 +19,7 @@ import { contentFrameWidth, headerFit } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { ResponsiveFrameContext, useMeasuredScrollFrame } from '@/packages/ui/scroll-frame';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { VersionBadge } from '@/updates/VersionBadge';
 
 import { ScreenErrorBoundary } from '../errors/ScreenErrorBoundary';
 import { LanguageSwitch } from '../language/LanguageSwitch';
@@ -169,6 +170,7 @@ function Header({ language }: { language: DeviceLanguage }) {
   return (
     <View style={[styles.header, lineStyle(language.lang), line]}>
       <BrandWordmark lang={language.lang} size={wordmark} />
+      <VersionBadge lang={language.lang} />
       <View style={styles.rest} />
       <LanguageSwitch language={language} />
     </View>

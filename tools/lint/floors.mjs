@@ -10,7 +10,7 @@ const floors = [
   // The app's shared words are borrowed by screens on every floor.
   ['packages/ui', 'app/copy'],
   ['games/kit'],
-  ['account', 'audio', 'progression'],
+  ['account', 'audio', 'progression', 'updates'],
   ['table'],
   // Words that name games and results all over the house.
   ['games', 'scorebook/copy', 'rooms/copy'],

@@ -1,0 +1,99 @@
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+} from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { watchForeground } from '@/platform/app-state';
+import { useObservable } from '@/platform/observable';
+import { settings } from '@/platform/settings';
+import { textStore } from '@/platform/text-store';
+import { installReferrer, thisApp } from '@/platform/this-app';
+
+import type { InstalledBuild } from './installed';
+import { updateLinks } from './links';
+import { open } from './open';
+import { Updater } from './updater';
+import { UpdateSheet } from './UpdateSheet';
+
+type AppUpdateState = {
+  installed: InstalledBuild;
+  outdated: boolean;
+  /** Nothing is known of newer builds yet. */
+  unsure: boolean;
+  showSheet: () => void;
+  update: () => void;
+};
+
+const AppUpdateContext = createContext<AppUpdateState | null>(null);
+
+export const useAppUpdate = (): AppUpdateState | null => useContext(AppUpdateContext);
+
+const updateStore = {
+  get: (key: string) => textStore.get(`lumora.${key}`),
+  set: (key: string, text: string) => textStore.set(`lumora.${key}`, text),
+};
+
+function installedBuild(): InstalledBuild {
+  const { version, build } = thisApp();
+  const number = Number(build);
+  return { version, build: Number.isInteger(number) && number > 0 ? number : null };
+}
+
+type AppUpdateProviderProps = PropsWithChildren<{ lang: Locale; hold?: boolean }>;
+
+/** Offers a newer build once it is out, but not in the middle of a game. */
+export function AppUpdateProvider({ lang, hold = false, children }: AppUpdateProviderProps) {
+  const [updater] = useState(
+    () =>
+      new Updater({
+        installed: installedBuild(),
+        referrer: installReferrer,
+        store: updateStore,
+        url: `${settings.webOrigin}/download/lumora-android-test.json`,
+      }),
+  );
+  const { installed, latest, outdated, installer, sheet } = useObservable(updater);
+  useEffect(() => {
+    void updater.start();
+    return watchForeground((active) => {
+      if (active) void updater.check();
+    });
+  }, [updater]);
+  useEffect(() => updater.hold(hold), [updater, hold]);
+
+  const links = useMemo(() => updateLinks(installer, lang), [installer, lang]);
+  const state = useMemo<AppUpdateState>(
+    () => ({
+      installed,
+      outdated,
+      unsure: latest === null,
+      showSheet: () => updater.showSheet(true),
+      update: () => void open(links.primary),
+    }),
+    [installed, outdated, latest, links, updater],
+  );
+  const leaveFor = (link = links.primary) => {
+    updater.showSheet(false);
+    void open(link);
+  };
+
+  return (
+    <AppUpdateContext value={state}>
+      {children}
+      <UpdateSheet
+        installed={installed}
+        lang={lang}
+        latest={latest}
+        onLater={() => updater.showSheet(false)}
+        onSecondary={links.secondary && (() => leaveFor(links.secondary))}
+        onUpdate={() => leaveFor()}
+        visible={sheet}
+      />
+    </AppUpdateContext>
+  );
+}

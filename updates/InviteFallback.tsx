@@ -1,0 +1,28 @@
+import type { Locale } from '@/contracts/locales';
+import { Action, Panel, Paragraph } from '@/packages/ui/kit';
+
+import { useAppUpdate } from './AppUpdateProvider';
+import { appUpdateCopy } from './copy';
+import { invitationBrowserUrl } from './links';
+import { open } from './open';
+
+/** For an invitation that could not be opened here: the browser may know how, or a newer app. */
+export function InviteFallback({ lang, code }: { lang: Locale; code: string }) {
+  const state = useAppUpdate();
+  const url = invitationBrowserUrl(code, lang);
+  if (!url) return null;
+  const words = appUpdateCopy[lang];
+  return (
+    <Panel>
+      <Paragraph lang={lang}>{words.inviteHint}</Paragraph>
+      <Action icon="ui-link" lang={lang} onPress={() => void open({ url })}>
+        {words.openInBrowser}
+      </Action>
+      {state && (state.outdated || state.unsure) && (
+        <Action icon="ui-sparkle" lang={lang} onPress={state.update} secondary>
+          {words.updateApp}
+        </Action>
+      )}
+    </Panel>
+  );
+}

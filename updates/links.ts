@@ -1,0 +1,50 @@
+import type { Locale } from '@/contracts/locales';
+import { settings } from '@/platform/settings';
+
+/** Where the app came from, as far as can be told. */
+export type Installer = 'play' | 'unknown';
+
+export type UpdateLink = { url: string; fallback?: string };
+export type UpdateLinks = { primary: UpdateLink; secondary?: UpdateLink };
+
+/** The store leaves the campaign that led to the installation; other installers leave none. */
+export function installerFromReferrer(referrer: unknown): Installer {
+  if (typeof referrer !== 'string') return 'unknown';
+  const text = decoded(referrer.trim()).toLowerCase();
+  if (text.includes('(not set)') || text.includes('not%20set')) return 'unknown';
+  const source = /(?:^|&)utm_source=([^&]*)/.exec(text)?.[1].trim();
+  return source || /(?:^|&)gclid=[^&]/.test(text) ? 'play' : 'unknown';
+}
+
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+export function updateLinks(installer: Installer, lang: Locale): UpdateLinks {
+  const { webOrigin, storePackage } = settings;
+  const store = {
+    url: `market://details?id=${storePackage}`,
+    fallback: `https://play.google.com/store/apps/details?id=${storePackage}`,
+  };
+  if (installer === 'play') return { primary: store };
+  return { primary: { url: `${webOrigin}/${lang}/download` }, secondary: store };
+}
+
+const CODE = /^[A-Z2-9]{8}$/;
+
+export function invitationBrowserUrl(text: string, lang: Locale): string | null {
+  const code = text.trim().toUpperCase();
+  return CODE.test(code) ? `${settings.webOrigin}/${lang}/s/${code}` : null;
+}
+
+/** The code in what somebody typed or pasted: the bare code, or a link that ends in it. */
+export function invitationCodeOf(typed: string | null): string | null {
+  const text = (typed ?? '').trim();
+  if (CODE.test(text.toUpperCase())) return text.toUpperCase();
+  const link = /\/(?:(?:ar|en|nl|de|fr)\/)?s\/([A-Za-z2-9]{8})\/?(?:[?#].*)?$/.exec(text);
+  return link ? link[1].toUpperCase() : null;
+}

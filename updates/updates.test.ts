@@ -1,0 +1,132 @@
+import type { Transport } from '@/account/request';
+import { MemoryStore } from '@/platform/memory-store';
+
+import { compareVersions, isOutdated, shouldPrompt, versionLabel } from './installed';
+import { CHECK_EVERY_MS, checkDue, notesFor, parseCache, parseLatest } from './latest';
+import { installerFromReferrer, invitationCodeOf, updateLinks } from './links';
+import { UPDATE_CACHE_KEY, UPDATE_PROMPTED_KEY, Updater } from './updater';
+
+const latest = { version: '1.2', build: 42 };
+
+test('an announcement is taken as far as it is sound', () => {
+  const refused = [
+    ...['1.2.3.4.5', '12345', '1.2.', ' 1.2', 12].map((version) => ({ ...latest, version })),
+    ...[0, 10_000_000, 1.5, '42'].map((build) => ({ ...latest, build })),
+    [latest],
+    null,
+  ];
+  expect(refused.filter((value) => parseLatest(value) !== null)).toEqual([]);
+  const notes = { de: [' ', 'a', 'b', 4, ' c ', 'd'], fr: ['x'.repeat(161)], en: 'no list' };
+  expect(parseLatest({ ...latest, version: '01.2', published: '2026-3-01', notes })).toEqual({
+    version: '01.2',
+    build: 42,
+    notes: { de: ['a', 'b', 'c'] },
+  });
+  expect(notesFor({ ...latest, notes: { ar: ['ع'], fr: ['f'] } }, 'de')).toEqual(['ع']);
+  expect(notesFor({ ...latest, notes: { fr: ['f'] } }, 'de')).toEqual([]);
+});
+
+test('what was learnt is checked again after six hours, or when the clock was set back', () => {
+  const cache = parseCache('{"checkedAt":1000,"latest":{"version":"x"}}');
+  expect(cache).toEqual({ checkedAt: 1000, latest: null });
+  expect(parseCache('{"checkedAt":"1000"}')).toBeNull();
+  const moments = [999, 1000, 999 + CHECK_EVERY_MS, 1000 + CHECK_EVERY_MS];
+  expect(moments.map((now) => checkDue(cache, now))).toEqual([true, false, false, true]);
+});
+
+test('the build tells whether the app is old, else its version', () => {
+  const versions = [
+    ['1.2', '1.2.0'],
+    ['1.10', '1.9'],
+    ['1.2', '1.2.0.1'],
+  ] as const;
+  expect(versions.map(([one, other]) => compareVersions(one, other))).toEqual([0, 1, -1]);
+  const installed = [
+    { version: '9', build: 41 },
+    { version: '1', build: 42 },
+    { version: '1.1.9', build: null },
+    { version: null, build: null },
+  ];
+  expect(installed.map((app) => isOutdated(app, latest))).toEqual([true, false, true, false]);
+  expect([null, 41, 42].map((seen) => shouldPrompt(installed[0], latest, seen))).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(installed.map(versionLabel)).toEqual(['v9', 'v1', 'v1.1.9', null]);
+  expect(versionLabel({ version: '', build: 7 })).toBe('#7');
+});
+
+test.each([
+  ['gclid=x', 'play'],
+  ['utm_medium=a&utm_source=friend', 'play'],
+  ['utm_source%3Dfriend', 'play'],
+  ['utm_source=(not set)&gclid=x', 'unknown'],
+  ['utm_source=%28not%20set%29', 'unknown'],
+  ['utm_source=&utm_source=friend', 'unknown'],
+  ['%E0%A4%A', 'unknown'],
+  [7, 'unknown'],
+])('the referrer %j comes from: %s', (referrer, installer) => {
+  expect(installerFromReferrer(referrer)).toBe(installer);
+});
+
+test('links and codes', () => {
+  expect(updateLinks('play', 'de').primary.url).toBe('market://details?id=app.lumora');
+  expect(updateLinks('unknown', 'de').primary.url).toBe('https://lumora.test/de/download');
+  const texts = [' abcd2345 ', 'https://x.y/z/s/abcd2345/?a=/b', '/fr/s/ABCD2345#x'];
+  expect(texts.map(invitationCodeOf)).toEqual(['ABCD2345', 'ABCD2345', 'ABCD2345']);
+  const others = ['/S/ABCD2345', '/s/ABCD2345/x', '/s/ABCD23456', 'ABCD2340', '', null];
+  expect(others.map(invitationCodeOf)).toEqual(others.map(() => null));
+});
+
+function updater({ store = new MemoryStore(), build = 41, now = 1e6 } = {}) {
+  const service = { answer: (): unknown => latest, asked: 0 };
+  const transport: Transport = async () => {
+    service.asked += 1;
+    return { ok: true, status: 200, text: async () => JSON.stringify(service.answer()) };
+  };
+  const made = new Updater({
+    installed: { version: '1.1', build },
+    referrer: async () => '',
+    store,
+    url: 'https://lumora.test/latest.json',
+    now: () => now,
+    transport,
+  });
+  return { updater: made, store, service };
+}
+
+test('a newer build is offered once, between games, also after a restart', async () => {
+  const first = updater();
+  await first.updater.start();
+  expect(first.updater.snapshot()).toMatchObject({ outdated: true, sheet: false });
+  first.updater.hold(false);
+  expect(first.updater.snapshot().sheet).toBe(true);
+
+  const again = updater({ store: first.store });
+  again.updater.hold(false);
+  await again.updater.start();
+  expect(again.updater.snapshot()).toMatchObject({ outdated: true, sheet: false });
+  expect(again.service.asked).toBe(0);
+
+  const later = updater({ store: first.store, now: 1e6 + CHECK_EVERY_MS });
+  later.service.answer = () => ({ version: '1.3', build: 43 });
+  later.updater.hold(false);
+  await later.updater.start();
+  expect(later.updater.snapshot().sheet).toBe(true);
+  expect(first.store.entries.get(UPDATE_PROMPTED_KEY)).toBe('43');
+});
+
+test('a check that fails costs nothing, and one that was faster than the device counts', async () => {
+  const { updater: broken, service, store } = updater();
+  service.answer = () => ({ build: 42 });
+  await broken.start();
+  await broken.check();
+  expect(service.asked).toBe(2);
+  expect(store.entries.size).toBe(0);
+
+  const old = JSON.stringify({ checkedAt: 1, latest: { version: '1', build: 1 } });
+  const fast = updater({ store: new MemoryStore(new Map([[UPDATE_CACHE_KEY, old]])) });
+  await Promise.all([fast.updater.check(), fast.updater.start()]);
+  expect(fast.updater.snapshot().latest).toEqual(latest);
+});
