@@ -3,9 +3,12 @@ import type { ReactElement } from 'react';
 import { profileAfterTable } from '@/account/profile/table-identity';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import type { RoomGame } from '@/contracts/table/games';
+import { ChainGame } from '@/games/chain/ChainGame';
 import { HistoryScreen } from '@/games/history/HistoryScreen';
 import { Library } from '@/games/library/Library';
+import { PartyGame } from '@/games/party/PartyGame';
 import { SuggestionScreen } from '@/games/suggest/SuggestionScreen';
+import { TimedGame } from '@/games/timed/TimedGame';
 import { XoGame } from '@/games/xo/XoGame';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { settings } from '@/platform/settings';
@@ -20,7 +23,6 @@ import type { RootState } from './root/state';
 import type { ScreenName } from './screens';
 import { SettingsPage } from './settings/SettingsPage';
 import {
-  ChainGame,
   ChallengeScreen,
   ConnectedGatherings,
   DailyProverb,
@@ -28,14 +30,12 @@ import {
   JoinTable,
   LudoGame,
   MemoryGame,
-  PartyGame,
   RoomScreen,
   ScoreBoard,
   SheddingGame,
   SpeedGame,
   StoreScreen,
   TawlaGame,
-  TimedGame,
   WriteGame,
   type RoomGathering,
 } from './soon/screens';

@@ -8,7 +8,6 @@ import type { RoomGame } from '@/contracts/table/games';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 
 import { Welcome } from '../home/Welcome';
-import type { PartyMode, TimedMode } from '../root/state';
 import type { ScreenName } from '../screens';
 import { Soon } from './Soon';
 
@@ -36,8 +35,6 @@ export const TawlaGame = game<
   Omit<OnePhoneGame, 'onRemote'> & { initialOpponent: 'person' | 'computer' }
 >('tawla');
 export const SpeedGame = game<OnePhoneGame & { playerName: string; playerFace: number }>('speed');
-export const TimedGame = game<OnePhoneGame & { mode: TimedMode }>('charades');
-export const ChainGame = game<OnePhoneGame>('chain');
 export const WriteGame = game<OnePhoneGame>('write');
 export const DailyProverb = game<{ lang: Locale; onExit: () => void }>('daily');
 export const ChallengeScreen = game<{
@@ -46,7 +43,6 @@ export const ChallengeScreen = game<{
   initialCode?: string;
   onExit: () => void;
 }>('challenge');
-export const PartyGame = game<OnePhoneGame & { mode: PartyMode; duel: boolean }>('proverb');
 export const MemoryGame = game<Omit<OnePhoneGame, 'onStep'> & { duel: boolean }>('memory');
 export const SheddingGame = game<Omit<OnePhoneGame, 'onRemote'> & { backRequest: number }>(
   'shedding',

@@ -23,7 +23,6 @@ import {
   dominoSides,
   type DominoState,
   type LevantineState,
-  nextSeat,
   previousSeat,
   seatsOfSide,
 } from './rules/state';
@@ -123,7 +122,8 @@ function isPossibleStory(game: LevantineState): boolean {
 
   let chain = board;
   const canBeTakenBack = newestFirst.every((move, index) => {
-    if (index > 0 && nextSeat(game, move.seat) !== newestFirst[index - 1].seat) return false;
+    const newer = newestFirst[index - 1];
+    if (newer && move.seat !== previousSeat(game, newer.seat)) return false;
     if (move.kind === 'knock') {
       const stuck = !canPlay({ board: chain, opening: null }, hands[move.seat]);
       return boneyard.length === 0 && chain.length > 0 && stuck;

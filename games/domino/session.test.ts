@@ -200,6 +200,10 @@ const match = saved.match!;
 const withGame = (part: Partial<LevantineState>) => ({ ...saved, game: { ...game, ...part } });
 test.each<[string, DominoSnapshot]>([
   ['moves out of turn', withGame({ recent: game.recent.toReversed() })],
+  [
+    'a move from a seat that is not there',
+    withGame({ recent: game.recent.map((move, at) => (at === 0 ? { ...move, seat: 3 } : move)) }),
+  ],
   ['a pass that nobody made', withGame({ passes: game.passes + 1 })],
   ['a tile twice', withGame({ boneyard: [...game.boneyard, game.board[0]] })],
   ['a missing tile', withGame({ board: game.board.slice(1) })],

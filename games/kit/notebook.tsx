@@ -49,6 +49,7 @@ type SheetTextProps = {
   tone?: keyof typeof tones;
   size?: number;
   center?: boolean;
+  testID?: string;
 };
 
 export function SheetText({
@@ -57,9 +58,11 @@ export function SheetText({
   tone = 'muted',
   size = 13,
   center = false,
+  testID,
 }: SheetTextProps) {
   return (
     <Text
+      testID={testID}
       style={[
         font.text,
         alignOf(lang),
@@ -78,11 +81,13 @@ type SheetCardProps = {
   edge?: string;
   glow?: boolean;
   style?: StyleProp<ViewStyle>;
+  testID?: string;
 };
 
-export function SheetCard({ children, edge, glow = false, style }: SheetCardProps) {
+export function SheetCard({ children, edge, glow = false, style, testID }: SheetCardProps) {
   return (
     <View
+      testID={testID}
       style={[
         styles.card,
         edge !== undefined && { borderColor: edge, borderWidth: 1.5 },
@@ -125,6 +130,7 @@ type SheetButtonProps = {
   /** What a screen reader says in place of the label. */
   a11y?: string;
   compact?: boolean;
+  testID?: string;
 };
 
 export function SheetButton({
@@ -136,6 +142,7 @@ export function SheetButton({
   lang,
   a11y = label,
   compact = false,
+  testID,
 }: SheetButtonProps) {
   const { ground, edge, topLine, ink } = buttonLooks[kind];
   const primary = kind === 'primary';
@@ -145,6 +152,7 @@ export function SheetButton({
       aria-label={a11y}
       disabled={disabled}
       onPress={onPress}
+      testID={testID}
       style={({ pressed }) => [
         styles.button,
         rowOf(lang),
@@ -182,6 +190,7 @@ type SheetChipProps = {
   disabled?: boolean;
   role?: 'button' | 'radio' | 'checkbox';
   wide?: boolean;
+  testID?: string;
 };
 
 export function SheetChip({
@@ -194,6 +203,7 @@ export function SheetChip({
   disabled = false,
   role = 'button',
   wide = false,
+  testID,
 }: SheetChipProps) {
   return (
     <Pressable
@@ -205,6 +215,7 @@ export function SheetChip({
       aria-selected={on === true}
       disabled={disabled}
       onPress={onPress}
+      testID={testID}
       style={({ pressed }) => [
         styles.chip,
         wide && styles.wide,

@@ -1,3 +1,4 @@
+import { isWhole } from '@/cards/trick/whole';
 import { seatNames } from '@/games/session/names';
 
 /** A cell of the 15 × 15 board: its row and its column, from the top left. */
@@ -116,7 +117,7 @@ export function ludoStep(state: LudoState, action: LudoAction): LudoState {
       return phase === 'handoff' ? { ...state, phase: 'roll' } : state;
     case 'roll': {
       const { value } = action;
-      if (phase !== 'roll' || !Number.isInteger(value) || value < 1 || value > 6) return state;
+      if (phase !== 'roll' || !isWhole(value, 1, 6)) return state;
       const rolled = { ...state, die: value, captured: 0 };
       return { ...rolled, phase: ludoMoves(rolled).length > 0 ? 'move' : 'no-move' };
     }

@@ -42,10 +42,10 @@ test('no position of a whole game is refused when it is read, and every game end
     let game = newLudo(names.slice(0, 2 + (seed % 3)));
     for (let steps = 0; game.phase !== 'finished'; steps += 1) {
       if (steps > 20_000) throw new Error('The game does not end.');
-      const pawns = ludoMoves(game);
       if (game.phase === 'handoff') game = ludoStep(game, { type: 'open' });
       else if (game.phase === 'roll') game = ludoStep(game, { type: 'roll', value: die() });
       else if (game.phase === 'move') {
+        const pawns = ludoMoves(game);
         const pawn = pawns[Math.floor(random() * pawns.length)];
         game = ludoStep(game, { type: 'move', pawn });
       } else game = ludoStep(game, { type: 'next' });

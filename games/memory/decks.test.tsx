@@ -8,5 +8,5 @@ test.each(MEMORY_DECKS)('every picture of the deck "%s" is there, and only once'
   const known = new Set([...avatars, ...Object.values(icons)]);
   expect(new Set(shown).size).toBe(DECK_SIZES[deck]);
   expect(shown.every((picture) => known.has(picture))).toBe(true);
-  expect(memoryDeckImages(deck, DECK_SIZES[deck])).toBeUndefined();
+  expect(memoryDeckImages(deck, DECK_SIZES[deck])).toBe(shown[0]);
 });

@@ -16,8 +16,9 @@ const pictures: Record<MemoryDeck, readonly ImageSourcePropType[]> = {
   games: games.split(' ').map((name) => icons[`game-${name}`]),
 };
 
+/** A number that the deck does not have shows its first picture. */
 export function memoryDeckImages(deck: MemoryDeck, picture: number): ImageSourcePropType {
-  return pictures[deck][picture];
+  return pictures[deck][picture] ?? pictures[deck][0];
 }
 
 /** Whether the deck's pictures are drawn round. */

@@ -6,10 +6,12 @@ export const ROUND_SIZE = 7;
 /** How long one question of an online turn stays. */
 export const TURN_QUESTION_SECONDS = 8;
 
+const { imul } = Math;
+
 function textSeed(text: string): number {
   let hash = 0x6a09e667 ^ text.length;
   for (let index = 0; index < text.length; index += 1) {
-    hash = Math.imul(hash ^ text.charCodeAt(index), 0xcc9e2d51);
+    hash = imul(hash ^ text.charCodeAt(index), 0xcc9e2d51);
     hash = (hash << 13) | (hash >>> 19);
   }
   return (hash ^ (hash >>> 16)) >>> 0;
@@ -20,8 +22,8 @@ export function seededRandom(seed: number): RandomSource {
   let state = seed;
   return () => {
     state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
-    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+    let mixed = imul(state ^ (state >>> 15), state | 1);
+    mixed ^= mixed + imul(mixed ^ (mixed >>> 7), mixed | 61);
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
   };
 }

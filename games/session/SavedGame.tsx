@@ -27,7 +27,8 @@ type SavedGameProps<Saved extends object, Session extends LocalSession<Saved>> =
   over?: boolean;
   /** Something has changed that the players should see from its top. */
   onStep?: () => void;
-  onExit: () => void;
+  /** Left out while the players are asked whether to leave. */
+  onExit?: () => void;
   /** The setup, the game or its end, whichever it is time for. */
   children: ReactNode;
 };
@@ -55,7 +56,7 @@ export function SavedGame<Saved extends object, Session extends LocalSession<Sav
           {words.retry}
         </GameButton>
       )}
-      {!loading && (
+      {!loading && onExit && (
         <GameButton disabled={busy} onPress={onExit} secondary>
           {partyCopy[lang].back}
         </GameButton>

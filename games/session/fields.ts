@@ -1,8 +1,12 @@
 import { z } from 'zod';
 
+import { isWhole } from '@/cards/trick/whole';
+
 /** Fields that every saved game has. Schemas of saved games are strict: nothing is repaired. */
 
-export const whole = (min: number, max: number) => z.int().min(min).max(max);
+/** One test instead of three: a saved game has hundreds of numbers, and is read at every move. */
+export const whole = (min: number, max: number) =>
+  z.custom<number>((value) => isWhole(value, min, max));
 
 export const savedId = z
   .string()

@@ -1,3 +1,5 @@
+import { isWhole } from '@/cards/trick/whole';
+
 import { savedId, savedTime } from './fields';
 import { areDistinct } from './names';
 
@@ -32,7 +34,7 @@ export class CheckedSources {
 
   die(): number {
     const value = this.sources.die ? this.sources.die() : 1 + Math.floor(Math.random() * 6);
-    if (!Number.isInteger(value) || value < 1 || value > 6) throw new Error('invalid_die');
+    if (!isWhole(value, 1, 6)) throw new Error('invalid_die');
     return value;
   }
 

@@ -60,8 +60,9 @@ export function tawlaSteps(state: TawlaState): TawlaStep[] {
   return state.phase === 'move' ? legalSteps(state, new Map()) : [];
 }
 
+/** Any step at all begins some turn, so the longest ones need not be searched for. */
 export function tawlaTurnDone(state: TawlaState): boolean {
-  return state.phase === 'move' && tawlaSteps(state).length === 0;
+  return state.phase === 'move' && singleSteps(state).length === 0;
 }
 
 /** Where the checker on a point can get to in this turn, with the fewest steps that lead there. */

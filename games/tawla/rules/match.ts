@@ -1,5 +1,7 @@
+import { isWhole } from '@/cards/trick/whole';
+
 import { startPosition, TAWLA_CHECKERS, opponent, type TawlaPair } from './board';
-import { tawlaSteps } from './legal-steps';
+import { tawlaSteps, tawlaTurnDone } from './legal-steps';
 import { applyRaw, isStartPin, stepsForDie } from './single-steps';
 import { betweenTurns, TAWLA_LOG_LIMIT, type TawlaState, type TawlaStep } from './state';
 
@@ -41,14 +43,14 @@ function afterAction(state: TawlaState, action: TawlaAction): TawlaState {
         ? { ...state, ...state.turnStart, turnSteps: [] }
         : state;
     case 'end':
-      return phase === 'move' && tawlaSteps(state).length === 0 ? endTurn(state) : state;
+      return tawlaTurnDone(state) ? endTurn(state) : state;
     case 'next-game':
       return phase === 'over' && state.matchWinner === -1 ? nextGame(state) : state;
   }
 }
 
 function isRoll(dice: readonly number[]): dice is TawlaPair {
-  return dice.length === 2 && dice.every((die) => Number.isInteger(die) && die >= 1 && die <= 6);
+  return dice.length === 2 && dice.every((die) => isWhole(die, 1, 6));
 }
 
 function open(state: TawlaState, [first, second]: TawlaPair): TawlaState {
@@ -66,7 +68,7 @@ function roll(state: TawlaState, [first, second]: TawlaPair): TawlaState {
     remaining,
     turnStart: { points, bar, off, remaining },
   };
-  return { ...rolled, passed: tawlaSteps(rolled).length === 0 };
+  return { ...rolled, passed: tawlaTurnDone(rolled) };
 }
 
 function play(state: TawlaState, step: TawlaStep): TawlaState {

@@ -1,6 +1,6 @@
 import type { RoundInput } from '../round';
 import type { ScoreSheet } from '../sheet';
-import { after, newSheet, played } from '../test-sheets';
+import { after, AT, newSheet, played } from '../test-sheets';
 import {
   currentStep,
   entryEmpty,
@@ -237,6 +237,13 @@ test('a recorded round opens with the answers that led to it', () => {
   expect(entryFromRound(named, named.rounds[0])).toMatchObject({ counts: [0, 2, 1, 1] });
   const thrownIn = after(trix, { type: 'redeal', id: 'r0', reason: 'trixTwos' });
   expect(entryFromRound(thrownIn, thrownIn.rounds[0])).toBeNull();
+});
+
+test('a round without the points of its winner is not complete', () => {
+  const input = { kind: 'free' as const, facts: { points: [0, 0, 35, 0], wentOut: 2 } };
+  const entry = entryFromRound(uno, { id: 'r0', at: AT, ...input })!;
+  const cleared = enter(uno, [points(2, null)], entry);
+  expect([currentStep(uno, entry), currentStep(uno, cleared)]).toEqual(['review', 'points']);
 });
 
 test('a kept entry is restored only while it fits the sheet', () => {

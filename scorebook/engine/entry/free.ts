@@ -7,6 +7,10 @@ import { freeSides, type ScoreSheet } from '../sheet';
 import { type Answers, type EntryForm, orZero, type Question, replaceAt } from './form';
 import type { FreeEntry } from './state';
 
+/** Whoever goes out scores what the others have left. */
+const collects = (rules: SheetRules): boolean =>
+  rules.game === 'uno' && rules.scoring === 'winnerCollects';
+
 const noPoints = (points: Answers): Answers => points.map(() => null);
 
 export const freeForm: EntryForm<FreeEntry, ScoreSheet> = {
@@ -19,9 +23,11 @@ export const freeForm: EntryForm<FreeEntry, ScoreSheet> = {
   questions({ rules }, entry) {
     const { wentOut } = entry;
     const points = noPoints(entry.points);
+    // An entry made from a round holds the zeros of the others too.
+    const scoring = collects(rules) && wentOut !== null ? [entry.points[wentOut]] : entry.points;
     const asked: Question<FreeEntry> = {
       step: 'points',
-      answered: entry.points.some((one) => one !== null),
+      answered: scoring.some((one) => one !== null),
       cleared: { ...entry, points },
     };
     if (rules.game !== 'uno') return [asked];
@@ -63,5 +69,5 @@ function mayScore(
 ): boolean {
   if (rules.game !== 'uno') return true;
   if (wentOut === null || (value ?? 0) < 0) return false;
-  return rules.scoring === 'winnerCollects' ? side === wentOut : side !== wentOut || !value;
+  return collects(rules) ? side === wentOut : side !== wentOut || !value;
 }

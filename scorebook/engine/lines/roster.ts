@@ -9,7 +9,8 @@ export type LineRoster = {
   teams: readonly { name: string | null; seats: readonly number[] }[] | null;
 };
 
-const plainName = ({ players }: LineRoster, seat: number): string => players[seat]?.name ?? '';
+export const plainName = ({ players }: LineRoster, seat: number): string =>
+  players[seat]?.name ?? '';
 
 /** A name in one piece, whatever the direction of the line around it. */
 export const isolated = (name: string): string => (name === '' ? '' : isolate(name));

@@ -1,0 +1,73 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+
+import { ChainGame } from './ChainGame';
+
+const onExit = jest.fn();
+const onStep = jest.fn();
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  render(<ChainGame lang="en" onExit={onExit} onStep={onStep} />);
+});
+
+const press = (...names: string[]) =>
+  names.forEach((name) => fireEvent.press(screen.getByRole('button', { name })));
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+const wait = (seconds: number) => act(() => jest.advanceTimersByTime(seconds * 1000));
+const recite = () => press('I have the phone', 'Done — let the group check');
+
+const start = (...names: string[]) => {
+  names.slice(2).forEach(() => press('Add player'));
+  names.forEach((name, seat) => type(`Player ${seat + 1}`, name));
+  press("Let's play");
+};
+
+test('the chain is hidden while it is recited and takes only a new word', () => {
+  press("Let's play");
+  expect(screen.getByRole('alert')).toHaveTextContent(/different player names/);
+  start('Rima', 'Sami');
+  recite();
+  expect(screen.getByText('—')).toBeVisible();
+  type('New word', ' Lantern ');
+  press('Correct — add and pass', 'I have the phone');
+  expect(screen.queryByText('lantern')).toBeNull();
+  press('Done — let the group check');
+  expect(screen.getByText('lantern')).toBeVisible();
+
+  type('New word', 'LANTERN');
+  press('Correct — add and pass');
+  expect(screen.getByRole('alert')).toHaveTextContent(/one new word/);
+  expect(screen.getByLabelText('New word').props.value).toBe('LANTERN');
+  type('New word', 'tea');
+  press('Correct — add and pass');
+  recite();
+  expect(screen.getByText('lantern → tea')).toBeVisible();
+});
+
+test('who errs or takes too long is out, and every finished game is kept', async () => {
+  start('Rima', 'Sami', 'Nour');
+  recite();
+  press('Wrong — eliminate', 'I have the phone');
+  wait(19);
+  expect(screen.getByText('1')).toBeVisible();
+  wait(2);
+  expect(screen.getByRole('heading', { name: 'Winner' })).toBeVisible();
+  expect(screen.getByText('Nour')).toBeVisible();
+
+  press('Play again', "Let's play");
+  recite();
+  press('Wrong — eliminate');
+  recite();
+  press('Wrong — eliminate');
+  wait(1);
+  jest.useRealTimers();
+  await act(async () => undefined);
+  const kept = await readGameHistory(await openGameHistory());
+  expect(kept.map(({ players }) => players.map(({ name, score }) => `${name} ${score}`))).toEqual([
+    ['Rima 0', 'Sami 0', 'Nour 1'],
+    ['Rima 0', 'Sami 0', 'Nour 1'],
+  ]);
+});

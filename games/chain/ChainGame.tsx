@@ -1,0 +1,156 @@
+import { useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
+import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { GameEnd } from '@/games/party/GameEnd';
+import { GameRoster } from '@/games/party/GameRoster';
+import { HandOff } from '@/games/party/HandOff';
+import { Middle } from '@/games/party/Middle';
+import { PartyFrame } from '@/games/party/PartyFrame';
+import { useLocalHistory } from '@/games/party/use-local-history';
+import { useTurnGame } from '@/games/party/use-turn-game';
+import { ArtIcon } from '@/packages/ui/kit';
+import { gameIconNames } from '@/packages/ui/pictures';
+import { fill, isRtl } from '@/packages/ui/text';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { ChainPlayers } from './ChainPlayers';
+import { chainCopy } from './copy';
+import { JudgeChain } from './JudgeChain';
+import { ReciteChain } from './ReciteChain';
+import { chainStep, startChain, type ChainAction, type ChainState } from './rules';
+
+const rules = { step: chainStep, isRunning: ({ phase }: ChainState) => phase === 'recall' };
+
+type ChainGameProps = {
+  lang: Locale;
+  onExit: () => void;
+  onStep: () => void;
+  onRemote?: () => void;
+};
+
+/** The word chain on one phone: the players recite and judge aloud, the phone keeps the chain. */
+export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
+  const words = chainCopy[lang];
+  const party = partyCopy[lang];
+  const rtl = isRtl(lang);
+  const { faces } = useGameFaces();
+  const turns = useTurnGame<ChainState, ChainAction>(rules, { onStep, onExit });
+  const { game, now } = turns;
+  const [names, setNames] = useState(['', '']);
+  const [word, setWord] = useState('');
+
+  const award = useLocalHistory(
+    'chain',
+    game?.phase === 'finished',
+    () => (game?.players ?? []).map((name, seat) => ({ name, face: faces[seat] ?? seat })),
+    () => (game?.alive ?? []).map(Number),
+  );
+
+  const act = (action: ChainAction) => {
+    turns.act(action);
+    setWord('');
+  };
+
+  const setup = (
+    <>
+      <GamePanel>
+        <Middle>
+          <ArtIcon name={gameIconNames.chain} size={84} />
+        </Middle>
+        <GameText rtl={rtl}>{words.rules}</GameText>
+      </GamePanel>
+      {onRemote && (
+        <GameButton onPress={onRemote} secondary>
+          {roomCopy[lang].remote}
+        </GameButton>
+      )}
+      <GameRoster lang={lang} names={names} onChange={setNames} />
+      <GameButton onPress={() => turns.begin(() => startChain(names), party.namesError)}>
+        {party.start}
+      </GameButton>
+    </>
+  );
+
+  const turnOf = (current: ChainState) => {
+    const { phase, players, turn, deadline, remaining } = current;
+    switch (phase) {
+      case 'handoff':
+        return (
+          <HandOff
+            lang={lang}
+            name={players[turn]}
+            onReady={() => act({ type: 'start', now: Date.now() })}
+            seat={turn}
+          >
+            {party.pass}
+          </HandOff>
+        );
+      case 'recall':
+      case 'paused':
+        return (
+          <ReciteChain
+            lang={lang}
+            milliseconds={phase === 'paused' ? remaining : deadline - now}
+            onAct={act}
+            paused={phase === 'paused'}
+          />
+        );
+      case 'judge':
+        return (
+          <JudgeChain
+            chain={current.words}
+            lang={lang}
+            onCorrect={() => {
+              const action = { type: 'correct', word } as const;
+              if (chainStep(current, action) === current) turns.setError(words.invalid);
+              else act(action);
+            }}
+            onWord={setWord}
+            onWrong={() => act({ type: 'wrong' })}
+            word={word}
+          />
+        );
+    }
+  };
+
+  const body = () => {
+    if (!game) return setup;
+    const count = <GameText center>{fill(words.count, { n: game.words.length })}</GameText>;
+    if (game.phase !== 'finished') {
+      return (
+        <>
+          {count}
+          <ChainPlayers game={game} lang={lang} />
+          {turnOf(game)}
+        </>
+      );
+    }
+    const winner = game.alive.indexOf(true);
+    return (
+      <GameEnd award={award} lang={lang} onRestart={turns.restart} title={party.winner}>
+        <Middle>
+          <PlayerFace index={winner} size={112} />
+          <GameText center title>
+            {game.players[winner]}
+          </GameText>
+          {count}
+        </Middle>
+      </GameEnd>
+    );
+  };
+
+  return (
+    <PartyFrame
+      {...turns.exits}
+      error={turns.error}
+      icon={gameIconNames.chain}
+      lang={lang}
+      title={words.title}
+    >
+      {body()}
+    </PartyFrame>
+  );
+}

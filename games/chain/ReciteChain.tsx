@@ -1,0 +1,31 @@
+import type { Locale } from '@/contracts/locales';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { Middle } from '@/games/party/Middle';
+import { TurnClock } from '@/games/party/TurnClock';
+
+import { chainCopy } from './copy';
+import type { ChainAction } from './rules';
+
+type ReciteChainProps = {
+  lang: Locale;
+  milliseconds: number;
+  paused: boolean;
+  onAct: (action: ChainAction) => void;
+};
+
+export function ReciteChain({ lang, milliseconds, paused, onAct }: ReciteChainProps) {
+  const words = chainCopy[lang];
+  return (
+    <>
+      <Middle>
+        <TurnClock milliseconds={milliseconds} standing={paused} />
+        <GameText center title>
+          {paused ? words.paused : words.recall}
+        </GameText>
+      </Middle>
+      <GameButton onPress={() => onAct({ type: paused ? 'resume' : 'recited', now: Date.now() })}>
+        {paused ? words.resume : words.recited}
+      </GameButton>
+    </>
+  );
+}

@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { PlayerFace } from '@/games/kit/GameIdentity';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { ArtIcon } from '@/packages/ui/kit';
+import { lineStyle, nameStyle } from '@/packages/ui/text';
+import type { XpAward } from '@/progression/local-xp/queue';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+
+import { partyCopy } from './copy';
+import { Middle } from './Middle';
+
+type GameEndProps = {
+  lang: Locale;
+  title: string;
+  award: XpAward | null;
+  onRestart: () => void;
+  children: ReactNode;
+};
+
+/** The end of a game: the cup, what it earned, and the way to another one. */
+export function GameEnd({ lang, title, award, onRestart, children }: GameEndProps) {
+  return (
+    <>
+      <Middle>
+        <ArtIcon name="ui-trophy" size={112} />
+        <GameText center title>
+          {title}
+        </GameText>
+        <XpEarned lang={lang} result={award} />
+      </Middle>
+      {children}
+      <GameButton onPress={onRestart}>{partyCopy[lang].restart}</GameButton>
+    </>
+  );
+}
+
+/** The seats that share the highest score. */
+export function bestSeats(scores: readonly number[]): number[] {
+  const best = Math.max(...scores);
+  return [...scores.keys()].filter((seat) => scores[seat] === best);
+}
+
+type ScoreListProps = {
+  lang: Locale;
+  players: readonly string[];
+  scores: readonly number[];
+  /** The word after each score. */
+  unit?: string;
+};
+
+/** Everybody with their score, the highest first. */
+export function ScoreList({ lang, players, scores, unit = '' }: ScoreListProps) {
+  const ranked = [...players.keys()].sort((one, other) => scores[other] - scores[one]);
+  return (
+    <View style={styles.list}>
+      {ranked.map((seat) => (
+        <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.player]}>
+          <PlayerFace index={seat} />
+          <Text style={[gameStyles.rowTitle, styles.name, nameStyle(lang)]}>{players[seat]}</Text>
+          <Text style={gameStyles.rowTitle}>{`${scores[seat]} ${unit}`.trim()}</Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { gap: 10 },
+  player: { padding: 12, borderRadius: 18, backgroundColor: '#1A1E47' },
+  name: { flex: 1 },
+});

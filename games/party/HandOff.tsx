@@ -1,0 +1,39 @@
+import { StyleSheet, Text } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { PlayerFace } from '@/games/kit/GameIdentity';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { ArtIcon } from '@/packages/ui/kit';
+
+import { partyCopy } from './copy';
+import { Middle } from './Middle';
+
+type HandOffProps = {
+  lang: Locale;
+  icon?: string;
+  /** Asks for the phone to be passed on. */
+  children: string;
+  seat: number;
+  name: string;
+  onReady: () => void;
+};
+
+/** Stands between two players, so that neither sees what is the other's. */
+export function HandOff({ lang, icon, children, seat, name, onReady }: HandOffProps) {
+  return (
+    <>
+      <Middle>
+        {icon !== undefined && <ArtIcon name={icon} size={70} />}
+        <Text style={[gameStyles.rowTitle, styles.request]}>{children}</Text>
+        <PlayerFace index={seat} size={112} />
+        <GameText center title>
+          {name}
+        </GameText>
+      </Middle>
+      <GameButton onPress={onReady}>{partyCopy[lang].ready}</GameButton>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ request: { textAlign: 'center' } });

@@ -1,0 +1,48 @@
+import type { Locale } from '@/contracts/locales';
+import { GameButton, GameInput, GameText } from '@/games/kit/ui';
+import { isRtl } from '@/packages/ui/text';
+
+import { partyCopy } from './copy';
+import { numberError, NumberInput } from './NumberInput';
+import { readGuess } from './read-guess';
+import { MAX_QUESTION, type PartyAction } from './rules';
+
+type HostQuestionProps = {
+  lang: Locale;
+  question: string;
+  onQuestion: (text: string) => void;
+  secret: string;
+  onSecret: (text: string) => void;
+  onAct: (action: PartyAction) => void;
+  onError: (error: string) => void;
+};
+
+/** Where the host sets the question of a round, unseen by those who guess. */
+export function HostQuestion(props: HostQuestionProps) {
+  const { lang, question, onQuestion, secret, onSecret, onAct, onError } = props;
+  const words = partyCopy[lang];
+  const rtl = isRtl(lang);
+  const save = () => {
+    const reading = readGuess(secret);
+    if (question.trim() === '') onError(words.invalidQuestion);
+    else if (!reading.ok) onError(numberError(reading, lang));
+    else onAct({ type: 'host', prompt: question, correct: reading.value });
+  };
+  return (
+    <>
+      <GameText rtl={rtl} title>
+        {words.host}
+      </GameText>
+      <GameText rtl={rtl}>{words.hostHint}</GameText>
+      <GameInput
+        label={words.question}
+        maxLength={MAX_QUESTION}
+        onChangeText={onQuestion}
+        rtl={rtl}
+        value={question}
+      />
+      <NumberInput label={words.secret} lang={lang} onChangeText={onSecret} value={secret} />
+      <GameButton onPress={save}>{words.saveQuestion}</GameButton>
+    </>
+  );
+}

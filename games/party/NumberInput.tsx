@@ -1,0 +1,41 @@
+import type { Locale } from '@/contracts/locales';
+import { GameInput, GameText } from '@/games/kit/ui';
+import { formatSignedNumber } from '@/packages/ui/numbers';
+import { isRtl } from '@/packages/ui/text';
+
+import { partyCopy } from './copy';
+import { readGuess, type GuessReading } from './read-guess';
+
+type NumberInputProps = {
+  lang: Locale;
+  label: string;
+  value: string;
+  onChangeText: (text: string) => void;
+};
+
+/** A field for a whole number; below it stands how the number was understood. */
+export function NumberInput({ lang, label, value, onChangeText }: NumberInputProps) {
+  const reading = readGuess(value);
+  return (
+    <>
+      <GameInput
+        label={label}
+        numeric
+        onChangeText={onChangeText}
+        rtl={isRtl(lang)}
+        value={value}
+      />
+      {reading.ok && (
+        <GameText center title>
+          {`\u2066= ${formatSignedNumber(lang, reading.value)}\u2069`}
+        </GameText>
+      )}
+    </>
+  );
+}
+
+/** What to say to a text that is no number to play with. */
+export function numberError(reading: GuessReading, lang: Locale): string {
+  const { wholeOnly, invalidNumber } = partyCopy[lang];
+  return !reading.ok && reading.reason === 'whole' ? wholeOnly : invalidNumber;
+}

@@ -1,0 +1,232 @@
+import { useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { useGameFaces } from '@/games/kit/GameIdentity';
+import { GameButton, GameCard, GameText } from '@/games/kit/ui';
+import { gameTitle } from '@/games/library/catalog';
+import { ArtIcon } from '@/packages/ui/kit';
+import { gameIconName } from '@/packages/ui/pictures';
+
+import { partyCopy } from './copy';
+import { dealProverbs, PROVERB_ROUND, type Proverb } from './dealing';
+import { DuelScores } from './DuelScores';
+import { bestSeats, GameEnd, ScoreList } from './GameEnd';
+import { HandOff } from './HandOff';
+import { HostQuestion } from './HostQuestion';
+import { Middle } from './Middle';
+import { numberError, NumberInput } from './NumberInput';
+import { PartyFrame } from './PartyFrame';
+import { PartySetup } from './PartySetup';
+import { proverbs } from './proverbs';
+import { readGuess } from './read-guess';
+import { RoundResult } from './RoundResult';
+import {
+  partyTransition,
+  startParty,
+  validPlayers,
+  type PartyAction,
+  type PartyState,
+} from './rules';
+import { poolKey } from './seen-store';
+import { useLocalHistory } from './use-local-history';
+import { useQuestionPool } from './use-question-pool';
+
+const nothingTyped = { question: '', secret: '', guess: '' };
+
+type PartyGameProps = {
+  lang: Locale;
+  mode: PartyState['mode'];
+  /** The proverbs for two, with both scores always in view. */
+  duel?: boolean;
+  onExit: () => void;
+  onStep: () => void;
+  onRemote?: () => void;
+};
+
+/** Proverbs and number guessing on one phone: everybody answers in secret, then all is revealed. */
+export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }: PartyGameProps) {
+  const words = partyCopy[lang];
+  const { faces } = useGameFaces();
+  const pool = useQuestionPool();
+  const [names, setNames] = useState(['', '']);
+  const [game, setGame] = useState<PartyState | null>(null);
+  const [typed, setTyped] = useState(nothingTyped);
+  const [error, setError] = useState('');
+  const [leaving, setLeaving] = useState(false);
+
+  const award = useLocalHistory(
+    mode,
+    game?.phase === 'finished',
+    () => (game?.players ?? []).map((name, seat) => ({ name, face: faces[seat] ?? seat })),
+    () => game?.scores ?? [],
+  );
+
+  const show = (next: PartyState | null) => {
+    setGame(next);
+    setTyped(nothingTyped);
+    setError('');
+    onStep();
+  };
+  const start = () => {
+    if (!validPlayers(names)) {
+      setError(words.namesError);
+    } else if (mode === 'number') {
+      show(startParty(names, mode));
+    } else {
+      const key = poolKey('proverb', lang);
+      const deal = dealProverbs(proverbs[lang], pool.seen(key), PROVERB_ROUND);
+      show(startParty(names, mode, deal));
+      void pool.remember(key, deal.order, proverbs[lang].length, PROVERB_ROUND);
+    }
+  };
+
+  const entry = duel ? 'challenge' : mode;
+  const icon = gameIconName(entry);
+  const title = gameTitle(entry, lang);
+  const progress = game !== null && `${words.round} ${game.round + 1} / ${game.rounds}`;
+
+  const body = () => {
+    if (!game) {
+      return (
+        <PartySetup
+          duel={duel}
+          icon={icon}
+          lang={lang}
+          mode={mode}
+          names={names}
+          onNames={setNames}
+          onRemote={onRemote}
+          onStart={start}
+          title={title}
+        />
+      );
+    }
+    const { players, scores, turn } = game;
+    const proverb = shownProverb(game, lang);
+    const act = (action: PartyAction) => show(partyTransition(game, action));
+    switch (game.phase) {
+      case 'host':
+        return (
+          <HostQuestion
+            lang={lang}
+            onAct={act}
+            onError={setError}
+            onQuestion={(question) => setTyped({ ...typed, question })}
+            onSecret={(secret) => {
+              setTyped({ ...typed, secret });
+              setError('');
+            }}
+            question={typed.question}
+            secret={typed.secret}
+          />
+        );
+      case 'handoff':
+        return (
+          <HandOff
+            icon={icon}
+            lang={lang}
+            name={players[turn]}
+            onReady={() => act({ type: 'open' })}
+            seat={turn}
+          >
+            {words.pass}
+          </HandOff>
+        );
+      case 'answer': {
+        const submit = () => {
+          const reading = readGuess(typed.guess);
+          if (reading.ok) act({ type: 'answer', value: reading.value });
+          else setError(numberError(reading, lang));
+        };
+        return (
+          <>
+            <GameCard
+              blue={!proverb}
+              icon={icon}
+              label={`${players[turn]} · ${progress}`}
+              title={proverb?.prompt ?? game.prompt}
+            />
+            {proverb ? (
+              proverb.choices.map((ending, value) => (
+                <GameButton key={ending} onPress={() => act({ type: 'answer', value })} secondary>
+                  {ending}
+                </GameButton>
+              ))
+            ) : (
+              <>
+                <NumberInput
+                  label={words.guess}
+                  lang={lang}
+                  onChangeText={(guess) => {
+                    setTyped({ ...typed, guess });
+                    setError('');
+                  }}
+                  value={typed.guess}
+                />
+                <GameButton onPress={submit}>{words.submit}</GameButton>
+              </>
+            )}
+          </>
+        );
+      }
+      case 'sealed':
+        return (
+          <>
+            <Middle>
+              <ArtIcon name={icon} size={96} />
+              <GameText center title>
+                {words.sealed}
+              </GameText>
+            </Middle>
+            <GameButton onPress={() => act({ type: 'reveal' })}>{words.reveal}</GameButton>
+          </>
+        );
+      case 'result':
+        return (
+          <RoundResult
+            game={game}
+            lang={lang}
+            onNext={() => act({ type: 'next' })}
+            proverb={proverb}
+          />
+        );
+      case 'finished': {
+        const best = bestSeats(scores);
+        return (
+          <GameEnd award={award} lang={lang} onRestart={() => show(null)} title={words.results}>
+            <GameText center>{best.length > 1 ? words.tie : words.winner}</GameText>
+            <GameText center title>
+              {best.map((seat) => players[seat]).join(' · ')}
+            </GameText>
+            <ScoreList lang={lang} players={players} scores={scores} unit={words.points} />
+          </GameEnd>
+        );
+      }
+    }
+  };
+
+  const running = game !== null && game.phase !== 'finished';
+  return (
+    <PartyFrame
+      error={error}
+      icon={icon}
+      lang={lang}
+      leaving={leaving}
+      onBack={() => (running ? setLeaving(true) : onExit())}
+      onExit={onExit}
+      onStay={() => setLeaving(false)}
+      progress={running && progress}
+      scores={duel && game && <DuelScores game={game} lang={lang} />}
+      title={title}
+    >
+      {body()}
+    </PartyFrame>
+  );
+}
+
+/** The proverb of the round, its endings in the order in which they were dealt. */
+function shownProverb({ deal, round }: PartyState, lang: Locale): Proverb | null {
+  if (!deal) return null;
+  const proverb = proverbs[lang][deal.order[round]];
+  return { ...proverb, choices: deal.choices[round].map((ending) => proverb.choices[ending]) };
+}

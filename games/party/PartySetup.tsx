@@ -1,0 +1,52 @@
+import type { Locale } from '@/contracts/locales';
+import { GameButton, GameCard, GameText } from '@/games/kit/ui';
+import { isRtl } from '@/packages/ui/text';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { partyCopy } from './copy';
+import { duelCopy } from './duel-copy';
+import { GameRoster } from './GameRoster';
+import type { PartyState } from './rules';
+
+type PartySetupProps = {
+  lang: Locale;
+  mode: PartyState['mode'];
+  duel: boolean;
+  title: string;
+  icon: string;
+  names: string[];
+  onNames: (names: string[]) => void;
+  onRemote?: () => void;
+  onStart: () => void;
+};
+
+export function PartySetup(props: PartySetupProps) {
+  const { lang, mode, duel, title, icon, names, onNames, onRemote, onStart } = props;
+  const words = partyCopy[lang];
+  const duelWords = duelCopy[lang];
+  const rtl = isRtl(lang);
+  const numbers = mode === 'number';
+  return (
+    <>
+      <GameCard
+        blue={numbers}
+        icon={icon}
+        label={numbers ? words.host : words.choose}
+        title={title}
+      />
+      <GameText rtl={rtl}>{duel ? duelWords.rules : words[`${mode}Rules`]}</GameText>
+      {onRemote && (
+        <GameButton onPress={onRemote} secondary>
+          {duel ? duelWords.remote : roomCopy[lang].remote}
+        </GameButton>
+      )}
+      {duel && (
+        <GameText rtl={rtl} title>
+          {duelWords.local}
+        </GameText>
+      )}
+      <GameRoster lang={lang} max={duel ? 2 : 8} names={names} onChange={onNames} />
+      <GameButton onPress={onStart}>{words.start}</GameButton>
+    </>
+  );
+}

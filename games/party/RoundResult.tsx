@@ -1,0 +1,74 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { PlayerFace } from '@/games/kit/GameIdentity';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
+import { palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+
+import { partyCopy } from './copy';
+import type { Proverb } from './dealing';
+import type { PartyState } from './rules';
+
+type RoundResultProps = {
+  lang: Locale;
+  game: PartyState;
+  /** The proverb of the round, with its endings in the order in which they were shown. */
+  proverb: Proverb | null;
+  onNext: () => void;
+};
+
+/** The right answer, and what everybody had said. */
+export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
+  const { players, answers, awards, correct, prompt, round, rounds } = game;
+  const words = partyCopy[lang];
+  const rtl = isRtl(lang);
+  const answerOf = (seat: number) => {
+    const answer = answers[seat];
+    if (proverb) return proverb.choices[answer];
+    const distance = formatNumber(lang, Math.abs(answer - correct));
+    return `${formatSignedNumber(lang, answer)} · ${words.distance}: ${distance}`;
+  };
+  return (
+    <>
+      <GameText center title>
+        {proverb?.prompt ?? prompt}
+      </GameText>
+      <GameText center>{words.answer}</GameText>
+      <Text style={[gameStyles.title, styles.answer, !proverb && styles.number]}>
+        {proverb?.answer ?? formatSignedNumber(lang, correct)}
+      </Text>
+      {players.map((name, seat) => (
+        <View
+          key={seat}
+          style={[gameStyles.row, lineStyle(lang), styles.player, awards[seat] > 0 && styles.right]}
+        >
+          <PlayerFace index={seat} />
+          <View style={styles.said}>
+            <Text style={[gameStyles.rowTitle, nameStyle(lang)]}>{name}</Text>
+            <GameText rtl={rtl}>{answerOf(seat)}</GameText>
+          </View>
+          <Text style={[gameStyles.title, styles.award]}>{`+${awards[seat]}`}</Text>
+        </View>
+      ))}
+      <GameButton onPress={onNext}>{round + 1 === rounds ? words.finish : words.next}</GameButton>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  answer: { fontSize: 34, lineHeight: 50, color: palette.mint, textAlign: 'center' },
+  number: { fontSize: 48, lineHeight: 66 },
+  player: {
+    padding: 12,
+    borderRadius: 18,
+    borderWidth: 2,
+    borderColor: 'transparent',
+    backgroundColor: '#1A1E47',
+  },
+  right: { borderColor: palette.mint },
+  said: { flex: 1 },
+  award: { writingDirection: 'ltr' },
+});

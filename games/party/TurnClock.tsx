@@ -1,0 +1,25 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { fonts, palette } from '@/packages/ui/palette';
+
+const HURRY_SECONDS = 10;
+
+type TurnClockProps = { milliseconds: number; standing: boolean };
+
+/** The seconds that are left, readable across the table. */
+export function TurnClock({ milliseconds, standing }: TurnClockProps) {
+  const seconds = Math.max(0, Math.ceil(milliseconds / 1000));
+  const colour = seconds <= HURRY_SECONDS ? palette.coral : palette.mint;
+  return (
+    <View role="timer" style={styles.dial}>
+      <View style={[styles.ring, { borderColor: colour, opacity: standing ? 0.3 : 1 }]} />
+      <Text style={styles.seconds}>{seconds}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  dial: { width: 92, height: 92, alignItems: 'center', justifyContent: 'center' },
+  ring: { ...StyleSheet.absoluteFill, borderWidth: 7, borderRadius: 46 },
+  seconds: { fontFamily: fonts.bold, fontSize: 36, lineHeight: 50, color: palette.cream },
+});

@@ -1,0 +1,99 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { onForeground } from '@/platform/app-state';
+import { onBackKey } from '@/platform/back-key';
+
+const TICK_MS = 200;
+
+type ClockAction = { type: 'tick' | 'pause'; now: number };
+
+type TurnRules<State, Action> = {
+  step: (state: State, action: Action | ClockAction) => State;
+  /** Whether the clock of a turn runs. */
+  isRunning: (state: State) => boolean;
+};
+
+/**
+ * A game of turns against the clock that lives only on its screen. The clock stops when the phone is
+ * put away and when the players are asked whether to leave; only they set it going again.
+ */
+export function useTurnGame<State extends { phase: string; deadline: number }, Action>(
+  { step, isRunning }: TurnRules<State, Action>,
+  { onStep, onExit }: { onStep: () => void; onExit: () => void },
+) {
+  const [game, setGame] = useState<State | null>(null);
+  const [now, setNow] = useState(Date.now);
+  const [error, setError] = useState('');
+  const [leaving, setLeaving] = useState(false);
+
+  // A tap and a tick may fall together: each goes on from what the other has left.
+  const apply = (action: Action | ClockAction) =>
+    setGame((latest) => latest && step(latest, action));
+  const show = (next: State | null) => {
+    setGame(next);
+    setError('');
+    onStep();
+  };
+  const pause = () => apply({ type: 'pause', now: Date.now() });
+  const askToLeave = () => {
+    pause();
+    setLeaving(true);
+  };
+
+  const tick = useEffectEvent(() => {
+    const time = Date.now();
+    setNow(time);
+    apply({ type: 'tick', now: time });
+  });
+  const deadline = game && isRunning(game) ? game.deadline : null;
+  useEffect(() => {
+    if (deadline === null) return;
+    const timer = setInterval(tick, TICK_MS);
+    return () => clearInterval(timer);
+  }, [deadline]);
+
+  const leaveForeground = useEffectEvent(pause);
+  const pressBack = useEffectEvent(askToLeave);
+  useEffect(() => onForeground((active) => void (active || leaveForeground())), []);
+  useEffect(
+    () =>
+      onBackKey(() => {
+        pressBack();
+        return true;
+      }),
+    [],
+  );
+
+  return {
+    game,
+    /** The time that the clock shows. */
+    now,
+    error,
+    setError,
+    act: (action: Action) => {
+      apply(action);
+      setNow(Date.now());
+      setError('');
+      onStep();
+    },
+    begin: (start: () => State, namesError: string): boolean => {
+      let first: State;
+      try {
+        first = start();
+      } catch {
+        setError(namesError);
+        return false;
+      }
+      show(first);
+      return true;
+    },
+    restart: () => show(null),
+    /** What the frame around the game needs. */
+    exits: {
+      leaving,
+      onBack: () => (game && game.phase !== 'finished' ? askToLeave() : onExit()),
+      onStay: () => setLeaving(false),
+      onExit,
+    },
+  };
+}

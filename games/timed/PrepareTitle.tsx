@@ -1,0 +1,67 @@
+import type { Locale } from '@/contracts/locales';
+import { GameButton, GameChoices, GameInput, GameText } from '@/games/kit/ui';
+import { fill, isRtl } from '@/packages/ui/text';
+
+import {
+  charadesCategoriesFor,
+  charadesCategoryName,
+  charadesTitles,
+  type CharadesCategory,
+} from './charades';
+import { timedCopy } from './copy';
+import { MAX_SECRET } from './rules';
+
+/** A title as it is being chosen; one that was drawn comes with a hint. */
+type Draft = { title: string; hint: string };
+
+type PrepareTitleProps = {
+  lang: Locale;
+  writer: string;
+  team: string;
+  draft: Draft;
+  onDraft: (draft: Draft) => void;
+  category: CharadesCategory['id'];
+  onCategory: (category: CharadesCategory['id']) => void;
+  onSave: () => void;
+};
+
+/** Where one team chooses what the other has to act out. */
+export function PrepareTitle(props: PrepareTitleProps) {
+  const { lang, writer, team, draft, onDraft, category, onCategory, onSave } = props;
+  const words = timedCopy[lang];
+  const rtl = isRtl(lang);
+  const draw = () => {
+    const titles = charadesTitles[lang].filter((title) => title.category === category);
+    onDraft(titles[Math.floor(Math.random() * titles.length)]);
+  };
+  return (
+    <>
+      <GameText rtl={rtl} title>
+        {fill(words.writes, { writer, team })}
+      </GameText>
+      <GameText rtl={rtl}>{words.prepareHint}</GameText>
+      <GameInput
+        label={words.secret}
+        maxLength={MAX_SECRET}
+        onChangeText={(title) => onDraft({ title, hint: '' })}
+        rtl={rtl}
+        value={draft.title}
+      />
+      {draft.hint !== '' && <GameText center>{`${words.hintLabel}: ${draft.hint}`}</GameText>}
+      <GameText rtl={rtl}>{words.drawCategory}</GameText>
+      <GameChoices
+        lang={lang}
+        onChange={onCategory}
+        options={charadesCategoriesFor(lang).map((id) => ({
+          value: id,
+          label: charadesCategoryName(lang, id),
+        }))}
+        value={category}
+      />
+      <GameButton onPress={draw} secondary={draft.hint === ''}>
+        {draft.hint === '' ? words.drawTitle : words.drawAgain}
+      </GameButton>
+      <GameButton onPress={onSave}>{words.save}</GameButton>
+    </>
+  );
+}

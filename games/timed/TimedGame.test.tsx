@@ -1,0 +1,156 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { onForeground } from '@/platform/app-state';
+import { onBackKey } from '@/platform/back-key';
+
+import { charadesTitles } from './charades';
+import { forbiddenWords } from './forbidden-words';
+import type { TimedMode } from './rules';
+import { TimedGame } from './TimedGame';
+import { yesnoQuestions } from './yesno-questions';
+
+jest.mock('@/platform/app-state', () => ({ onForeground: jest.fn(() => () => undefined) }));
+jest.mock('@/platform/back-key', () => ({ onBackKey: jest.fn(() => () => undefined) }));
+
+const mockPool = { seen: () => [], remember: jest.fn() };
+jest.mock('@/games/party/use-question-pool', () => ({ useQuestionPool: () => mockPool }));
+
+const onExit = jest.fn();
+const onStep = jest.fn();
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+});
+
+const open = (mode: TimedMode) =>
+  render(<TimedGame lang="en" mode={mode} onExit={onExit} onStep={onStep} />);
+const press = (...names: string[]) =>
+  names.forEach((name) => fireEvent.press(screen.getByRole('button', { name })));
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+const wait = (seconds: number) => act(() => jest.advanceTimersByTime(seconds * 1000));
+const putAway = () => act(() => jest.mocked(onForeground).mock.lastCall?.[0](false));
+const pressBackKey = () => act(() => jest.mocked(onBackKey).mock.lastCall?.[0]());
+const shownOf = (texts: readonly string[]) => texts.find((text) => screen.queryByText(text));
+
+const titleField = () => screen.getByLabelText('Film or series title');
+
+test('charades: a title is drawn or typed, acted out and told at the end of the turn', () => {
+  open('charades');
+  press("Let's play");
+  expect(screen.getByText(/Team Fire.* writes a secret title for .*Team Mint/)).toBeVisible();
+  expect(screen.getByText('Round 1 / 4')).toBeVisible();
+
+  press('Save title');
+  expect(screen.getByRole('alert')).toHaveTextContent(/Enter a title/);
+  press('Draw a title');
+  const drawn = charadesTitles.en.find(({ title }) => title === titleField().props.value);
+  expect(screen.getByText(`Hint: ${drawn?.hint}`)).toBeVisible();
+  type('Film or series title', 'Casablanca');
+  expect(screen.queryByText(/^Hint/)).toBeNull();
+
+  press('Save title');
+  expect(screen.queryByText('Casablanca')).toBeNull();
+  press('I have the phone');
+  expect(screen.getByText('Casablanca')).toBeVisible();
+  press('Correct — they got it!');
+  expect(screen.getByText('+1')).toBeVisible();
+  expect(screen.getByText('Casablanca')).toBeVisible();
+  press('Next round');
+  expect(titleField().props.value).toBe('');
+});
+
+test('a card that was covered stays so when the clock goes on after a call', () => {
+  open('charades');
+  press("Let's play");
+  type('Film or series title', 'Casablanca');
+  press('Save title', 'I have the phone');
+  wait(12);
+  press('Hide card');
+  putAway();
+  wait(600);
+  expect(screen.getByText('48')).toBeVisible();
+  press('Resume timer');
+  expect(screen.queryByText('Casablanca')).toBeNull();
+  expect(screen.getByText('48')).toBeVisible();
+  press('Show my card');
+  expect(screen.getByText('Casablanca')).toBeVisible();
+});
+
+test('the forbidden word: every turn has another card, and the result is kept once', async () => {
+  open('banned');
+  press("Let's play");
+  const words = forbiddenWords.en.map(([word]) => word);
+  const seen = [0, 1, 2, 3].map((round) => {
+    press('I have the phone');
+    const card = shownOf(words);
+    press(round < 2 ? 'Correct — they got it!' : 'Skip', round < 3 ? 'Next round' : 'See results');
+    return card;
+  });
+  expect(new Set(seen).size).toBe(4);
+  const places = seen.map((word) => words.indexOf(word!));
+  expect(mockPool.remember.mock.calls).toEqual([['banned:en', places, words.length, 4]]);
+  expect(screen.getByText('A tie!')).toBeVisible();
+  wait(1);
+  jest.useRealTimers();
+  await act(async () => undefined);
+  const kept = await readGameHistory(await openGameHistory());
+  expect(kept.map(({ game, players }) => [game, players.map(({ score }) => score)])).toEqual([
+    ['banned', [1, 1]],
+  ]);
+});
+
+test('no yes or no: questions go on from player to player, and time held out is points', () => {
+  open('yesno');
+  press("Let's play");
+  expect(screen.getByRole('alert')).toHaveTextContent(/different player names/);
+  type('Player 1', 'Rima');
+  type('Player 2', 'Sami');
+  press("Let's play", 'I have the phone');
+
+  const questions = yesnoQuestions.en;
+  const asked = [shownOf(questions)];
+  press('Another question');
+  asked.push(shownOf(questions));
+  wait(20);
+  press('Forbidden word spoken!');
+  wait(30);
+  press('Did not say it — resume');
+  expect(screen.getByText('40')).toBeVisible();
+  wait(41);
+  expect(screen.getByText('+60')).toBeVisible();
+  const places = asked.map((question) => questions.indexOf(question!));
+  expect(mockPool.remember.mock.calls).toEqual([['yesno:en', places, questions.length, 2]]);
+
+  press('Next round', 'I have the phone');
+  const fresh = shownOf(questions);
+  expect(asked).not.toContain(fresh);
+  const all = questions.map(() => {
+    press('Another question');
+    return shownOf(questions);
+  });
+  expect(new Set(all).size).toBe(questions.length);
+  expect(all.at(-1)).toBe(fresh);
+  wait(7);
+  press('Forbidden word spoken!', 'Said it — end turn');
+  expect(screen.getByText('+7')).toBeVisible();
+});
+
+test('the back key stops the clock and asks; staying does not set it going', () => {
+  open('banned');
+  pressBackKey();
+  press('Keep playing', "Let's play", 'I have the phone');
+  wait(5);
+  pressBackKey();
+  expect(screen.getByText('Leave this game?')).toBeVisible();
+  wait(90);
+  press('Keep playing');
+  expect(screen.getByText('Timer paused')).toBeVisible();
+  expect(screen.getByText('55')).toBeVisible();
+  press('Back to games');
+  expect(onExit).not.toHaveBeenCalled();
+  press('Back to games');
+  expect(onExit).toHaveBeenCalledTimes(1);
+});

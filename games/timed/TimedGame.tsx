@@ -1,0 +1,184 @@
+import { useEffect, useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { useGameFaces } from '@/games/kit/GameIdentity';
+import { GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { BANNED_ROUND, dealDeck, deckAt, shownOf } from '@/games/party/dealing';
+import { bestSeats, GameEnd, ScoreList } from '@/games/party/GameEnd';
+import { HandOff } from '@/games/party/HandOff';
+import { PartyFrame } from '@/games/party/PartyFrame';
+import { poolKey } from '@/games/party/seen-store';
+import { useLocalHistory } from '@/games/party/use-local-history';
+import { useQuestionPool } from '@/games/party/use-question-pool';
+import { useTurnGame } from '@/games/party/use-turn-game';
+import { gameIconNames } from '@/packages/ui/pictures';
+
+import { charadesCategoriesFor } from './charades';
+import { timedCopy } from './copy';
+import { forbiddenWords } from './forbidden-words';
+import { PrepareTitle } from './PrepareTitle';
+import { startTimed, timedStep, type TimedAction, type TimedMode, type TimedState } from './rules';
+import { TimedSetup } from './TimedSetup';
+import { TimedTurn } from './TimedTurn';
+import { TurnResult } from './TurnResult';
+import { yesnoQuestions } from './yesno-questions';
+
+const rules = { step: timedStep, isRunning: ({ phase }: TimedState) => phase === 'playing' };
+
+type TimedGameProps = {
+  lang: Locale;
+  mode: TimedMode;
+  onExit: () => void;
+  onStep: () => void;
+  onRemote?: () => void;
+};
+
+/** Charades, the forbidden word and "no yes or no" on one phone. */
+export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGameProps) {
+  const words = timedCopy[lang];
+  const party = partyCopy[lang];
+  const { faces } = useGameFaces();
+  const pool = useQuestionPool();
+  const turns = useTurnGame<TimedState, TimedAction>(rules, { onStep, onExit });
+  const { game, now } = turns;
+  const [names, setNames] = useState(mode === 'yesno' ? ['', ''] : [words.mint, words.fire]);
+  const [draft, setDraft] = useState({ title: '', hint: '' });
+  const [category, setCategory] = useState(charadesCategoriesFor(lang)[0]);
+  const [hidden, setHidden] = useState(false);
+  /** The cards or questions of this game, by their place in the language's list. */
+  const [deck, setDeck] = useState<number[]>([]);
+  const [question, setQuestion] = useState(0);
+
+  const award = useLocalHistory(
+    mode,
+    game?.phase === 'finished',
+    () => (game?.players ?? []).map((name, seat) => ({ name, face: faces[seat] ?? seat })),
+    () => game?.scores ?? [],
+  );
+
+  const answered = mode === 'yesno' && game?.phase === 'result';
+  useEffect(() => {
+    if (!answered) return;
+    const shown = shownOf(deck, question);
+    void pool.remember(poolKey('yesno', lang), shown, yesnoQuestions[lang].length, shown.length);
+  }, [answered, deck, lang, pool, question]);
+
+  const start = () => {
+    if (!turns.begin(() => startTimed(names, mode), party.namesError)) return;
+    setQuestion(0);
+    if (mode === 'charades') return;
+    const key = poolKey(mode, lang);
+    const count = (mode === 'banned' ? forbiddenWords : yesnoQuestions)[lang].length;
+    const dealt = dealDeck(count, pool.seen(key), mode === 'banned' ? BANNED_ROUND : count);
+    setDeck(dealt);
+    if (mode === 'banned') void pool.remember(key, dealt, count, BANNED_ROUND);
+  };
+  const act = (action: TimedAction) => {
+    turns.act(action);
+    setDraft({ title: '', hint: '' });
+    // A card that its holder has covered stays so when the clock goes on.
+    if (action.type === 'start') setHidden(false);
+  };
+
+  const body = () => {
+    if (!game) {
+      return (
+        <TimedSetup
+          lang={lang}
+          mode={mode}
+          names={names}
+          onNames={setNames}
+          onRemote={onRemote}
+          onStart={start}
+        />
+      );
+    }
+    const { players, scores, turn, round, phase } = game;
+    switch (phase) {
+      case 'prepare':
+        return (
+          <PrepareTitle
+            category={category}
+            draft={draft}
+            lang={lang}
+            onCategory={setCategory}
+            onDraft={setDraft}
+            onSave={() => {
+              if (draft.title.trim() === '') turns.setError(words.invalid);
+              else act({ type: 'prepare', secret: draft.title });
+            }}
+            team={players[turn]}
+            writer={players[(turn + 1) % 2]}
+          />
+        );
+      case 'handoff':
+        return (
+          <HandOff
+            icon={gameIconNames[mode]}
+            lang={lang}
+            name={players[turn]}
+            onReady={() => act({ type: 'start', now: Date.now() })}
+            seat={turn}
+          >
+            {mode === 'yesno' ? party.pass : words.actor}
+          </HandOff>
+        );
+      case 'playing':
+      case 'paused':
+      case 'dispute':
+        return (
+          <TimedTurn
+            card={forbiddenWords[lang][deckAt(deck, round) ?? 0]}
+            game={game}
+            hidden={hidden}
+            lang={lang}
+            now={now}
+            onAct={act}
+            onAnother={() => setQuestion(question + 1)}
+            onHide={setHidden}
+            question={yesnoQuestions[lang][deckAt(deck, question) ?? 0]}
+          />
+        );
+      case 'result':
+        return (
+          <TurnResult
+            game={game}
+            lang={lang}
+            onNext={() => {
+              setQuestion(question + 1);
+              act({ type: 'next' });
+            }}
+          />
+        );
+      case 'finished':
+        return (
+          <GameEnd award={award} lang={lang} onRestart={turns.restart} title={party.results}>
+            {bestSeats(scores).length > 1 && (
+              <GameText center title>
+                {party.tie}
+              </GameText>
+            )}
+            <ScoreList lang={lang} players={players} scores={scores} />
+          </GameEnd>
+        );
+    }
+  };
+
+  return (
+    <PartyFrame
+      {...turns.exits}
+      error={turns.error}
+      icon={gameIconNames[mode]}
+      lang={lang}
+      progress={
+        game !== null &&
+        game.phase !== 'finished' &&
+        `${party.round} ${game.round + 1} / ${game.rounds}`
+      }
+      title={words[mode]}
+    >
+      {body()}
+    </PartyFrame>
+  );
+}

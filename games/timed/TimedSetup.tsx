@@ -1,0 +1,58 @@
+import type { Locale } from '@/contracts/locales';
+import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { GameRoster } from '@/games/party/GameRoster';
+import { Middle } from '@/games/party/Middle';
+import { ArtIcon } from '@/packages/ui/kit';
+import { gameIconNames } from '@/packages/ui/pictures';
+import { isRtl } from '@/packages/ui/text';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { timedCopy } from './copy';
+import type { TimedMode } from './rules';
+import { teamCopy } from './team-copy';
+
+type TimedSetupProps = {
+  lang: Locale;
+  mode: TimedMode;
+  names: string[];
+  onNames: (names: string[]) => void;
+  onRemote?: () => void;
+  onStart: () => void;
+};
+
+export function TimedSetup({ lang, mode, names, onNames, onRemote, onStart }: TimedSetupProps) {
+  const words = timedCopy[lang];
+  const rtl = isRtl(lang);
+  const teams = mode !== 'yesno';
+  return (
+    <>
+      <GamePanel>
+        <Middle>
+          <ArtIcon name={gameIconNames[mode]} size={84} />
+          <GameText center title>
+            {words[mode]}
+          </GameText>
+        </Middle>
+      </GamePanel>
+      {teams && <GameText rtl={rtl}>{teamCopy[lang].rules}</GameText>}
+      {onRemote && (
+        <GameButton onPress={onRemote} secondary>
+          {roomCopy[lang].remote}
+        </GameButton>
+      )}
+      <GameText rtl={rtl} title>
+        {roomCopy[lang].local}
+      </GameText>
+      <GameText rtl={rtl}>{words[`${mode}Rules`]}</GameText>
+      <GameRoster
+        label={teams ? words.team : undefined}
+        lang={lang}
+        max={teams ? 2 : 8}
+        names={names}
+        onChange={onNames}
+      />
+      <GameButton onPress={onStart}>{partyCopy[lang].start}</GameButton>
+    </>
+  );
+}

@@ -1,0 +1,151 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { Middle } from '@/games/party/Middle';
+import { TurnClock } from '@/games/party/TurnClock';
+import { ArtIcon } from '@/packages/ui/kit';
+import { isRtl, lineStyle } from '@/packages/ui/text';
+
+import { timedCopy } from './copy';
+import type { ForbiddenCard } from './forbidden-words';
+import { timedRemaining, type TimedAction, type TimedState } from './rules';
+import { TurnCard } from './TurnCard';
+import { bans } from './yesno-questions';
+
+type TimedTurnProps = {
+  lang: Locale;
+  game: TimedState;
+  now: number;
+  card: ForbiddenCard;
+  question: string;
+  hidden: boolean;
+  onHide: (hidden: boolean) => void;
+  onAnother: () => void;
+  onAct: (action: TimedAction) => void;
+};
+
+/** A turn while its time runs or stands. */
+export function TimedTurn(props: TimedTurnProps) {
+  const { lang, game, now } = props;
+  const { mode, players, scores, turn, phase } = game;
+  const rtl = isRtl(lang);
+  return (
+    <>
+      <View style={[gameStyles.row, lineStyle(lang)]}>
+        <View style={styles.name}>
+          <GameText rtl={rtl} title>
+            {players[turn]}
+          </GameText>
+          {mode !== 'yesno' && (
+            <GameText rtl={rtl}>{`${partyCopy[lang].points}: ${scores[turn]}`}</GameText>
+          )}
+        </View>
+        <TurnClock milliseconds={timedRemaining(game, now)} standing={phase !== 'playing'} />
+      </View>
+      <Play {...props} />
+    </>
+  );
+}
+
+function Play(props: TimedTurnProps) {
+  const { lang, game, card, question, hidden, onHide, onAnother, onAct } = props;
+  const { mode, phase, secret } = game;
+  const words = timedCopy[lang];
+
+  if (phase === 'paused') {
+    return (
+      <>
+        <GameText center title>
+          {words.paused}
+        </GameText>
+        <GameButton onPress={() => onAct({ type: 'resume', now: Date.now() })}>
+          {words.resume}
+        </GameButton>
+      </>
+    );
+  }
+  if (phase === 'dispute') {
+    return (
+      <>
+        <GamePanel>
+          <Middle>
+            <ArtIcon name="ui-banned" size={84} />
+            <GameText center title>
+              {words.judge}
+            </GameText>
+          </Middle>
+        </GamePanel>
+        <GameButton onPress={() => onAct({ type: 'confirm' })}>{words.confirm}</GameButton>
+        <GameButton onPress={() => onAct({ type: 'reject', now: Date.now() })} secondary>
+          {words.reject}
+        </GameButton>
+      </>
+    );
+  }
+  const claim = () => onAct({ type: 'claim', now: Date.now() });
+  if (mode === 'yesno') {
+    return (
+      <>
+        <View style={[styles.bans, lineStyle(lang)]}>
+          {bans[lang].map((ban) => (
+            <Text key={ban} style={[gameStyles.chipLabel, styles.ban]}>
+              {ban}
+            </Text>
+          ))}
+        </View>
+        <GamePanel>
+          <View style={styles.question}>
+            <GameText center title>
+              {question}
+            </GameText>
+          </View>
+        </GamePanel>
+        <GameButton onPress={onAnother} secondary>
+          {words.another}
+        </GameButton>
+        <GameButton onPress={claim}>{words.claim}</GameButton>
+      </>
+    );
+  }
+  return (
+    <>
+      <TurnCard
+        clues={mode === 'banned' ? card.slice(1) : []}
+        hidden={hidden}
+        lang={lang}
+        mode={mode}
+        word={mode === 'banned' ? card[0] : secret}
+      />
+      <GameButton onPress={() => onHide(!hidden)} secondary>
+        {hidden ? words.show : words.hide}
+      </GameButton>
+      <GameButton onPress={() => onAct({ type: 'correct', now: Date.now() })}>
+        {words.correct}
+      </GameButton>
+      {mode === 'banned' && (
+        <GameButton onPress={claim} secondary>
+          {words.claim}
+        </GameButton>
+      )}
+      <GameButton onPress={() => onAct({ type: 'skip', now: Date.now() })} secondary>
+        {words.skip}
+      </GameButton>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  name: { flex: 1 },
+  bans: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  ban: {
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: 999,
+    borderWidth: 1.5,
+    borderColor: '#FF5A4E',
+  },
+  question: { minHeight: 150, justifyContent: 'center' },
+});

@@ -1,0 +1,49 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { GamePanel, GameText } from '@/games/kit/ui';
+import { ArtIcon } from '@/packages/ui/kit';
+import { gameIconNames } from '@/packages/ui/pictures';
+
+import { timedCopy } from './copy';
+import type { TimedMode } from './rules';
+
+type TurnCardProps = {
+  lang: Locale;
+  mode: TimedMode;
+  /** What the team has to find out. */
+  word: string;
+  /** What may not be said either. */
+  clues: readonly string[];
+  hidden: boolean;
+};
+
+export function TurnCard({ lang, mode, word, clues, hidden }: TurnCardProps) {
+  const words = timedCopy[lang];
+  return (
+    <GamePanel>
+      <View style={styles.card}>
+        <ArtIcon name={gameIconNames[mode]} size={44} />
+        <Text role="heading" style={[gameStyles.title, styles.word]}>
+          {hidden ? words.hidden : word}
+        </Text>
+        {!hidden && clues.length > 0 && (
+          <>
+            <GameText center>{words.forbidden}</GameText>
+            {clues.map((clue) => (
+              <Text key={clue} style={gameStyles.rowTitle}>
+                {clue}
+              </Text>
+            ))}
+          </>
+        )}
+      </View>
+    </GamePanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { minHeight: 170, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  word: { fontSize: 32, lineHeight: 46, textAlign: 'center' },
+});

@@ -1,0 +1,43 @@
+import { StyleSheet, Text } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { Middle } from '@/games/party/Middle';
+import { ArtIcon } from '@/packages/ui/kit';
+import { gameIconNames } from '@/packages/ui/pictures';
+
+import { timedCopy } from './copy';
+import type { TimedState } from './rules';
+
+type TurnResultProps = { lang: Locale; game: TimedState; onNext: () => void };
+
+/** What a turn earned; a title that was secret is told to everybody. */
+export function TurnResult({ lang, game, onNext }: TurnResultProps) {
+  const { mode, players, turn, award, secret, round, rounds } = game;
+  const words = timedCopy[lang];
+  const { next, finish } = partyCopy[lang];
+  return (
+    <>
+      <Middle>
+        <ArtIcon name={award > 0 ? 'ui-trophy' : gameIconNames[mode]} size={96} />
+        <GameText center title>
+          {players[turn]}
+        </GameText>
+        <Text style={[gameStyles.title, styles.award]}>{`+${award}`}</Text>
+        <GameText center>{mode === 'yesno' ? words.survived : words.turnScore}</GameText>
+        {mode === 'charades' && (
+          <GameText center title>
+            {secret}
+          </GameText>
+        )}
+      </Middle>
+      <GameButton onPress={onNext}>{round + 1 === rounds ? finish : next}</GameButton>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  award: { fontSize: 56, lineHeight: 76, writingDirection: 'ltr' },
+});
