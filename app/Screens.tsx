@@ -8,6 +8,7 @@ import { HistoryScreen } from '@/games/history/HistoryScreen';
 import { Library } from '@/games/library/Library';
 import { PartyGame } from '@/games/party/PartyGame';
 import { SuggestionScreen } from '@/games/suggest/SuggestionScreen';
+import { TawlaGame } from '@/games/tawla/TawlaGame';
 import { TimedGame } from '@/games/timed/TimedGame';
 import { XoGame } from '@/games/xo/XoGame';
 import type { GatheringTableContext } from '@/gatherings/context';
@@ -35,7 +36,6 @@ import {
   SheddingGame,
   SpeedGame,
   StoreScreen,
-  TawlaGame,
   WriteGame,
   type RoomGathering,
 } from './soon/screens';

@@ -31,9 +31,6 @@ function game<Props extends { lang: Locale; onExit: () => void }>(id: string) {
 
 export const LudoGame = game<OnePhoneGame>('ludo');
 export const DominoGame = game<OnePhoneGame>('domino');
-export const TawlaGame = game<
-  Omit<OnePhoneGame, 'onRemote'> & { initialOpponent: 'person' | 'computer' }
->('tawla');
 export const SpeedGame = game<OnePhoneGame & { playerName: string; playerFace: number }>('speed');
 export const WriteGame = game<OnePhoneGame>('write');
 export const DailyProverb = game<{ lang: Locale; onExit: () => void }>('daily');

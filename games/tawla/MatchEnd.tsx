@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { ArtIcon } from '@/packages/ui/kit';
+import { fill } from '@/packages/ui/text';
+import type { XpAward } from '@/progression/local-xp/queue';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+
+import { TawlaBoard } from './board/TawlaBoard';
+import { tawlaCopy } from './copy';
+import { isYou, scoringLine } from './play/lines';
+import { SeatCards } from './play/SeatCards';
+import { Sentence } from './play/Sentence';
+import type { TawlaSnapshot } from './record';
+
+type MatchEndProps = {
+  saved: TawlaSnapshot;
+  lang: Locale;
+  side: number;
+  compact: boolean;
+  award: XpAward | null;
+};
+
+export function MatchEnd({ saved, lang, side, compact, award }: MatchEndProps) {
+  const { game, roster } = saved;
+  const { matchWinner: winner, result, score } = game;
+  const words = tawlaCopy[lang];
+  return (
+    <>
+      <View style={styles.trophy}>
+        <ArtIcon name="ui-trophy" size={96} />
+      </View>
+      <Sentence lang={lang} size="title" testID="tawla-match-won">
+        {isYou(saved, winner)
+          ? words.youWonMatch
+          : fill(words.matchWon, { name: roster[winner].name })}
+      </Sentence>
+      {result && (
+        <Sentence lang={lang}>
+          {`${words.kinds[result.kind]} · ${scoringLine(saved, winner, result.points, lang)}`}
+        </Sentence>
+      )}
+      <XpEarned lang={lang} result={award} />
+      <SeatCards compact={compact} lang={lang} saved={saved} />
+      <TawlaBoard
+        board={game}
+        label={`${words.board} · ${words.score}: ${score[0]} - ${score[1]}`}
+        side={side}
+        still
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ trophy: { alignItems: 'center' } });

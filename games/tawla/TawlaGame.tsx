@@ -1,0 +1,218 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { openGameHistory, saveGameResult } from '@/games/history/game-history';
+import { TawlaMark } from '@/games/kit/marks';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { localSessionCopy } from '@/games/session/copy';
+import { finishGame } from '@/games/session/finish';
+import { LocalGame, useLocalGame } from '@/games/session/local-game';
+import { SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { isRtl, lineStyle } from '@/packages/ui/text';
+import { randomUuid } from '@/platform/random-uuid';
+import { useLocalXp } from '@/progression/local-xp/use-local-xp';
+
+import { tawlaCopy } from './copy';
+import { tawlaHistoryResult } from './history-result';
+import { MatchEnd } from './MatchEnd';
+import { type Entry, PlayTable } from './play/PlayTable';
+import { SeatCards } from './play/SeatCards';
+import type { TawlaSnapshot, TawlaTerms } from './record';
+import {
+  computerToPlay,
+  createLocalTawlaSession,
+  openLocalTawlaDeviceStore,
+  type TawlaSession,
+} from './session';
+import { firstChoices, TawlaSetup } from './TawlaSetup';
+
+const tawla = new LocalGame(openLocalTawlaDeviceStore, (store) =>
+  createLocalTawlaSession(store, { id: randomUuid }),
+);
+
+/** How long the computer seems to think. */
+const ROLL_PAUSE = 650;
+const MOVE_PAUSE = 900;
+
+const WIDEST = 460;
+const NARROW = 300;
+const PAGE_MARGINS = 32;
+
+const finish = (session: TawlaSession) =>
+  finishGame(session, async (saved) => {
+    const result = tawlaHistoryResult(saved);
+    if (!result) throw new Error('no_result');
+    await saveGameResult(await openGameHistory(), result);
+  });
+
+/** What of a match decides which view it has: when it changes, the players start from the top. */
+function viewOf(saved: TawlaSnapshot | null): string {
+  if (!saved) return '';
+  const { gameNo, phase, matchWinner } = saved.game;
+  return [gameNo, phase === 'opening', matchWinner !== -1].join();
+}
+
+const nothingPicked: Entry = { source: null, blow: null };
+
+type TawlaGameProps = {
+  lang: Locale;
+  onExit: () => void;
+  onStep: () => void;
+  initialOpponent?: TawlaTerms['opponent'];
+};
+
+/** Tawla on one phone: two people who pass it on, or one against the computer. */
+export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }: TawlaGameProps) {
+  const state = useLocalGame(tawla);
+  const { saved, loading, busy, writeFailed, stepFailure, discarding } = state;
+  const [choices, setChoices] = useState(() => firstChoices(initialOpponent));
+  const [entry, setEntry] = useState(nothingPicked);
+  const [width, setWidth] = useState(0);
+  const window = useWindowDimensions();
+
+  const won = saved !== null && saved.game.matchWinner !== -1;
+  const award = useLocalXp('tawla', loading ? null : won, {
+    gameId: saved?.id,
+    startedAt: saved?.startedAt ? Date.parse(saved.startedAt) : undefined,
+  });
+
+  // A match without its first roll has nothing to come back to either.
+  const nothingToResume = won || saved?.revision === 0;
+  const resuming = state.resuming && !nothingToResume;
+  const locked = busy || writeFailed;
+  const computerPlays =
+    saved !== null &&
+    !loading &&
+    !resuming &&
+    !discarding &&
+    stepFailure === null &&
+    computerToPlay(saved);
+
+  const stepped = () => {
+    setEntry(({ blow }) => ({ source: null, blow }));
+    if (viewOf(tawla.snapshot().saved) !== viewOf(saved)) onStep();
+  };
+  const run = async (step: (session: TawlaSession) => Promise<unknown>) => {
+    const done = await tawla.run(step);
+    if (done) stepped();
+    return done;
+  };
+  const leaveWithResult = async () => {
+    if (await run(finish)) onExit();
+  };
+
+  const playComputer = useEffectEvent(() => {
+    setEntry(nothingPicked);
+    void run((session) => session.computer());
+  });
+  const waiting = computerPlays && !locked;
+  const pause = saved?.game.phase === 'roll' ? ROLL_PAUSE : MOVE_PAUSE;
+  const revision = saved?.revision;
+  useEffect(() => {
+    if (!waiting) return;
+    const timer = setTimeout(() => playComputer(), pause);
+    return () => clearTimeout(timer);
+  }, [waiting, pause, revision]);
+
+  const words = { ...localSessionCopy[lang], ...sessionWords(lang) };
+  const layout = {
+    side: Math.floor(Math.min(WIDEST, width || window.width - PAGE_MARGINS)),
+    compact: width > 0 && width < NARROW,
+  };
+  const discardButton = (
+    <GameButton
+      disabled={busy}
+      onPress={() => tawla.askToDiscard(true)}
+      secondary
+      testID="tawla-discard"
+    >
+      {words.discard}
+    </GameButton>
+  );
+
+  const body = () => {
+    if (!saved) {
+      return (
+        <TawlaSetup
+          choices={choices}
+          disabled={locked}
+          lang={lang}
+          onChange={setChoices}
+          onStart={(options) => void run((session) => session.start(options))}
+          side={layout.side}
+        />
+      );
+    }
+    if (won) {
+      return (
+        <>
+          <MatchEnd {...layout} award={award} lang={lang} saved={saved} />
+          <GameText center>{words.pendingResult}</GameText>
+          <GameButton
+            disabled={locked}
+            onPress={() => void leaveWithResult()}
+            testID="tawla-finish"
+          >
+            {words.finish}
+          </GameButton>
+          {discardButton}
+        </>
+      );
+    }
+    return (
+      <>
+        <PlayTable
+          {...layout}
+          computerPlays={computerPlays}
+          entry={entry}
+          lang={lang}
+          locked={locked}
+          onEntry={setEntry}
+          run={run}
+          saved={saved}
+        />
+        <SavingLine lang={lang} state={state} words={words} />
+        {discardButton}
+      </>
+    );
+  };
+
+  return (
+    <>
+      <View
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        style={[gameStyles.row, lineStyle(lang)]}
+      >
+        <TawlaMark size={52} />
+        <GameText rtl={isRtl(lang)} title>
+          {tawlaCopy[lang].title}
+        </GameText>
+      </View>
+      <SavedGame
+        game={tawla}
+        icon={
+          <View style={{ alignItems: 'center' }}>
+            <TawlaMark size={84} />
+          </View>
+        }
+        id="tawla"
+        lang={lang}
+        onExit={onExit}
+        onStep={stepped}
+        over={nothingToResume}
+        state={state}
+        summary={saved && <SeatCards compact={layout.compact} lang={lang} saved={saved} />}
+        words={words}
+      >
+        {body()}
+      </SavedGame>
+    </>
+  );
+}
+
+function sessionWords(lang: Locale) {
+  const { device, discardNote, limit } = tawlaCopy[lang];
+  return { device, discardNote, limit };
+}

@@ -1,0 +1,113 @@
+import { StyleSheet, Text } from 'react-native';
+import Svg, { G, Rect } from 'react-native-svg';
+
+import { fonts } from '@/packages/ui/palette';
+
+import { BorneOff } from './BorneOff';
+import { Checker, CheckerShades, seatInk } from './Checker';
+import { type BoardLook, columnsOf } from './columns';
+import { placeInColumn, pointFrame, trayFrame } from './layout';
+import { Ghosts, OpenPlaces } from './OpenPlaces';
+import { InlaidPoint, Woodwork, WoodShades } from './Woodwork';
+
+/** `id` keeps the shades of two boards on one page apart. */
+export function BoardDrawing({ id, ...look }: BoardLook & { id: string }) {
+  const { position, measures, targets, recent } = look;
+  const columns = columnsOf(look);
+  return (
+    <>
+      <Svg height={measures.height} width={measures.side}>
+        <WoodShades id={id} />
+        <CheckerShades id={id} />
+        <Woodwork board={measures} id={id} />
+        {position.points.slice(1, 25).map((_, index) => {
+          const { left, top, width, height } = pointFrame(measures, index + 1);
+          return (
+            <G key={index}>
+              <InlaidPoint
+                board={measures}
+                id={id}
+                point={index + 1}
+                state={!targets?.size ? 'idle' : targets.has(index + 1) ? 'target' : 'faded'}
+              />
+              {recent?.has(index + 1) && (
+                <Rect
+                  fill="#FFF4E0"
+                  height={height}
+                  opacity={0.16}
+                  width={width}
+                  x={left}
+                  y={top}
+                />
+              )}
+            </G>
+          );
+        })}
+        <OpenPlaces {...look} />
+        {columns.map(({ key, stack, frame, size, fromTop, lifted, ready }) =>
+          stack.seats.map((seat, index) => (
+            <Checker
+              key={`${key} ${index}`}
+              lifted={index === lifted}
+              pinned={stack.pinned && index === 0}
+              numbered={stack.number !== null && index === stack.seats.length - 1}
+              ready={index === ready}
+              seat={seat}
+              shades={id}
+              size={size}
+              {...placeInColumn(frame, size, index, fromTop)}
+            />
+          )),
+        )}
+        <Ghosts {...look} />
+        {[0, 1].map((seat) => (
+          <BorneOff key={seat} {...look} seat={seat} />
+        ))}
+      </Svg>
+      {columns.map(({ key, stack, frame, size, fromTop, lifted }) => {
+        const last = stack.seats.length - 1;
+        if (stack.number === null) return null;
+        const { x, y } = placeInColumn(frame, size, last, fromTop);
+        return (
+          <Text
+            allowFontScaling={false}
+            key={key}
+            style={[
+              styles.number,
+              {
+                left: x - size / 2,
+                top: y - size * 0.45 - (last === lifted ? 3 : 0),
+                width: size,
+                fontSize: size * 0.6,
+                lineHeight: size * 0.9,
+                color: seatInk[stack.seats[last]].number,
+              },
+            ]}
+          >
+            {stack.number}
+          </Text>
+        );
+      })}
+      {[0, 1].map((seat) => {
+        const { left, top, width, height } = trayFrame(measures, seat);
+        const place = seat === 1 ? top + height - 20 : top + 4;
+        return (
+          position.off[seat] > 0 && (
+            <Text
+              allowFontScaling={false}
+              key={seat}
+              style={[styles.number, styles.trayNumber, { left, top: place, width }]}
+            >
+              {position.off[seat]}
+            </Text>
+          )
+        );
+      })}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  number: { position: 'absolute', fontFamily: fonts.bold, textAlign: 'center' },
+  trayNumber: { fontFamily: fonts.label, fontSize: 11, lineHeight: 16, color: '#FFF4E6' },
+});

@@ -1,0 +1,74 @@
+import { useId } from 'react';
+import { StyleSheet } from 'react-native';
+import Svg from 'react-native-svg';
+
+import type { Frame } from '@/table/motion/frames';
+import { Moving, useRun } from '@/table/motion/Moving';
+
+import { Checker, CheckerShades } from './Checker';
+import { barFrame, type BoardMeasures, checkersOnPoint, placeOnPoint, trayFrame } from './layout';
+import { TAWLA_BAR, TAWLA_OFF, type TawlaPosition } from '../rules/board';
+
+/** A checker on its way, over absolute points; it may come from the bar and leave the board. */
+export type Flight = { seat: number; path: readonly number[] };
+
+export const endOf = ({ path }: Flight) => path[path.length - 1];
+
+const HOP = 320;
+
+type FlyingCheckersProps = {
+  flights: readonly Flight[];
+  /** Where they have got to. */
+  position: TawlaPosition;
+  measures: BoardMeasures;
+  onLanded: () => void;
+};
+
+/** One after the other, as a hand would move them. */
+export function FlyingCheckers({ flights, position, measures, onLanded }: FlyingCheckersProps) {
+  const id = useId();
+  const hops = flights.reduce((sum, { path }) => sum + path.length - 1, 0);
+  const run = useRun({ duration: HOP * hops }, onLanded);
+  const size = measures.checker;
+  // Room for the shadow.
+  const room = size + 4;
+
+  const place = (seat: number, point: number, above: number) => {
+    if (point !== TAWLA_BAR && point !== TAWLA_OFF) {
+      return placeOnPoint(measures, point, checkersOnPoint(position.points[point]) - above);
+    }
+    const frame = (point === TAWLA_BAR ? barFrame : trayFrame)(measures, seat);
+    return { x: frame.left + frame.width / 2, y: frame.top + frame.height / 2 };
+  };
+
+  return flights.map(({ seat, path }, index) => {
+    const before = flights.slice(0, index).reduce((sum, flight) => sum + flight.path.length - 1, 0);
+    // The position has all of them landed already: this one lies below those that come later.
+    const above = flights.slice(index).filter((flight) => endOf(flight) === endOf(flights[index]));
+    const stops = path.map((point, hop): Frame => {
+      const { x, y } = place(seat, point, hop === path.length - 1 ? above.length : 0);
+      return { at: (before + hop) / hops, x: x - room / 2, y: y - room / 2 };
+    });
+    return (
+      <Moving by={run} frames={wholeRun(stops)} key={index} style={styles.flying}>
+        <Svg height={room} width={room}>
+          <CheckerShades id={`${id}${index}`} />
+          <Checker seat={seat} shades={`${id}${index}`} size={size} x={room / 2} y={room / 2} />
+        </Svg>
+      </Moving>
+    );
+  });
+}
+
+/** It waits where it stood for its turn to move, and then where it has landed for the others. */
+function wholeRun(stops: Frame[]): Frame[] {
+  const [first] = stops;
+  const last = stops[stops.length - 1];
+  return [
+    ...(first.at > 0 ? [{ ...first, at: 0 }] : []),
+    ...stops,
+    ...(last.at < 1 ? [{ ...last, at: 1 }] : []),
+  ];
+}
+
+const styles = StyleSheet.create({ flying: { position: 'absolute', left: 0, top: 0 } });

@@ -1,0 +1,47 @@
+import { Circle, Rect } from 'react-native-svg';
+
+import type { BoardLook } from './columns';
+import { barFrame, checkersOnPoint, placeOnPoint, trayFrame } from './layout';
+
+/** The rings round the bar half and the tray that can be pressed. */
+export function OpenPlaces({ measures, barMovable, trayTarget }: BoardLook) {
+  const open = [
+    ...(barMovable == null ? [] : [barFrame(measures, barMovable)]),
+    ...(trayTarget == null ? [] : [trayFrame(measures, trayTarget)]),
+  ];
+  return open.map(({ left, top, width, height }) => (
+    <Rect
+      fill="#3DE0B0"
+      fillOpacity={0.28}
+      height={height - 2}
+      key={left}
+      rx={4}
+      stroke="#3DE0B0"
+      strokeWidth={2}
+      width={width - 2}
+      x={left + 1}
+      y={top + 1}
+    />
+  ));
+}
+
+/** Where the picked checker can land. */
+export function Ghosts({ position, measures, targets }: BoardLook) {
+  return [...(targets ?? [])].map((point) => {
+    const { x, y } = placeOnPoint(measures, point, checkersOnPoint(position.points[point]));
+    return (
+      <Circle
+        cx={x}
+        cy={y}
+        fill="#3DE0B0"
+        fillOpacity={0.3}
+        key={point}
+        r={measures.checker / 2 - 1}
+        stroke="#D9FFF3"
+        strokeDasharray="4 2.5"
+        strokeWidth={2}
+        testID="tawla-ghost"
+      />
+    );
+  });
+}

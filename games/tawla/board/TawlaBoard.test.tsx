@@ -1,0 +1,40 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import { TawlaBoard } from './TawlaBoard';
+import { newTawla } from '../rules/state';
+
+const board = newTawla({ variant: 'mahbusa' });
+const hidden = { includeHiddenElements: true };
+
+test('only what can be played can be pressed, by its number on the board', () => {
+  const onPoint = jest.fn();
+  const onBar = jest.fn();
+  const onTray = jest.fn();
+  render(
+    <TawlaBoard
+      board={board}
+      movable={new Set([24])}
+      onBar={onBar}
+      onPoint={onPoint}
+      onTray={onTray}
+      pointLabel={(point, { count }) => `${point}: ${count}`}
+      selected={24}
+      side={308}
+      targets={new Set([20, 18])}
+      trayTarget={0}
+    />,
+  );
+  screen.getAllByRole('button').forEach((place) => fireEvent.press(place));
+  expect(onPoint.mock.calls.flat()).toEqual([18, 20, 24]);
+  expect(onTray).toHaveBeenCalledTimes(1);
+  expect(onBar).not.toHaveBeenCalled();
+  expect(screen.getByRole('button', { selected: true })).toHaveAccessibleName('24: 15');
+  expect(screen.getAllByTestId('tawla-ghost', hidden)).toHaveLength(2);
+  expect(screen.getAllByText('15', hidden)).toHaveLength(2);
+});
+
+test('a still board is one picture', () => {
+  render(<TawlaBoard board={board} label="Tawla board" side={308} still />);
+  expect(screen.getByRole('img')).toHaveAccessibleName('Tawla board');
+  expect(screen.queryAllByRole('button', hidden)).toEqual([]);
+});

@@ -1,0 +1,178 @@
+import { useId, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useReducedMotion } from '@/platform/motion';
+
+import { BoardDrawing } from './BoardDrawing';
+import type { BoardMarks } from './columns';
+import { endOf, type Flight, FlyingCheckers } from './FlyingCheckers';
+import {
+  barFrame,
+  type BoardMeasures,
+  type Frame,
+  measureBoard,
+  pointTouch,
+  trayFrame,
+  trayTouch,
+} from './layout';
+import type { TawlaPoint, TawlaPosition } from '../rules/board';
+
+type TawlaBoardProps = BoardMarks & {
+  board: TawlaPosition;
+  /** The width; the height follows from it. */
+  side: number;
+  /** What a still board is called. */
+  label?: string;
+  /** The checkers that have moved just now: they are seen on their way. */
+  flights?: readonly Flight[];
+  /** A picture: there is nothing to press. */
+  still?: boolean;
+  pointLabel?: (point: number, cell: TawlaPoint) => string;
+  barLabel?: (seat: number, count: number) => string;
+  trayLabel?: (seat: number, count: number) => string;
+  onPoint?: (point: number) => void;
+  onBar?: () => void;
+  onTray?: () => void;
+};
+
+const noFlights: readonly Flight[] = [];
+
+/** All points are absolute, and the board stands the same way for both seats and every language. */
+export function TawlaBoard(props: TawlaBoardProps) {
+  const { board, side, label, still = false, flights = noFlights } = props;
+  const id = useId();
+  const [landed, setLanded] = useState(noFlights);
+  const flying = useReducedMotion() || flights === landed ? noFlights : flights;
+  const measures = measureBoard(side);
+  return (
+    <View
+      accessible={still}
+      aria-label={still ? label : undefined}
+      role={still ? 'img' : undefined}
+      style={[styles.board, { width: side, height: measures.height }]}
+      testID="tawla-board"
+    >
+      <View aria-hidden style={[StyleSheet.absoluteFill, styles.drawing]}>
+        <BoardDrawing
+          {...props}
+          awaited={flying.map(endOf)}
+          id={id}
+          measures={measures}
+          position={board}
+        />
+        {flying.length > 0 && (
+          <FlyingCheckers
+            key={flying.map(({ path }) => path).join()}
+            flights={flying}
+            measures={measures}
+            onLanded={() => setLanded(flying)}
+            position={board}
+          />
+        )}
+      </View>
+      {!still && <Touches {...props} measures={measures} />}
+    </View>
+  );
+}
+
+const allPoints = Array.from({ length: 24 }, (_, index) => index + 1);
+const nowhere: ReadonlySet<number> = new Set();
+
+function Touches({
+  board,
+  measures,
+  movable = nowhere,
+  targets = nowhere,
+  selected = null,
+  barMovable = null,
+  trayTarget = null,
+  pointLabel,
+  barLabel,
+  trayLabel,
+  onPoint,
+  onBar,
+  onTray,
+}: TawlaBoardProps & { measures: BoardMeasures }) {
+  const isActive = (point: number) => movable.has(point) || targets.has(point);
+  return (
+    <>
+      {allPoints.map((point) => (
+        <Touch
+          enabled={isActive(point)}
+          frame={pointTouch(measures, point, isActive)}
+          key={point}
+          label={pointLabel?.(point, board.points[point])}
+          onPress={() => onPoint?.(point)}
+          selected={selected === point}
+          testID={`tawla-point-${point}`}
+        />
+      ))}
+      {[1, 0].map((seat) => (
+        <Touch
+          enabled={barMovable === seat}
+          frame={barFrame(measures, seat)}
+          key={seat}
+          label={barLabel?.(seat, board.bar[seat])}
+          onPress={() => onBar?.()}
+          selected={selected === 'bar' && barMovable === seat}
+          testID={`tawla-bar-${seat}`}
+        />
+      ))}
+      {[1, 0].map((seat) => {
+        const open = trayTarget === seat;
+        return (
+          <Touch
+            enabled={open}
+            frame={
+              open
+                ? trayTouch(measures, seat, isActive(seat === 1 ? 24 : 1))
+                : trayFrame(measures, seat)
+            }
+            key={seat}
+            label={trayLabel?.(seat, board.off[seat])}
+            onPress={() => onTray?.()}
+            testID={`tawla-tray-${seat}`}
+          />
+        );
+      })}
+    </>
+  );
+}
+
+type TouchProps = {
+  frame: Frame;
+  enabled: boolean;
+  selected?: boolean;
+  label?: string;
+  onPress: () => void;
+  testID: string;
+};
+
+function Touch({ frame, enabled, selected, label, onPress, testID }: TouchProps) {
+  return (
+    <Pressable
+      aria-label={label}
+      // What a phone calls a selected button is a pressed one in a browser.
+      aria-pressed={selected}
+      aria-selected={selected}
+      disabled={!enabled}
+      onPress={onPress}
+      role="button"
+      style={[styles.touch, frame, enabled && styles.enabled]}
+      testID={testID}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  board: {
+    alignSelf: 'center',
+    direction: 'ltr',
+    borderRadius: 12,
+    boxShadow: '0 10px 26px #00000080',
+  },
+  drawing: { pointerEvents: 'none' },
+  touch: { position: 'absolute' },
+  /** It reaches over its idle neighbours. */
+  enabled: { zIndex: 1 },
+});

@@ -1,0 +1,79 @@
+import {
+  barFrame,
+  barStack,
+  type BoardMeasures,
+  type Frame,
+  isTop,
+  pointFrame,
+  pointStack,
+  type Stack,
+} from './layout';
+import type { TawlaPosition } from '../rules/board';
+
+/** What can be picked, where it can go and what has just moved. */
+export type BoardMarks = {
+  movable?: ReadonlySet<number>;
+  targets?: ReadonlySet<number>;
+  selected?: number | 'bar' | null;
+  /** The points that the last turn left or reached. */
+  recent?: ReadonlySet<number>;
+  /** The seat whose checker on the bar can be picked. */
+  barMovable?: number | null;
+  /** The seat whose tray takes the picked checker. */
+  trayTarget?: number | null;
+};
+
+export type BoardLook = BoardMarks & {
+  position: TawlaPosition;
+  measures: BoardMeasures;
+  /** The points that checkers are still on their way to, once for each of them. */
+  awaited: readonly number[];
+};
+
+/** The checkers that stand one on the other, on a point or on the bar. */
+type Column = {
+  key: string;
+  stack: Stack;
+  frame: Frame;
+  size: number;
+  fromTop: boolean;
+  /** Which of its checkers is picked, and which can be. */
+  lifted: number;
+  ready: number;
+};
+
+export const columnsOf = (look: BoardLook) => [...pointColumns(look), ...barColumns(look)];
+
+function pointColumns(look: BoardLook): Column[] {
+  const { position, measures, movable, selected, awaited } = look;
+  return position.points.flatMap((cell, point) => {
+    if (cell.count === 0) return [];
+    const coming = awaited.filter((landing) => landing === point).length;
+    const stack = pointStack({ ...cell, count: cell.count - coming });
+    const last = stack.seats.length - 1;
+    return {
+      key: `point ${point}`,
+      stack,
+      frame: pointFrame(measures, point),
+      size: measures.checker,
+      fromTop: isTop(point),
+      lifted: selected === point ? last : -1,
+      ready: selected !== point && movable?.has(point) ? last : -1,
+    };
+  });
+}
+
+function barColumns({ position, measures, barMovable, selected }: BoardLook): Column[] {
+  return [0, 1].map((seat) => {
+    const movable = barMovable === seat;
+    return {
+      key: `bar ${seat}`,
+      stack: barStack(seat, position.bar[seat]),
+      frame: barFrame(measures, seat),
+      size: measures.barChecker,
+      fromTop: seat === 1,
+      lifted: movable && selected === 'bar' ? 0 : -1,
+      ready: movable && selected !== 'bar' ? 0 : -1,
+    };
+  });
+}

@@ -1,0 +1,150 @@
+import type { TawlaPoint } from '../rules/board';
+
+/** Every measure of a board follows from its width. */
+export type BoardMeasures = ReturnType<typeof measureBoard>;
+
+export type Frame = { left: number; top: number; width: number; height: number };
+
+const GAP = 2;
+const THUMB = 44;
+const TRAY_NUMBER = 26;
+/** A point or a bar half shows no more checkers than fit; the last of them bears the number. */
+const POINT_ROOM = 5;
+const BAR_ROOM = 3;
+
+export function measureBoard(side: number) {
+  const inset = Math.round(side * 0.018);
+  const tray = Math.round(side * 0.085);
+  const bar = Math.round(side * 0.07);
+  const point = (side - 2 * inset - tray - bar - 10) / 12;
+  const checker = Math.floor(point * 0.92);
+  const row = 5 * checker + 6;
+  const middle = Math.round(checker * 0.55);
+  const left = inset + 1;
+  const barLeft = left + 6 * point + GAP;
+  const right = barLeft + bar + GAP;
+  return {
+    side,
+    inset,
+    tray,
+    bar,
+    point,
+    checker,
+    row,
+    middle,
+    height: 2 * row + middle + 2 * inset,
+    barChecker: Math.min(checker, bar - 4),
+    trayMark: Math.max(2.5, (row - TRAY_NUMBER) / 15 - 1.5),
+    left,
+    barLeft,
+    right,
+    trayLeft: right + 6 * point + 2 * GAP,
+  };
+}
+
+/** Points 13 to 24 hang from the top edge. */
+export const isTop = (point: number) => point > 12;
+
+export function pointFrame(board: BoardMeasures, point: number): Frame {
+  const column = isTop(point) ? point - 13 : 12 - point;
+  return {
+    left: (column < 6 ? board.left : board.right) + (column % 6) * board.point,
+    top: isTop(point) ? board.inset : board.inset + board.row + board.middle,
+    width: board.point,
+    height: board.row,
+  };
+}
+
+/** Seat 1 has the upper half of the bar and the upper tray. */
+export function barFrame(board: BoardMeasures, seat: number): Frame {
+  const height = (board.height - 2 * board.inset) / 2;
+  const top = seat === 1 ? board.inset : board.inset + height;
+  return { left: board.barLeft, top, width: board.bar, height };
+}
+
+export function trayFrame(board: BoardMeasures, seat: number): Frame {
+  const top = seat === 1 ? board.inset : board.inset + board.row + board.middle;
+  return { left: board.trayLeft, top, width: board.tray, height: board.row };
+}
+
+/**
+ * Where a thumb may land for a point that can be played: a point alone is narrower than a thumb, so
+ * it takes half of each neighbour that cannot be played, and half of the middle.
+ */
+export function pointTouch(
+  board: BoardMeasures,
+  point: number,
+  isActive: (point: number) => boolean,
+): Frame {
+  const frame = pointFrame(board, point);
+  if (!isActive(point)) return frame;
+  const lent = (next: number) =>
+    isSameQuarter(point, next) && !isActive(next) ? board.point / 2 : 0;
+  const [before, after] = isTop(point) ? [point - 1, point + 1] : [point + 1, point - 1];
+  return {
+    left: frame.left - lent(before),
+    top: frame.top - (isTop(point) ? board.inset : board.middle / 2),
+    width: frame.width + lent(before) + lent(after),
+    height: frame.height + board.inset + board.middle / 2,
+  };
+}
+
+const quarter = (point: number) => Math.ceil(point / 6);
+const isSameQuarter = (one: number, other: number) => quarter(one) === quarter(other);
+
+/** An open tray is as wide as a thumb, unless the point beside it can be played as well. */
+export function trayTouch(board: BoardMeasures, seat: number, besideActive: boolean): Frame {
+  const { left, top, width, height } = trayFrame(board, seat);
+  const outside = board.inset + 1;
+  const inside = besideActive ? 4 : Math.max(4, THUMB - board.tray - outside);
+  return {
+    left: left - inside,
+    top: seat === 1 ? top - outside : top,
+    width: width + inside + outside,
+    height: height + outside,
+  };
+}
+
+export type Stack = {
+  /** The seats of the checkers to draw, from the board's edge inwards. */
+  seats: number[];
+  /** The first of them is trapped under the others. */
+  pinned: boolean;
+  /** Printed on the last checker when not all of them are drawn. */
+  number: number | null;
+};
+
+export function pointStack({ owner, count, pinned }: TawlaPoint): Stack {
+  const trapped = pinned === -1 ? [] : [pinned];
+  const all = [...trapped, ...Array.from({ length: count }, () => owner)];
+  return {
+    seats: all.slice(0, POINT_ROOM),
+    pinned: pinned !== -1,
+    number: all.length > POINT_ROOM ? count : null,
+  };
+}
+
+export function barStack(seat: number, count: number): Stack {
+  return {
+    seats: Array.from({ length: Math.min(count, BAR_ROOM) }, () => seat),
+    pinned: false,
+    number: count > BAR_ROOM ? count : null,
+  };
+}
+
+/** The middle of the place that is `index` checkers away from the board's edge. */
+export function placeInColumn(frame: Frame, size: number, index: number, fromTop: boolean) {
+  const away = size * (index + 0.5) + 1;
+  return {
+    x: frame.left + frame.width / 2,
+    y: fromTop ? frame.top + away : frame.top + frame.height - away,
+  };
+}
+
+/** The place on a point above so many checkers: over the last one when there is no room left. */
+export function placeOnPoint(board: BoardMeasures, point: number, below: number) {
+  const index = Math.min(below, POINT_ROOM - 1);
+  return placeInColumn(pointFrame(board, point), board.checker, index, isTop(point));
+}
+
+export const checkersOnPoint = ({ count, pinned }: TawlaPoint) => count + (pinned === -1 ? 0 : 1);

@@ -1,0 +1,79 @@
+import { useMemo, useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { fill, isRtl } from '@/packages/ui/text';
+
+import type { Flight } from '../board/FlyingCheckers';
+import { TawlaBoard } from '../board/TawlaBoard';
+import { tawlaCopy } from '../copy';
+import type { TawlaSnapshot } from '../record';
+import { flightsBetween } from './flights';
+import { type MoveChoices, recentPoints } from './move-entry';
+import { relPoint, TAWLA_BAR, TAWLA_OFF, type TawlaPoint } from '../rules/board';
+import type { TawlaStep } from '../rules/state';
+
+type PlayBoardProps = {
+  saved: TawlaSnapshot;
+  choices: MoveChoices;
+  lang: Locale;
+  side: number;
+  /** A source in the mover's numbering, or null when the checker is put back. */
+  onSelect: (source: number | null) => void;
+  onMove: (steps: readonly TawlaStep[]) => void;
+};
+
+/** The board in play: a tap picks a checker, the next one says where it goes. */
+export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: PlayBoardProps) {
+  const { game, roster } = saved;
+  const { ways, source, ...marks } = choices;
+  const words = tawlaCopy[lang];
+  const flights = useFlights(saved);
+  const recent = useMemo(() => recentPoints(game), [game]);
+
+  const toggle = (point: number) => onSelect(point === source ? null : point);
+  const onPoint = (point: number) => {
+    const relative = relPoint(game.turn, point);
+    const way = ways.get(relative);
+    if (way) onMove(way);
+    else toggle(relative);
+  };
+  const onTray = () => {
+    const way = ways.get(TAWLA_OFF);
+    if (way) onMove(way);
+  };
+  const pointLabel = (point: number, { owner, count, pinned }: TawlaPoint) =>
+    [
+      fill(words.point, { n: relPoint(game.turn, point) }),
+      count > 0 ? `${count} · ${roster[owner].name}` : words.empty,
+      ...(pinned === -1 ? [] : [words.trapped]),
+    ].join(isRtl(lang) ? '، ' : ', ');
+
+  return (
+    <TawlaBoard
+      {...marks}
+      barLabel={(seat, count) => `${words.bar} · ${roster[seat].name} · ${count}`}
+      board={game}
+      flights={flights}
+      label={words.board}
+      onBar={() => toggle(TAWLA_BAR)}
+      onPoint={onPoint}
+      onTray={onTray}
+      pointLabel={pointLabel}
+      recent={recent}
+      side={side}
+      trayLabel={(seat, count) => `${words.off} · ${roster[seat].name} · ${count}`}
+    />
+  );
+}
+
+/** The checkers that the last change of the game has moved. */
+function useFlights({ game }: TawlaSnapshot): readonly Flight[] {
+  const [shown, setShown] = useState<{ game: typeof game; flights: readonly Flight[] }>({
+    game,
+    flights: [],
+  });
+  if (shown.game === game) return shown.flights;
+  const flights = flightsBetween(shown.game, game);
+  setShown({ game, flights });
+  return flights;
+}

@@ -1,0 +1,178 @@
+import { type ReactNode, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { GameButton, GamePanel } from '@/games/kit/ui';
+import { lineStyle } from '@/packages/ui/text';
+
+import { tawlaCopy } from '../copy';
+import type { TawlaSnapshot } from '../record';
+import { tawlaSteps } from '../rules/legal-steps';
+import { computerToPlay, type TawlaSession } from '../session';
+import { DiceRow } from './DiceRow';
+import { type Blow, lastTurnLine, scoringLine, statusLine } from './lines';
+import { blowOf, moveChoices } from './move-entry';
+import { PlayBoard } from './PlayBoard';
+import { SeatCards } from './SeatCards';
+import { Sentence } from './Sentence';
+
+/** What the player to move has picked, in the mover's numbering, and what the last move did. */
+export type Entry = { source: number | null; blow: Blow | null };
+
+type PlayTableProps = {
+  saved: TawlaSnapshot;
+  lang: Locale;
+  /** A step is being saved, or could not be. */
+  locked: boolean;
+  computerPlays: boolean;
+  side: number;
+  compact: boolean;
+  entry: Entry;
+  onEntry: (entry: Entry) => void;
+  run: (step: (session: TawlaSession) => Promise<unknown>) => Promise<boolean>;
+};
+
+/** A match in play. Every change goes through `run`, which saves it before it shows. */
+export function PlayTable(props: PlayTableProps) {
+  const { saved, lang, locked, computerPlays, side, compact, entry, onEntry, run } = props;
+  const { game } = saved;
+  const words = tawlaCopy[lang];
+  const moving = game.phase === 'move' && !computerToPlay(saved);
+
+  const steps = useMemo(() => (moving ? tawlaSteps(game) : []), [moving, game]);
+  const choices = useMemo(
+    () => moveChoices(game, locked ? [] : steps, locked ? null : entry.source),
+    [game, steps, locked, entry.source],
+  );
+  const act = (step: (session: TawlaSession) => Promise<unknown>, blow: Blow | null = null) => {
+    onEntry({ source: entry.source, blow });
+    void run(step);
+  };
+  const status = statusLine(
+    saved,
+    {
+      computerPlays,
+      blow: entry.blow,
+      done: moving && steps.length === 0,
+      picked: choices.source !== null,
+    },
+    lang,
+  );
+
+  return (
+    <View style={styles.table}>
+      <SeatCards compact={compact} lang={lang} saved={saved} />
+      <LastTurn lang={lang}>{lastTurnLine(saved, lang)}</LastTurn>
+      <PlayBoard
+        choices={choices}
+        lang={lang}
+        onMove={(way) => act((session) => session.move(way), blowOf(way))}
+        onSelect={(source) => onEntry({ source, blow: null })}
+        saved={saved}
+        side={side}
+      />
+      <DiceRow game={game} lang={lang} />
+      <Sentence lang={lang} testID="tawla-status">
+        {status}
+      </Sentence>
+      {game.phase === 'over' && (
+        <GameOver lang={lang} saved={saved}>
+          <GameButton
+            disabled={locked}
+            onPress={() => act((session) => session.nextGame())}
+            testID="tawla-next-game"
+          >
+            {words.nextGame}
+          </GameButton>
+        </GameOver>
+      )}
+      {game.phase === 'opening' && (
+        <GameButton
+          disabled={locked}
+          onPress={() => act((session) => session.opening())}
+          testID="tawla-opening"
+        >
+          {words.openingRoll}
+        </GameButton>
+      )}
+      {game.phase === 'roll' && !computerToPlay(saved) && (
+        <GameButton
+          disabled={locked}
+          onPress={() => act((session) => session.roll())}
+          testID="tawla-roll"
+        >
+          {words.roll}
+        </GameButton>
+      )}
+      {moving && (
+        <View style={[styles.turn, lineStyle(lang)]}>
+          <View style={styles.half}>
+            <GameButton
+              disabled={locked || game.turnSteps.length === 0}
+              onPress={() => act((session) => session.undo())}
+              secondary
+              testID="tawla-undo"
+            >
+              {words.undo}
+            </GameButton>
+          </View>
+          <View style={styles.half}>
+            <GameButton
+              disabled={locked || steps.length > 0}
+              onPress={() => act((session) => session.end())}
+              testID="tawla-done"
+            >
+              {game.passed ? words.next : words.done}
+            </GameButton>
+          </View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+function LastTurn({ lang, children }: { lang: Locale; children: string }) {
+  return (
+    <View
+      aria-live="polite"
+      style={styles.lastTurn}
+      testID={children === '' ? undefined : 'tawla-last'}
+    >
+      <Sentence lang={lang} size="small">
+        {children || ' '}
+      </Sentence>
+    </View>
+  );
+}
+
+type GameOverProps = { saved: TawlaSnapshot; lang: Locale; children: ReactNode };
+
+/** A game has ended that did not decide the match. */
+function GameOver({ saved, lang, children }: GameOverProps) {
+  const { result, score } = saved.game;
+  const words = tawlaCopy[lang];
+  if (!result) return null;
+  return (
+    <GamePanel>
+      <Sentence lang={lang} size="title" testID="tawla-game-over">
+        {words.kinds[result.kind]}
+      </Sentence>
+      <Sentence lang={lang}>
+        {result.kind === 'draw'
+          ? words.drawn
+          : scoringLine(saved, result.winner, result.points, lang)}
+      </Sentence>
+      <Sentence lang={lang} size="small">
+        {`${words.score}: ${score[0]} - ${score[1]}`}
+      </Sentence>
+      {children}
+    </GamePanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  table: { gap: 10 },
+  lastTurn: { minHeight: 20 },
+  turn: { gap: 10 },
+  half: { flex: 1 },
+});

@@ -1,0 +1,107 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { BotMark } from '@/games/kit/BotMark';
+import { gameStyles } from '@/games/kit/styles';
+import { avatars } from '@/packages/ui/pictures';
+import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
+
+import { tawlaCopy } from '../copy';
+import type { TawlaSnapshot } from '../record';
+import { pipCount } from '../rules/board';
+import { computerSeat } from '../session';
+
+const shades = [
+  ['#8E2B45', '#541529'],
+  ['#1F7A74', '#0E4442'],
+] as const;
+
+type SeatCardsProps = {
+  saved: TawlaSnapshot;
+  lang: Locale;
+  /** For a narrow screen. */
+  compact: boolean;
+};
+
+/** Both players: how far they have to go, and how the match stands. */
+export function SeatCards({ saved, lang, compact }: SeatCardsProps) {
+  return (
+    <View style={[styles.cards, lineStyle(lang)]}>
+      {[0, 1].map((seat) => (
+        <SeatCard compact={compact} key={seat} lang={lang} saved={saved} seat={seat} />
+      ))}
+    </View>
+  );
+}
+
+function SeatCard({ saved, lang, compact, seat }: SeatCardsProps & { seat: number }) {
+  const { game, roster } = saved;
+  const { name, face } = roster[seat];
+  const words = tawlaCopy[lang];
+  const inTurn = game.turn === seat && (game.phase === 'roll' || game.phase === 'move');
+  const size = compact ? 28 : 32;
+  const score = (
+    <Text
+      style={[gameStyles.title, styles.score, compact && styles.compactScore]}
+      testID={`tawla-score-${seat}`}
+    >
+      {`${Math.min(game.score[seat], game.matchTo)}/${game.matchTo}`}
+    </Text>
+  );
+  return (
+    <LinearGradient
+      colors={shades[seat]}
+      style={[styles.card, lineStyle(lang), inTurn && styles.inTurn]}
+    >
+      <View>
+        <Image
+          accessible
+          aria-label={name}
+          source={avatars[face]}
+          style={{ width: size, height: size, borderRadius: size / 2 }}
+        />
+        {computerSeat(saved) === seat && <BotMark label={words.computerName} size={16} />}
+      </View>
+      <View style={styles.middle}>
+        <Text {...nameFit} style={[gameStyles.chipLabel, styles.name, nameStyle(lang)]}>
+          {name}
+        </Text>
+        <View style={[styles.pipLine, lineStyle(lang)]}>
+          <Text style={[gameStyles.small, styles.pips]} testID={`tawla-pips-${seat}`}>
+            {`${words.pips} ${pipCount(game, seat)}`}
+          </Text>
+          {compact && score}
+        </View>
+      </View>
+      {!compact && score}
+    </LinearGradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  cards: { gap: 8 },
+  card: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 8,
+    paddingVertical: 6,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: '#FFFFFF33',
+  },
+  inTurn: {
+    paddingHorizontal: 6.5,
+    paddingVertical: 4.5,
+    borderWidth: 2.5,
+    borderColor: '#3DE0B0',
+    boxShadow: '0 0 14px #3DE0B080',
+  },
+  middle: { flex: 1, minWidth: 0 },
+  pipLine: { alignItems: 'center', justifyContent: 'space-between' },
+  pips: { color: '#FFE9D2' },
+  name: { fontSize: 13, lineHeight: 20 },
+  score: { writingDirection: 'ltr', fontSize: 19, lineHeight: 28 },
+  compactScore: { fontSize: 15, lineHeight: 20 },
+});

@@ -1,0 +1,28 @@
+import { StyleSheet, Text } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { textStyle } from '@/packages/ui/text';
+
+type SentenceProps = {
+  lang: Locale;
+  size?: 'title' | 'body' | 'small';
+  testID?: string;
+  children: string;
+};
+
+/** A centred line that may begin with a name: the sentence is written as its language is. */
+export function Sentence({ lang, size = 'body', testID, children }: SentenceProps) {
+  return (
+    <Text
+      numberOfLines={size === 'small' ? 2 : undefined}
+      role={size === 'title' ? 'heading' : undefined}
+      style={[gameStyles[size], textStyle(lang), styles.centred]}
+      testID={testID}
+    >
+      {children}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({ centred: { textAlign: 'center' } });

@@ -1,0 +1,17 @@
+import type { TawlaState } from '../rules/state';
+
+type ShownDie = { seat: number; value: number; used: boolean };
+
+/** The dice on the table. Of a double, those that are played lie first. */
+export function shownDice({ phase, opening, dice, remaining, turn }: TawlaState): ShownDie[] {
+  if (phase === 'opening') {
+    return (opening ?? []).map((value, seat) => ({ seat, value, used: false }));
+  }
+  const [first, second] = dice;
+  if (first !== second) {
+    return dice.map((value) => ({ seat: turn, value, used: !remaining.includes(value) }));
+  }
+  return dice
+    .flatMap((value) => [value, value])
+    .map((value, index) => ({ seat: turn, value, used: index < 4 - remaining.length }));
+}

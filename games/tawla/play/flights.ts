@@ -1,0 +1,21 @@
+import type { Flight } from '../board/FlyingCheckers';
+import { absPoint } from '../rules/board';
+import type { TawlaState, TawlaStep } from '../rules/state';
+
+/** The ways of the checkers that moved between two records of one game. */
+export function flightsBetween(before: TawlaState, after: TawlaState): Flight[] {
+  if (before.phase !== 'move' || before.gameNo !== after.gameNo) return [];
+  const turn = after.phase === 'move' ? after.turnSteps : (after.log.at(-1)?.steps ?? []);
+  return flightsOf(before.turn, turn.slice(before.turnSteps.length));
+}
+
+/** A checker that goes on from where it has just landed makes one way of it. */
+function flightsOf(seat: number, steps: readonly TawlaStep[]): Flight[] {
+  const paths: number[][] = [];
+  for (const { from, to } of steps) {
+    const last = paths.at(-1);
+    if (last?.at(-1) === absPoint(seat, from)) last.push(absPoint(seat, to));
+    else paths.push([absPoint(seat, from), absPoint(seat, to)]);
+  }
+  return paths.map((path) => ({ seat, path }));
+}

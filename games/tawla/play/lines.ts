@@ -1,0 +1,95 @@
+import type { Locale } from '@/contracts/locales';
+import { fill } from '@/packages/ui/text';
+
+import { tawlaCopy } from '../copy';
+import type { TawlaSnapshot } from '../record';
+import { opponent, TAWLA_BAR, TAWLA_OFF } from '../rules/board';
+import { tawlaRollName } from '../rules/roll-name';
+import type { TawlaStep } from '../rules/state';
+
+/** What a move did to the opponent. */
+export type Blow = 'hit' | 'pin';
+
+/** What the player is busy with. */
+export type Moment = {
+  computerPlays: boolean;
+  blow: Blow | null;
+  /** No step is left in this turn. */
+  done: boolean;
+  picked: boolean;
+};
+
+/** "You" to the one who plays against the computer, a name to two people. */
+export const isYou = ({ opponent: other }: TawlaSnapshot, seat: number) =>
+  other === 'computer' && seat === 0;
+
+/** The one line that says what is going on or what to do. */
+export function statusLine(saved: TawlaSnapshot, moment: Moment, lang: Locale): string {
+  const { game } = saved;
+  const words = tawlaCopy[lang];
+  if (moment.computerPlays) return words.computerPlays;
+  switch (game.phase) {
+    case 'opening': {
+      const [a, b] = game.opening ?? [];
+      return a !== undefined && a === b ? fill(words.tie, { a, b }) : words.openingNote;
+    }
+    case 'move':
+      if (moment.blow) return words[moment.blow];
+      if (game.passed) return words.pass;
+      if (moment.done) return words.pressDone;
+      if (moment.picked) return words.pickTarget;
+      return game.bar[game.turn] > 0 ? words.fromBar : words.choose;
+    case 'roll':
+      return [...starterLine(saved, lang), turnLine(saved, lang)].join(' · ');
+    case 'over':
+      return '';
+  }
+}
+
+function turnLine(saved: TawlaSnapshot, lang: Locale): string {
+  const { turn } = saved.game;
+  const words = tawlaCopy[lang];
+  return isYou(saved, turn) ? words.yourTurn : fill(words.turn, { name: saved.roster[turn].name });
+}
+
+/** Says at the start of a match how its first turn was won. */
+function starterLine(saved: TawlaSnapshot, lang: Locale): string[] {
+  const { turn, opening, gameNo, log } = saved.game;
+  if (gameNo !== 1 || log.length > 0 || !opening) return [];
+  const words = tawlaCopy[lang];
+  const dice = { a: opening[turn], b: opening[opponent(turn)] };
+  return [
+    isYou(saved, turn)
+      ? fill(words.youStart, dice)
+      : fill(words.starts, { name: saved.roster[turn].name, ...dice }),
+  ];
+}
+
+export function scoringLine(saved: TawlaSnapshot, seat: number, count: number, lang: Locale) {
+  const words = tawlaCopy[lang];
+  const points = words.points(count);
+  return isYou(saved, seat)
+    ? fill(words.youScored, { points })
+    : fill(words.gameWon, { name: saved.roster[seat].name, points });
+}
+
+/** Who rolled what last, and what became of it; empty when there is nothing to tell. */
+export function lastTurnLine({ game, roster }: TawlaSnapshot, lang: Locale): string {
+  const last = game.log.at(-1);
+  if (!last || game.phase === 'over') return '';
+  const { seat, dice, steps } = last;
+  const words = tawlaCopy[lang];
+  const roll = tawlaRollName(dice[0], dice[1]);
+  const moves = steps.map((step) => stepText(step, words)).join('  ');
+  return [
+    fill(words.lastTurn, { name: roster[seat].name, roll }),
+    // Moves are written from left to right in every language.
+    moves ? `\u2066${moves}\u2069` : words.noMove,
+  ].join(' · ');
+}
+
+function stepText({ from, to, hit, pin }: TawlaStep, words: { bar: string; off: string }): string {
+  const source = from === TAWLA_BAR ? words.bar : from;
+  const landing = to === TAWLA_OFF ? words.off : to;
+  return `${source}/${landing}${hit ? '*' : pin ? '•' : ''}`;
+}

@@ -1,0 +1,50 @@
+import type { Blow } from './lines';
+import { absPoint, relPoint, TAWLA_BAR, TAWLA_OFF } from '../rules/board';
+import { tawlaDestinations } from '../rules/legal-steps';
+import type { TawlaState, TawlaStep } from '../rules/state';
+
+/** Who has to come in from the bar has nothing else to pick. */
+function pickedSource(steps: readonly TawlaStep[], selected: number | null): number | null {
+  const onlyBar = steps.length > 0 && steps.every(({ from }) => from === TAWLA_BAR);
+  return selected ?? (onlyBar ? TAWLA_BAR : null);
+}
+
+export type MoveChoices = ReturnType<typeof moveChoices>;
+
+/** What the board offers to the seat in turn, in the board's own numbering. */
+export function moveChoices(
+  game: TawlaState,
+  steps: readonly TawlaStep[],
+  selected: number | null,
+) {
+  const { turn } = game;
+  const source = pickedSource(steps, selected);
+  const ways = source === null ? new Map<number, TawlaStep[]>() : tawlaDestinations(game, source);
+  const onBoard = (points: number[]) => new Set(points.map((point) => absPoint(turn, point)));
+  return {
+    source,
+    ways,
+    movable: onBoard(steps.map(({ from }) => from).filter((from) => from !== TAWLA_BAR)),
+    barMovable: steps.some(({ from }) => from === TAWLA_BAR) ? turn : null,
+    targets: onBoard([...ways.keys()].filter((to) => to !== TAWLA_OFF)),
+    trayTarget: ways.has(TAWLA_OFF) ? turn : null,
+    selected:
+      source === null ? null : source === TAWLA_BAR ? ('bar' as const) : absPoint(turn, source),
+  };
+}
+
+/** The last turn's points, where they can be seen on the board. */
+export function recentPoints({ log }: TawlaState): Set<number> {
+  const last = log.at(-1);
+  const points = last?.steps.flatMap(({ from, to }) => [from, to]) ?? [];
+  return new Set(
+    points
+      .filter((point) => point !== TAWLA_BAR && point !== TAWLA_OFF)
+      .map((point) => relPoint(last!.seat, point)),
+  );
+}
+
+export function blowOf(steps: readonly TawlaStep[]): Blow | null {
+  if (steps.some(({ hit }) => hit)) return 'hit';
+  return steps.some(({ pin }) => pin) ? 'pin' : null;
+}

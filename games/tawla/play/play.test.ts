@@ -1,0 +1,86 @@
+import type { TawlaSnapshot } from '../record';
+import { shownDice } from './dice';
+import { flightsBetween } from './flights';
+import { lastTurnLine, type Moment, scoringLine, statusLine } from './lines';
+import { tawlaStep, type TawlaAction } from '../rules/match';
+import { newTawla, type TawlaState } from '../rules/state';
+import { standing } from '../rules/test-play';
+
+const match = (
+  game: TawlaState,
+  opponent: TawlaSnapshot['opponent'] = 'person',
+): TawlaSnapshot => ({
+  id: '',
+  roster: ['Rami', 'Dana'].map((name, face) => ({ id: name, name, face })),
+  opponent,
+  level: 'easy',
+  game,
+  revision: 1,
+  startedAt: null,
+  finishedAt: null,
+});
+const after = (game: TawlaState, ...actions: TawlaAction[]) => actions.reduce(tawlaStep, game);
+const step = (from: number, to: number, die: number): TawlaAction => ({
+  type: 'step',
+  step: { from, to, die },
+});
+const plain = (text: string) => text.replace(/[\u2066-\u2069]/g, '');
+
+const opened = (...dice: number[]) => after(newTawla(), { type: 'opening', dice });
+const idle: Moment = { computerPlays: false, blow: null, done: false, picked: false };
+const rolled = after(opened(5, 2), { type: 'roll', dice: [6, 1] });
+const waiting = after(standing({ own: { 25: 1, 6: 14 } }), { type: 'roll', dice: [2, 1] });
+
+test.each<[string, TawlaSnapshot, Partial<Moment>]>([
+  ['Each player rolls one die; the higher starts.', match(newTawla()), {}],
+  ['4 and 4: a tie, roll again', match(opened(4, 4)), {}],
+  ["Dana starts (5 against 2) · Dana's turn", match(opened(2, 5)), {}],
+  ['You start (5 against 2) · Your turn', match(opened(5, 2), 'computer'), {}],
+  ['The computer is playing…', match(opened(2, 5), 'computer'), { computerPlays: true }],
+  ['Pick a checker to move', match(rolled), {}],
+  ['Pick where it lands', match(rolled), { picked: true }],
+  ['No moves left: tap Done', match(rolled), { done: true }],
+  ['Trapped!', match(rolled), { done: true, blow: 'pin' }],
+  ['No move with this roll; the turn passes', match({ ...rolled, passed: true }), { done: true }],
+  ['Bring in the checker on the bar first', match(waiting), {}],
+])('the players read "%s"', (line, saved, moment) => {
+  expect(plain(statusLine(saved, { ...idle, ...moment }, 'en'))).toBe(line);
+});
+
+test('the last turn is told in the numbers of its own seat', () => {
+  const start = standing({ turn: 1, own: { 25: 1, 6: 14 }, other: { 4: 15 } });
+  const game = after(start, { type: 'roll', dice: [3, 2] }, step(25, 22, 3), step(22, 20, 2), {
+    type: 'end',
+  });
+  expect(plain(lastTurnLine(match(game), 'en'))).toBe('Dana: سي دو · Bar/22  22/20');
+  expect(lastTurnLine(match(newTawla()), 'en')).toBe('');
+});
+
+test('two points are a dual in Arabic', () => {
+  expect(plain(scoringLine(match(rolled), 1, 2, 'ar'))).toBe('نقطتين لـ Dana');
+  expect(plain(scoringLine(match(rolled, 'computer'), 0, 2, 'en'))).toBe('You score 2 points');
+});
+
+test('a played die is marked, and of a double those that are left lie last', () => {
+  const used = (game: TawlaState) => shownDice(game).map((die) => die.used);
+  expect(used(after(rolled, step(8, 7, 1)))).toEqual([false, true]);
+  const double = after(opened(5, 2), { type: 'roll', dice: [1, 1] });
+  expect(used(after(double, step(8, 7, 1), step(8, 7, 1)))).toEqual([true, true, false, false]);
+});
+
+test('every change shows the checkers it has moved, and no others', () => {
+  const first = after(rolled, step(13, 7, 6));
+  const second = after(first, step(7, 6, 1));
+  expect(flightsBetween(rolled, first)).toEqual([{ seat: 0, path: [13, 7] }]);
+  expect(flightsBetween(rolled, second)).toEqual([{ seat: 0, path: [13, 7, 6] }]);
+  expect(flightsBetween(second, after(second, { type: 'end' }))).toEqual([]);
+  expect(flightsBetween(second, after(second, { type: 'undo' }))).toEqual([]);
+
+  // The computer's turn is one change, and seat 1 counts the other way round.
+  const computer = after(opened(2, 5), { type: 'roll', dice: [3, 1] });
+  const played = after(computer, step(8, 5, 3), step(6, 5, 1), { type: 'end' });
+  expect(flightsBetween(computer, played)).toEqual([
+    { seat: 1, path: [17, 20] },
+    { seat: 1, path: [19, 20] },
+  ]);
+});
