@@ -6,6 +6,8 @@ import type { RoomGame } from '@/contracts/table/games';
 import { ChainGame } from '@/games/chain/ChainGame';
 import { HistoryScreen } from '@/games/history/HistoryScreen';
 import { Library } from '@/games/library/Library';
+import { LudoGame } from '@/games/ludo/LudoGame';
+import { MemoryGame } from '@/games/memory/MemoryGame';
 import { PartyGame } from '@/games/party/PartyGame';
 import { SuggestionScreen } from '@/games/suggest/SuggestionScreen';
 import { TawlaGame } from '@/games/tawla/TawlaGame';
@@ -29,8 +31,6 @@ import {
   DailyProverb,
   DominoGame,
   JoinTable,
-  LudoGame,
-  MemoryGame,
   RoomScreen,
   ScoreBoard,
   SheddingGame,

@@ -29,7 +29,6 @@ function game<Props extends { lang: Locale; onExit: () => void }>(id: string) {
   };
 }
 
-export const LudoGame = game<OnePhoneGame>('ludo');
 export const DominoGame = game<OnePhoneGame>('domino');
 export const SpeedGame = game<OnePhoneGame & { playerName: string; playerFace: number }>('speed');
 export const WriteGame = game<OnePhoneGame>('write');
@@ -40,7 +39,6 @@ export const ChallengeScreen = game<{
   initialCode?: string;
   onExit: () => void;
 }>('challenge');
-export const MemoryGame = game<Omit<OnePhoneGame, 'onStep'> & { duel: boolean }>('memory');
 export const SheddingGame = game<Omit<OnePhoneGame, 'onRemote'> & { backRequest: number }>(
   'shedding',
 );

@@ -1,0 +1,177 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { fonts } from '@/packages/ui/palette';
+
+import { ludoInk } from './colors';
+import { LudoGround } from './LudoGround';
+import {
+  ludoLandings,
+  ludoOccupancy,
+  ludoTapTargets,
+  ludoWay,
+  type OccupiedCell,
+} from './occupancy';
+import { squareAround } from './place';
+import type { LudoLastTurn } from './record';
+import type { LudoState } from './rules';
+import { Walk } from './Walk';
+
+type LudoBoardProps = {
+  game: LudoState;
+  /** What the board is called for those who do not see it. */
+  label: string;
+  /** The pawns that may be tapped. */
+  legal?: readonly number[];
+  onPawn?: (pawn: number) => void;
+  pawnLabel?: (pawn: number, progress: number) => string;
+  /** Draws the way of the pawn that moved last. */
+  last?: LudoLastTurn | null;
+};
+
+/** The position of a game; it lies the same way in every language. */
+export function LudoBoard({
+  game,
+  label,
+  legal = [],
+  onPawn,
+  pawnLabel = (pawn) => String(pawn + 1),
+  last = null,
+}: LudoBoardProps) {
+  const choosing = onPawn !== undefined && game.phase === 'move';
+  const way = last ? ludoWay(game.colors, last) : [];
+  return (
+    <View aria-label={label} role="group" style={styles.board}>
+      <LudoGround colors={game.colors} />
+      {last &&
+        way.slice(0, -1).map((cell) => (
+          <View key={cell.join(':')} style={[squareAround(cell), styles.middle]}>
+            <View style={[styles.step, { backgroundColor: ludoInk[game.colors[last.player]] }]} />
+          </View>
+        ))}
+      {ludoOccupancy(game).map((cell) => {
+        const { row, col, owners } = cell;
+        const moved =
+          last?.pawn != null &&
+          owners.length === 1 &&
+          owners[0].player === last.player &&
+          owners[0].pawns.join() === String(last.pawn);
+        return moved ? (
+          <Walk key={`${last.player}:${last.pawn}:${last.from}:${last.die}`} way={way}>
+            <Pawns cell={cell} />
+          </Walk>
+        ) : (
+          <View key={`${row}:${col}`} style={squareAround([row, col])}>
+            <Pawns cell={cell} />
+          </View>
+        );
+      })}
+      {choosing &&
+        ludoLandings(game, legal).map((cell) => (
+          <View key={cell.join(':')} style={[squareAround(cell), styles.landing]} />
+        ))}
+      {choosing &&
+        ludoTapTargets(game, legal).map(({ row, col, pawn, span }) => (
+          <View key={pawn} style={[squareAround([row, col], span), styles.middle]}>
+            <Pressable
+              aria-label={pawnLabel(pawn, game.pieces[game.turn][pawn])}
+              onPress={() => onPawn(pawn)}
+              role="button"
+              style={({ pressed }) => [
+                styles.target,
+                span === 2 && styles.roomyTarget,
+                pressed && styles.pressedTarget,
+              ]}
+            />
+          </View>
+        ))}
+    </View>
+  );
+}
+
+/** The pawns on one cell: a disc for each player, with how many there are when it is a stack. */
+function Pawns({ cell: { owners } }: { cell: OccupiedCell }) {
+  const alone = owners.length === 1;
+  return (
+    <View style={styles.pawns}>
+      {owners.map(({ player, color, name, pawns }) => {
+        const stacked = pawns.length > 1;
+        const numbers = pawns.map((pawn) => pawn + 1);
+        return (
+          <View
+            key={player}
+            accessible
+            aria-label={`${name} · ${numbers.join(', ')}`}
+            role="img"
+            style={[
+              styles.disc,
+              { backgroundColor: ludoInk[color] },
+              alone ? styles.whole : owners.length === 2 ? styles.half : styles.quarter,
+              stacked && { boxShadow: pileOf(ludoInk[color], owners.length > 2 ? 1.5 : 3) },
+            ]}
+          >
+            <Text allowFontScaling={false} style={[styles.number, !alone && styles.smallNumber]}>
+              {stacked ? pawns.length : numbers[0]}
+            </Text>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const ink = '#080B2B';
+
+/** A second disc that shows behind the first: it tells two pawns from pawn 2. */
+const pileOf = (color: string, shift: number) =>
+  `${shift}px ${-shift}px 0 -1px ${color}, ${shift}px ${-shift}px 0 0.5px #FFFFFF`;
+
+const styles = StyleSheet.create({
+  board: {
+    width: '100%',
+    aspectRatio: 1,
+    borderRadius: 18,
+    backgroundColor: '#0F1233',
+    boxShadow: '0 10px 26px #080B2B99',
+  },
+  middle: { alignItems: 'center', justifyContent: 'center' },
+  step: { width: '34%', height: '34%', borderRadius: 99, borderWidth: 1, borderColor: ink },
+  pawns: {
+    width: '100%',
+    height: '100%',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    alignContent: 'center',
+  },
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 99,
+    borderWidth: 1.5,
+    borderColor: '#FFFFFF',
+    boxShadow: '0 1px 3px #080B2BCC',
+  },
+  whole: { width: '92%', height: '92%', maxWidth: 24, maxHeight: 24 },
+  half: { width: '50%', height: '88%', borderWidth: 1 },
+  quarter: { width: '50%', height: '50%', borderWidth: 0.5 },
+  number: { fontFamily: fonts.bold, fontSize: 11, lineHeight: 15, color: ink },
+  smallNumber: { fontSize: 8, lineHeight: 10 },
+  landing: {
+    borderRadius: 99,
+    borderWidth: 2,
+    borderStyle: 'dashed',
+    borderColor: '#FFC940',
+    pointerEvents: 'none',
+  },
+  target: {
+    width: '100%',
+    height: '100%',
+    borderRadius: 99,
+    borderWidth: 2,
+    borderColor: '#FFC940',
+    backgroundColor: '#FFC94024',
+  },
+  roomyTarget: { minWidth: 44, minHeight: 44 },
+  pressedTarget: { backgroundColor: '#FFC94088' },
+});

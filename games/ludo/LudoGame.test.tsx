@@ -1,0 +1,126 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import type { MemoryStore } from '@/platform/memory-store';
+import { secureStore } from '@/platform/secure-store';
+import { textStore } from '@/platform/text-store';
+
+import { LudoGame } from './LudoGame';
+import { LOCAL_LUDO_SESSION_KEY, type SavedLudo } from './record';
+import { HOME, newLudo, YARD } from './rules';
+
+const store = textStore as unknown as MemoryStore;
+const history = secureStore as unknown as MemoryStore;
+const phone = {
+  frame: { x: 0, y: 0, width: 360, height: 800 },
+  insets: { top: 24, left: 0, right: 0, bottom: 0 },
+};
+const onExit = jest.fn();
+const onStep = jest.fn();
+
+/** What the die shows next. */
+const die: number[] = [];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  jest.spyOn(Math, 'random').mockImplementation(() => ((die.shift() ?? 1) - 0.5) / 6);
+  store.entries.clear();
+  store.failure = null;
+});
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(0));
+
+async function open() {
+  render(
+    <SafeAreaProvider initialMetrics={phone}>
+      <LudoGame lang="en" onExit={onExit} onRemote={jest.fn()} onStep={onStep} />
+    </SafeAreaProvider>,
+  );
+  await settle();
+}
+
+async function press(name: string | RegExp) {
+  fireEvent.press(screen.getAllByRole('button', { name })[0]);
+  await settle();
+}
+
+const id = (n: number) => `${String(n).padStart(8, '0')}-0000-4000-8000-000000000000`;
+
+/** A saved game of Rima in red and Sami in yellow, with Rima to roll. */
+function keep(red: number[], yellow = [YARD, YARD, YARD, YARD]) {
+  const names = ['Rima', 'Sami'];
+  const session: SavedLudo = {
+    id: id(1),
+    roster: names.map((name, face) => ({ id: id(face + 2), name, face })),
+    game: { ...newLudo(names), pieces: [red, yellow], phase: 'roll' },
+    revision: 7,
+    finishedAt: null,
+    last: null,
+  };
+  store.entries.set(LOCAL_LUDO_SESSION_KEY, JSON.stringify({ v: 2, session }));
+}
+
+test('a new game asks for two names, and a six that brings a pawn out rolls again', async () => {
+  await open();
+  expect(screen.getByRole('button', { name: 'Everyone on their phone' })).toBeOnTheScreen();
+  await press("Let's play");
+  expect(screen.getByRole('alert')).toHaveTextContent(/different player names/);
+
+  fireEvent.changeText(screen.getByLabelText('Player 1'), 'Rima');
+  fireEvent.changeText(screen.getByLabelText('Player 2'), 'Sami');
+  await press("Let's play");
+  expect(screen.queryByRole('button', { name: 'Everyone on their phone' })).toBeNull();
+
+  // All pawns in the yard are one choice; from then on the players have to choose.
+  die.push(6, 6);
+  await press('Roll the die');
+  expect(screen.getByText(/a pawn came out/)).toBeOnTheScreen();
+  await press('Roll the die');
+  await press('Rima · Pawn 1 · 56 squares to go');
+  expect(screen.getByText(/pawn 1 moved/)).toBeOnTheScreen();
+  expect(screen.getByText('Turn: Rima')).toBeOnTheScreen();
+  expect(screen.getByText('Extra roll')).toBeOnTheScreen();
+  expect(onStep).toHaveBeenCalledTimes(4);
+});
+
+test('nothing can be moved until a move that was not saved has been saved', async () => {
+  keep([3, 20, YARD, YARD]);
+  await open();
+  await press('Resume game');
+  die.push(2);
+  await press('Roll the die');
+  store.failure = new Error('full');
+  await press('Pawn 1 · 53 squares to go');
+
+  expect(screen.getAllByText(/Could not confirm the move was saved/)).not.toHaveLength(0);
+  expect(screen.queryByRole('button', { name: /Rima · Pawn/ })).toBeNull();
+  expect(screen.getByRole('button', { name: /Pawn 2/ })).toBeDisabled();
+
+  store.failure = null;
+  await press('Try again');
+  expect(screen.getByText('Turn: Sami')).toBeOnTheScreen();
+});
+
+test('the winner is kept in the history once, even at the second try', async () => {
+  keep([HOME, HOME, HOME, 54]);
+  await open();
+  await press('Resume game');
+  die.push(2);
+  await press('Roll the die');
+  expect(screen.getByRole('heading', { name: /Winner: .Rima/ })).toBeOnTheScreen();
+
+  history.failure = new Error('locked');
+  await press('Finish and save result');
+  expect(screen.getByRole('alert')).toHaveTextContent(/Your session is safe/);
+  expect(onExit).not.toHaveBeenCalled();
+
+  history.failure = null;
+  await press('Finish and save result');
+  expect(onExit).toHaveBeenCalledTimes(1);
+  const results = await readGameHistory(await openGameHistory());
+  expect(results.map(({ game, players }) => [game, players.map(({ score }) => score)])).toEqual([
+    ['ludo', [1, 0]],
+  ]);
+});

@@ -1,0 +1,158 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { keepRosterResult } from '@/games/history/keep-roster-result';
+import { useGameFaces } from '@/games/kit/GameIdentity';
+import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
+import { gameTitle } from '@/games/library/catalog';
+import { partyCopy } from '@/games/party/copy';
+import { GameRoster } from '@/games/party/GameRoster';
+import { localSessionCopy } from '@/games/session/copy';
+import { finishGame } from '@/games/session/finish';
+import { LocalGame, useLocalGame } from '@/games/session/local-game';
+import { SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { ArtIcon } from '@/packages/ui/kit';
+import { isolate, isRtl } from '@/packages/ui/text';
+import { randomUuid } from '@/platform/random-uuid';
+import { useLocalXp } from '@/progression/local-xp/use-local-xp';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { ludoCopy, ludoSessionCopy } from './copy';
+import { LudoBoard } from './LudoBoard';
+import { LudoSeats } from './LudoSeats';
+import { LudoTable, useLudoBoardWidth } from './LudoTable';
+import type { SavedLudo } from './record';
+import { newLudo } from './rules';
+import { createLocalLudoSession, type LudoSession, openLocalLudoDeviceStore } from './session';
+
+const ludo = new LocalGame(openLocalLudoDeviceStore, (store) =>
+  createLocalLudoSession(store, { id: randomUuid }),
+);
+
+const emptyTable = newLudo(['1', '2', '3', '4']);
+
+const finish = (session: LudoSession) =>
+  finishGame(session, (saved) => {
+    const { players, winner } = saved.game;
+    return keepRosterResult(
+      'ludo',
+      saved,
+      players.map((_, seat) => (seat === winner ? 1 : 0)),
+    );
+  });
+
+type LudoGameProps = {
+  lang: Locale;
+  onExit: () => void;
+  onStep: () => void;
+  onRemote?: () => void;
+};
+
+/** Ludo for two to four round one phone. */
+export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
+  const state = useLocalGame(ludo);
+  const { saved, loading, busy, writeFailed } = state;
+  const { faces } = useGameFaces();
+  const [names, setNames] = useState(['', '']);
+  const width = useLudoBoardWidth();
+  const over = saved?.game.phase === 'finished';
+  const award = useLocalXp('ludo', loading ? null : over);
+
+  const words = { ...localSessionCopy[lang], ...ludoSessionCopy[lang] };
+  const { rules, board } = ludoCopy[lang];
+  const rtl = isRtl(lang);
+  const blocked = busy || writeFailed;
+  const run = async (step: (session: LudoSession) => Promise<unknown>) => {
+    const done = await ludo.run(step);
+    if (done) onStep();
+    return done;
+  };
+  const leaveWithResult = async () => {
+    if (await run(finish)) onExit();
+  };
+  const start = () =>
+    run((session) =>
+      session.start(names.map((name, seat) => ({ name, face: faces[seat] ?? seat }))),
+    );
+  const discardButton = (
+    <GameButton disabled={busy} onPress={() => ludo.askToDiscard(true)} secondary>
+      {words.discard}
+    </GameButton>
+  );
+
+  const setup = () => (
+    <>
+      <View style={{ width, alignSelf: 'center' }}>
+        <LudoBoard game={emptyTable} label={board} />
+      </View>
+      <GameText rtl={rtl}>{rules}</GameText>
+      <GameRoster lang={lang} max={4} names={names} onChange={setNames} />
+      <GameButton disabled={blocked} onPress={() => void start()}>
+        {partyCopy[lang].start}
+      </GameButton>
+    </>
+  );
+  const table = (current: SavedLudo) => (
+    <>
+      <LudoTable
+        blocked={blocked}
+        lang={lang}
+        onMove={(pawn) => void run((session) => session.dispatch({ type: 'move', pawn }))}
+        onRoll={() => void run((session) => session.roll())}
+        saved={current}
+      />
+      <SavingLine lang={lang} state={state} words={words} />
+      {discardButton}
+    </>
+  );
+  const end = (current: SavedLudo) => {
+    const { players, winner } = current.game;
+    return (
+      <>
+        <View style={{ alignItems: 'center' }}>
+          <ArtIcon name="ui-trophy" size={84} />
+        </View>
+        <GameText center rtl={rtl} title>
+          {`${partyCopy[lang].winner}: ${isolate(players[winner ?? 0])}`}
+        </GameText>
+        <XpEarned lang={lang} result={award} />
+        <LudoSeats lang={lang} roomy={players.length === 2} saved={current} />
+        <View style={{ width, alignSelf: 'center' }}>
+          <LudoBoard game={current.game} label={board} last={current.last} />
+        </View>
+        <GameText rtl={rtl}>{words.pendingResult}</GameText>
+        <GameButton disabled={blocked} onPress={() => void leaveWithResult()}>
+          {words.finish}
+        </GameButton>
+        {discardButton}
+      </>
+    );
+  };
+
+  return (
+    <>
+      <GameHeader icon="game-ludo" lang={lang} title={gameTitle('ludo', lang)} />
+      {!loading && onRemote && !saved && (
+        <GameButton disabled={busy} onPress={onRemote} secondary>
+          {roomCopy[lang].remote}
+        </GameButton>
+      )}
+      <SavedGame
+        game={ludo}
+        icon={<ArtIcon name="game-ludo" size={84} />}
+        id="ludo"
+        lang={lang}
+        onExit={onExit}
+        onStep={onStep}
+        over={over}
+        state={state}
+        summary={saved && <LudoSeats lang={lang} roomy saved={saved} />}
+        words={words}
+      >
+        {!saved ? setup() : over ? end(saved) : table(saved)}
+      </SavedGame>
+    </>
+  );
+}

@@ -1,0 +1,71 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { avatars } from '@/packages/ui/pictures';
+import { lineStyle, nameFit } from '@/packages/ui/text';
+
+import { ludoInk, seatShades } from './colors';
+import type { SavedLudo } from './record';
+import { HOME } from './rules';
+
+type LudoSeatsProps = {
+  saved: SavedLudo;
+  lang: Locale;
+  /** Two to a row instead of all in one. */
+  roomy?: boolean;
+};
+
+/** The players in the colours of their pawns, with how many of these are home. */
+export function LudoSeats({ saved: { game, roster }, lang, roomy = false }: LudoSeatsProps) {
+  return (
+    <View style={[styles.seats, lineStyle(lang), roomy && styles.wrapped]}>
+      {roster.map(({ id, name, face }, seat) => {
+        const color = game.colors[seat];
+        const home = game.pieces[seat].filter((progress) => progress === HOME).length;
+        return (
+          <LinearGradient
+            key={id}
+            colors={seatShades[color]}
+            style={[
+              styles.seat,
+              { borderColor: seat === game.turn ? '#FFF4E6' : seatShades[color][1] },
+              roomy && styles.roomySeat,
+            ]}
+          >
+            <View style={[styles.line, lineStyle(lang)]}>
+              <Image
+                source={avatars[face]}
+                style={[styles.face, roomy && styles.roomyFace, { borderColor: ludoInk[color] }]}
+              />
+              <Text style={[styles.home, { color: ludoInk[color] }]}>{`${home}/4`}</Text>
+            </View>
+            <Text {...nameFit} style={[gameStyles.chipLabel, styles.name]}>
+              {name}
+            </Text>
+          </LinearGradient>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  seats: { width: '100%', gap: 6 },
+  wrapped: { flexWrap: 'wrap', gap: 10 },
+  seat: {
+    flex: 1,
+    alignItems: 'center',
+    paddingHorizontal: 4,
+    paddingVertical: 5,
+    borderRadius: 14,
+    borderWidth: 2.5,
+  },
+  roomySeat: { flexBasis: '45%', paddingVertical: 10 },
+  line: { alignItems: 'center', gap: 5 },
+  face: { width: 30, height: 30, borderRadius: 15, borderWidth: 2 },
+  roomyFace: { width: 52, height: 52, borderRadius: 26 },
+  home: { ...gameStyles.chipLabel, writingDirection: 'ltr' },
+  name: { maxWidth: '100%', fontSize: 13, lineHeight: 20 },
+});

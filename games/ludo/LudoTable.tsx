@@ -1,0 +1,140 @@
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { ArtIcon } from '@/packages/ui/kit';
+import { isRtl, lineStyle } from '@/packages/ui/text';
+
+import { ludoInk } from './colors';
+import { ludoCopy } from './copy';
+import { LudoBoard } from './LudoBoard';
+import { LudoSeats } from './LudoSeats';
+import type { SavedLudo } from './record';
+import { ludoMoves } from './rules';
+import { fillWords, ludoLastLine, ludoPawnLabel } from './words';
+
+/** As wide as leaves room for the players above and the die below it. */
+export function useLudoBoardWidth(): number {
+  const { width, height } = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const table = Math.max(560, height - Math.floor(top + bottom) - 52 - 70);
+  return Math.max(240, Math.min(Math.min(width, 430) - 40, table - 234));
+}
+
+type LudoTableProps = {
+  saved: SavedLudo;
+  lang: Locale;
+  blocked: boolean;
+  onRoll: () => void;
+  onMove: (pawn: number) => void;
+};
+
+/** A game under way, from the players down to the die. */
+export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTableProps) {
+  const { game, last } = saved;
+  const width = useLudoBoardWidth();
+  const words = ludoCopy[lang];
+  const rtl = isRtl(lang);
+  const name = game.players[game.turn];
+  const choosing = game.phase === 'move';
+  const movable = ludoMoves(game);
+  const again = game.phase === 'roll' && last?.player === game.turn && last.die === 6;
+
+  return (
+    <View style={styles.table}>
+      <LudoSeats lang={lang} saved={saved} />
+      <View style={styles.news}>
+        <Text
+          aria-live="polite"
+          numberOfLines={2}
+          style={[gameStyles.body, styles.last, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
+        >
+          {last ? ludoLastLine(words, last, game.players) : ' '}
+        </Text>
+      </View>
+      <View style={[styles.line, lineStyle(lang)]}>
+        <Text style={[gameStyles.rowTitle, { writingDirection: rtl ? 'rtl' : 'ltr' }]}>
+          {fillWords(words.turn, { name })}
+        </Text>
+        {again && <Text style={[gameStyles.chipLabel, styles.again]}>{words.again}</Text>}
+      </View>
+      <View style={{ width }}>
+        <LudoBoard
+          game={game}
+          label={words.board}
+          last={last}
+          legal={blocked ? [] : movable}
+          onPawn={onMove}
+          pawnLabel={(pawn, progress) => `${name} · ${ludoPawnLabel(words, pawn, progress)}`}
+        />
+      </View>
+      <View style={[styles.line, lineStyle(lang)]}>
+        <ArtIcon name="ui-dice" size={44} />
+        <Text style={[gameStyles.title, styles.die]}>{choosing ? game.die : '—'}</Text>
+        <View style={styles.rest}>
+          {choosing ? (
+            <GameText rtl={rtl}>{words.choose}</GameText>
+          ) : (
+            <GameButton disabled={blocked} onPress={onRoll}>
+              {words.roll}
+            </GameButton>
+          )}
+        </View>
+      </View>
+      {choosing && (
+        <View style={[styles.choices, lineStyle(lang)]}>
+          {movable.map((pawn) => (
+            <Pressable
+              key={pawn}
+              disabled={blocked}
+              onPress={() => onMove(pawn)}
+              role="button"
+              style={({ pressed }) => [
+                styles.choice,
+                { borderColor: ludoInk[game.colors[game.turn]] },
+                (pressed || blocked) && styles.dimmed,
+              ]}
+            >
+              <Text style={[gameStyles.chipLabel, styles.choiceLabel]}>
+                {ludoPawnLabel(words, pawn, game.pieces[game.turn][pawn])}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  table: { alignItems: 'center', gap: 8 },
+  // Two lines' room at any time, so that the board stays where it is.
+  news: { minHeight: 46, justifyContent: 'center' },
+  last: { textAlign: 'center' },
+  line: { width: '100%', alignItems: 'center', justifyContent: 'center', gap: 10 },
+  again: {
+    paddingHorizontal: 10,
+    paddingVertical: 2,
+    borderRadius: 99,
+    backgroundColor: '#FFC940',
+    color: '#080B2B',
+  },
+  die: { minWidth: 28, textAlign: 'center' },
+  rest: { flex: 1 },
+  choices: { width: '100%', flexWrap: 'wrap', gap: 8 },
+  choice: {
+    flexGrow: 1,
+    flexBasis: '46%',
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 14,
+    borderWidth: 1.5,
+    backgroundColor: '#1A1E47',
+  },
+  choiceLabel: { fontSize: 13, textAlign: 'center' },
+  dimmed: { opacity: 0.5 },
+});

@@ -1,0 +1,187 @@
+import type { Locale } from '@/contracts/locales';
+import type { SessionWords } from '@/games/session/copy';
+
+const en = {
+  rules:
+    '2–4 players on one phone. Lumora rules: six brings a pawn out and grants another roll. Move clockwise and bring all four pawns to the centre with an exact roll. Landing on an opponent returns it to its yard, except on safe stars. Pawns do not block and three sixes have no penalty. Tap your pawn on the board.',
+  roll: 'Roll the die',
+  choose: 'Tap a highlighted pawn on the board',
+  pawn: 'Pawn',
+  next: 'Next turn',
+  again: 'Extra roll',
+  noMove: 'No legal move for this roll',
+  captured: 'opponent pawns returned',
+  home: 'Home',
+  yard: 'In yard',
+  board: 'Ludo board',
+  turn: 'Turn: {name}',
+  lastRoll: '{name} · rolled {die}',
+  lastNone: 'no move',
+  lastOut: 'a pawn came out',
+  lastMoved: 'pawn {pawn} moved',
+  lastArrived: 'pawn {pawn} reached home',
+  sentOne: '{name}: 1 pawn sent home',
+  sentTwo: '{name}: 2 pawns sent home',
+  sentFew: '{name}: {n} pawns sent home',
+  leftOne: 'Pawn {pawn} · 1 square to go',
+  leftTwo: 'Pawn {pawn} · 2 squares to go',
+  // Arabic counts three to ten squares in another form than eleven and more.
+  leftFew: 'Pawn {pawn} · {n} squares to go',
+  leftMany: 'Pawn {pawn} · {n} squares to go',
+};
+
+export type LudoWords = typeof en;
+
+/** What ludo says, on one phone and at an online table. */
+export const ludoCopy: Record<Locale, LudoWords> = {
+  ar: {
+    rules:
+      '2–4 لاعبين على تلفون واحد. نسخة نوفرة: الستة بتطلّع قطعة وبتعطي رمية زيادة. القطع بتمشي مع عقارب الساعة، والفوز لأول مين بيوصّل قطعه الأربعة للنص برمية مضبوطة. القطعة اللي بتنزل على قطعة خصم بترجّعها لبيتها، إلا على النجوم الآمنة. القطع ما بتسكّر الطريق، وثلاث ستّات ورا بعض بلا عقوبة. المسوا قطعتكم على اللوحة.',
+    roll: 'ارموا النرد',
+    choose: 'المسوا قطعة مضوّية على اللوحة',
+    pawn: 'القطعة',
+    next: 'الدور الجاي',
+    again: 'رمية زيادة',
+    noMove: 'ما في حركة بهالرمية',
+    captured: 'قطع خصم رجعت للبيت',
+    home: 'وصلت',
+    yard: 'بالبيت',
+    board: 'لوحة اللودو',
+    turn: 'الدور: {name}',
+    lastRoll: '{name} · الرمية {die}',
+    lastNone: 'ما في حركة',
+    lastOut: 'طلعت قطعة',
+    lastMoved: 'مشيت القطعة {pawn}',
+    lastArrived: 'وصلت القطعة {pawn}',
+    sentOne: '{name}: قطعة رجعت للبيت',
+    sentTwo: '{name}: قطعتين رجعوا للبيت',
+    sentFew: '{name}: {n} قطع رجعوا للبيت',
+    leftOne: 'القطعة {pawn} · باقي خانة وحدة',
+    leftTwo: 'القطعة {pawn} · باقي خانتين',
+    leftFew: 'القطعة {pawn} · باقي {n} خانات',
+    leftMany: 'القطعة {pawn} · باقي {n} خانة',
+  },
+  en,
+  nl: {
+    rules:
+      '2–4 spelers op één telefoon. Lumora-regels: met een zes komt er een pion op het bord en mag je nog eens gooien. Loop met de klok mee en breng alle vier je pionnen naar het midden; de laatste worp moet precies passen. Kom je op de pion van een ander, dan gaat die terug naar zijn honk, behalve op de veilige sterren. Pionnen blokkeren niet en drie zessen hebben geen gevolgen. Tik op je pion op het bord.',
+    roll: 'Gooi de dobbelsteen',
+    choose: 'Tik op een pion die oplicht',
+    pawn: 'Pion',
+    next: 'Volgende beurt',
+    again: 'Nog een worp',
+    noMove: 'Met deze worp kan niets',
+    captured: 'pionnen van anderen terug',
+    home: 'Binnen',
+    yard: 'In het honk',
+    board: 'Ludobord',
+    turn: 'Aan de beurt: {name}',
+    lastRoll: '{name} · gooide {die}',
+    lastNone: 'geen zet',
+    lastOut: 'een pion kwam op het bord',
+    lastMoved: 'pion {pawn} liep',
+    lastArrived: 'pion {pawn} is binnen',
+    sentOne: '{name}: 1 pion terug naar het honk',
+    sentTwo: '{name}: 2 pionnen terug naar het honk',
+    sentFew: '{name}: {n} pionnen terug naar het honk',
+    leftOne: 'Pion {pawn} · nog 1 vakje',
+    leftTwo: 'Pion {pawn} · nog 2 vakjes',
+    leftFew: 'Pion {pawn} · nog {n} vakjes',
+    leftMany: 'Pion {pawn} · nog {n} vakjes',
+  },
+  de: {
+    rules:
+      '2–4 Leute an einem Handy. Lumora-Regeln: Eine Sechs bringt eine Figur heraus und gibt noch einen Wurf. Zieht im Uhrzeigersinn und bringt alle vier Figuren in die Mitte; der letzte Wurf muss genau passen. Wer auf eine fremde Figur kommt, schickt sie zurück in ihren Hof, außer auf den sicheren Sternen. Figuren versperren nichts, und drei Sechsen haben keine Folgen. Tippt eure Figur auf dem Brett an.',
+    roll: 'Würfeln',
+    choose: 'Tippt eine leuchtende Figur an',
+    pawn: 'Figur',
+    next: 'Nächster Zug',
+    again: 'Noch ein Wurf',
+    noMove: 'Mit diesem Wurf geht nichts',
+    captured: 'fremde Figuren zurückgeschickt',
+    home: 'Im Ziel',
+    yard: 'Im Hof',
+    board: 'Ludobrett',
+    turn: 'Am Zug: {name}',
+    lastRoll: '{name} · {die} gewürfelt',
+    lastNone: 'kein Zug',
+    lastOut: 'eine Figur kam heraus',
+    lastMoved: 'Figur {pawn} zog',
+    lastArrived: 'Figur {pawn} ist im Ziel',
+    sentOne: '{name}: 1 Figur zurück im Hof',
+    sentTwo: '{name}: 2 Figuren zurück im Hof',
+    sentFew: '{name}: {n} Figuren zurück im Hof',
+    leftOne: 'Figur {pawn} · noch 1 Feld',
+    leftTwo: 'Figur {pawn} · noch 2 Felder',
+    leftFew: 'Figur {pawn} · noch {n} Felder',
+    leftMany: 'Figur {pawn} · noch {n} Felder',
+  },
+  fr: {
+    rules:
+      '2 à 4 joueurs sur un téléphone. Règles Lumora : un six sort un pion et donne un autre lancer. Avancez dans le sens des aiguilles d’une montre et amenez vos quatre pions au centre, avec un dernier lancer exact. Arriver sur un pion adverse le renvoie dans sa cour, sauf sur les étoiles. Les pions ne bloquent pas et trois six de suite ne coûtent rien. Touchez votre pion sur le plateau.',
+    roll: 'Lancer le dé',
+    choose: 'Touchez un pion éclairé du plateau',
+    pawn: 'Pion',
+    next: 'Tour suivant',
+    again: 'Lancer en plus',
+    noMove: 'Aucun coup possible avec ce lancer',
+    captured: 'pions adverses renvoyés',
+    home: 'Arrivé',
+    yard: 'Dans la cour',
+    board: 'Plateau de ludo',
+    turn: 'Au tour de : {name}',
+    lastRoll: '{name} · lancer de {die}',
+    lastNone: 'aucun coup',
+    lastOut: 'un pion est sorti',
+    lastMoved: 'le pion {pawn} a avancé',
+    lastArrived: 'le pion {pawn} est arrivé',
+    sentOne: '{name} : 1 pion renvoyé dans sa cour',
+    sentTwo: '{name} : 2 pions renvoyés dans leur cour',
+    sentFew: '{name} : {n} pions renvoyés dans leur cour',
+    leftOne: 'Pion {pawn} · encore 1 case',
+    leftTwo: 'Pion {pawn} · encore 2 cases',
+    leftFew: 'Pion {pawn} · encore {n} cases',
+    leftMany: 'Pion {pawn} · encore {n} cases',
+  },
+};
+
+/** Where ludo differs from what every saved game says. */
+export const ludoSessionCopy: Record<
+  Locale,
+  Pick<SessionWords, 'device' | 'discardNote' | 'limit'>
+> = {
+  ar: {
+    device: 'الأسماء والوجوه والقطع ورمية النرد محفوظة على هذا الجهاز.',
+    discardNote: 'ستُحذف هذه المباراة وأماكن قطعها. النتائج السابقة تبقى في السجل.',
+    limit:
+      'وصلتم إلى حد الحركات لهذه الجلسة. احفظوا نتيجة المباراة إذا انتهت، أو احذفوا الجلسة لتبدؤوا من جديد.',
+  },
+  en: {
+    device: 'Names, avatars, pawns and the die roll are saved on this device.',
+    discardNote:
+      'This match and its pawn positions will be removed. Earlier results stay in history.',
+    limit:
+      "This session has reached its move limit. Save a completed game's result or discard the session to start again.",
+  },
+  nl: {
+    device: 'Namen, avatars, pionnen en de worp staan op dit apparaat.',
+    discardNote:
+      'Dit potje en de plaats van de pionnen worden verwijderd. Eerdere uitslagen blijven in de geschiedenis.',
+    limit:
+      'Dit spel heeft het maximale aantal zetten bereikt. Bewaar de uitslag als het uit is, of verwijder het en begin opnieuw.',
+  },
+  de: {
+    device: 'Namen, Avatare, Figuren und der Wurf sind auf diesem Gerät gespeichert.',
+    discardNote:
+      'Diese Partie und die Plätze der Figuren werden gelöscht. Frühere Ergebnisse bleiben im Verlauf.',
+    limit:
+      'Dieses Spiel hat die Höchstzahl an Zügen erreicht. Speichert das Ergebnis, wenn es zu Ende ist, oder verwerft es und fangt neu an.',
+  },
+  fr: {
+    device: 'Les noms, les avatars, les pions et le lancer sont gardés sur cet appareil.',
+    discardNote:
+      'Cette partie et la place de ses pions seront supprimées. Les anciens résultats restent dans l’historique.',
+    limit:
+      'Cette partie a atteint son nombre de coups. Gardez le résultat si elle est finie, ou supprimez-la pour recommencer.',
+  },
+};

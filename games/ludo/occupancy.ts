@@ -1,0 +1,61 @@
+import type { LudoLastTurn } from './record';
+import { type LudoCell, ludoPosition, type LudoState, YARD } from './rules';
+
+type Owner = { player: number; color: number; name: string; pawns: number[] };
+export type OccupiedCell = { row: number; col: number; owners: Owner[] };
+
+/** Where pawns stand, with those that share a cell grouped by their player. */
+export function ludoOccupancy({ players, colors, pieces }: LudoState): OccupiedCell[] {
+  const cells = new Map<string, OccupiedCell>();
+  pieces.forEach((pawns, player) => {
+    const color = colors[player];
+    pawns.forEach((progress, pawn) => {
+      const [row, col] = ludoPosition(color, progress, pawn);
+      const cell = cells.get(`${row}:${col}`) ?? { row, col, owners: [] };
+      cells.set(`${row}:${col}`, cell);
+      const owner = cell.owners.find((other) => other.player === player);
+      if (owner) owner.pawns.push(pawn);
+      else cell.owners.push({ player, color, name: players[player], pawns: [pawn] });
+    });
+  });
+  return [...cells.values()];
+}
+
+/** A square of `span` cells around the cell of the pawn that it moves. */
+export type TapTarget = { row: number; col: number; pawn: number; span: 1 | 2 };
+
+/** One touch area for each cell with movable pawns: smaller where two would cover each other. */
+export function ludoTapTargets(game: LudoState, legal: readonly number[]): TapTarget[] {
+  const targets = ludoOccupancy(game).flatMap(({ row, col, owners }) => {
+    const own = owners.find(({ player }) => player === game.turn);
+    const pawn = own?.pawns.find((candidate) => legal.includes(candidate));
+    return pawn === undefined ? [] : [{ row, col, pawn }];
+  });
+  return targets.map((target) => {
+    const crowded = targets.some(
+      (other) =>
+        other !== target &&
+        Math.max(Math.abs(other.row - target.row), Math.abs(other.col - target.col)) < 2,
+    );
+    return { ...target, span: crowded ? 1 : 2 };
+  });
+}
+
+/** The cells on which the movable pawns would land. */
+export function ludoLandings(game: LudoState, legal: readonly number[]): LudoCell[] {
+  const { colors, pieces, turn, die } = game;
+  const cells = legal.map((pawn) => {
+    const progress = pieces[turn][pawn];
+    return ludoPosition(colors[turn], progress === YARD ? 0 : progress + die, pawn);
+  });
+  return [...new Map(cells.map((cell) => [cell.join(':'), cell])).values()];
+}
+
+/** The cells over which the pawn of the last turn went, its first and its last one included. */
+export function ludoWay(colors: readonly number[], last: LudoLastTurn): LudoCell[] {
+  const { player, pawn, from, die } = last;
+  if (pawn === null || from === null) return [];
+  const steps =
+    from === YARD ? [YARD, 0] : Array.from({ length: die + 1 }, (_, step) => from + step);
+  return steps.map((progress) => ludoPosition(colors[player], progress, pawn));
+}

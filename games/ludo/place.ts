@@ -1,0 +1,25 @@
+import type { LudoCell } from './rules';
+
+const SIDE = 15;
+
+export const cells = (count: number) => `${(count * 100) / SIDE}%` as const;
+
+const isCorner = (index: number) => index < 6 || index > 8;
+
+/** The top left of a cell as it is drawn: the four pawns of a yard stand round its middle. */
+export function drawnAt([row, column]: LudoCell): LudoCell {
+  return isCorner(row) && isCorner(column) ? [row - 0.5, column - 0.5] : [row, column];
+}
+
+/** A square of `span` cells around the middle of a cell. */
+export function squareAround(cell: LudoCell, span = 1) {
+  const [row, column] = drawnAt(cell);
+  const spill = (span - 1) / 2;
+  return {
+    position: 'absolute',
+    top: cells(row - spill),
+    left: cells(column - spill),
+    width: cells(span),
+    height: cells(span),
+  } as const;
+}

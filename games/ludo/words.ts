@@ -1,0 +1,42 @@
+import { isolate } from '@/packages/ui/text';
+
+import type { LudoWords } from './copy';
+import type { LudoLastTurn } from './record';
+import { HOME, YARD } from './rules';
+
+export function fillWords(template: string, values: Record<string, string | number>): string {
+  return template.replace(/\{(\w+)\}/g, (_, key: string) => String(values[key] ?? ''));
+}
+
+/** Which pawn it is, and how far it has to go. */
+export function ludoPawnLabel(copy: LudoWords, pawn: number, progress: number): string {
+  const number = pawn + 1;
+  if (progress === YARD) return `${copy.pawn} ${number} · ${copy.yard}`;
+  const left = HOME - progress;
+  if (left <= 0) return `${copy.pawn} ${number} · ${copy.home}`;
+  const { leftOne, leftTwo, leftFew, leftMany } = copy;
+  const form = left === 1 ? leftOne : left === 2 ? leftTwo : left <= 10 ? leftFew : leftMany;
+  return fillWords(form, { pawn: number, n: left });
+}
+
+/** What happened in the last turn, on one line. */
+export function ludoLastLine(
+  copy: LudoWords,
+  { player, die, pawn, from, victim, sent }: LudoLastTurn,
+  players: readonly string[],
+): string {
+  const nameOf = (seat: number) => isolate(players[seat] ?? '');
+  const parts = [fillWords(copy.lastRoll, { name: nameOf(player), die })];
+  if (pawn === null || from === null) {
+    parts.push(copy.lastNone);
+  } else {
+    const { lastOut, lastArrived, lastMoved } = copy;
+    const moved = from === YARD ? lastOut : from + die === HOME ? lastArrived : lastMoved;
+    parts.push(fillWords(moved, { pawn: pawn + 1 }));
+  }
+  if (victim !== null) {
+    const form = sent === 1 ? copy.sentOne : sent === 2 ? copy.sentTwo : copy.sentFew;
+    parts.push(fillWords(form, { name: nameOf(victim), n: sent }));
+  }
+  return parts.join(' · ');
+}

@@ -1,0 +1,140 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { useGameFaces } from '@/games/kit/GameIdentity';
+import { GameButton, GameStats, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { GameRoster } from '@/games/party/GameRoster';
+import { PartyFrame } from '@/games/party/PartyFrame';
+import { validPlayers } from '@/games/party/rules';
+import { useLocalHistory } from '@/games/party/use-local-history';
+import { ArtIcon } from '@/packages/ui/kit';
+import { gameIconNames } from '@/packages/ui/pictures';
+import { isRtl } from '@/packages/ui/text';
+import { onBackKey } from '@/platform/back-key';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { memoryCopy } from './copy';
+import { MemoryGrid } from './MemoryGrid';
+import { MemoryPlayers } from './MemoryPlayers';
+import { type MemoryChoice, MemorySetup } from './MemorySetup';
+import { createMemory, type MemoryState } from './rules';
+import { useMemoryGame } from './use-memory-game';
+
+type MemoryGameProps = {
+  lang: Locale;
+  onExit: () => void;
+  /** Two players take turns, instead of one against the clock. */
+  duel?: boolean;
+  onRemote?: () => void;
+};
+
+/** Memory pairs on one phone. */
+export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameProps) {
+  const { game, done, seconds, deal, flip } = useMemoryGame();
+  const { faces } = useGameFaces();
+  const [choice, setChoice] = useState<MemoryChoice>({ deck: 'faces', pairs: 6 });
+  const [names, setNames] = useState(['', '']);
+  const [error, setError] = useState('');
+  const [leaving, setLeaving] = useState(false);
+  const words = memoryCopy[lang];
+  const party = partyCopy[lang];
+  const rtl = isRtl(lang);
+
+  const seats = duel ? names : names.slice(0, 1);
+  const award = useLocalHistory(
+    'memory',
+    done,
+    () => seats.map((name, seat) => ({ name, face: faces[seat] ?? seat })),
+    () => game?.scores.slice(0, seats.length) ?? [],
+  );
+
+  const underWay = game !== null && game.moves > 0 && !done;
+  useEffect(() => {
+    if (!underWay) return;
+    return onBackKey(() => {
+      setLeaving(true);
+      return true;
+    });
+  }, [underWay]);
+
+  const play = () => deal(createMemory(Math.random, { duel, ...choice }));
+  const start = () => {
+    const ready = !duel || validPlayers(names);
+    setError(ready ? '' : party.namesError);
+    if (ready) play();
+  };
+
+  const setup = (
+    <>
+      <GameText rtl={rtl}>{duel ? words.intro : words.soloIntro}</GameText>
+      {onRemote && (
+        <GameButton onPress={onRemote} secondary>
+          {roomCopy[lang].remote}
+        </GameButton>
+      )}
+      <MemorySetup choice={choice} lang={lang} onChange={setChoice} />
+      {duel && <GameRoster lang={lang} max={2} names={names} onChange={setNames} />}
+      <GameButton onPress={start}>{party.start}</GameButton>
+    </>
+  );
+  const table = (current: MemoryState) => (
+    <>
+      {duel && <MemoryPlayers game={current} lang={lang} names={names} />}
+      {done && (
+        <View style={{ alignItems: 'center' }}>
+          <ArtIcon name="ui-trophy" size={100} />
+        </View>
+      )}
+      {done && duel && (
+        <GameText center rtl={rtl} title>
+          {resultOf(current, names, party)}
+        </GameText>
+      )}
+      <GameText center rtl={rtl}>
+        {done ? words.found : words.find}
+      </GameText>
+      {done && <XpEarned lang={lang} result={award} />}
+      <GameStats
+        items={[
+          { label: words.moves, value: current.moves },
+          { label: words.time, value: clock(seconds) },
+          { label: words.run, value: current.best },
+        ]}
+        lang={lang}
+      />
+      <MemoryGrid game={current} lang={lang} onFlip={flip} />
+      <GameButton onPress={play} secondary={!done}>
+        {words.again}
+      </GameButton>
+    </>
+  );
+
+  return (
+    <PartyFrame
+      error={error}
+      icon={gameIconNames[duel ? 'memory' : 'memory-solo']}
+      lang={lang}
+      leaving={leaving}
+      onBack={() => (underWay ? setLeaving(true) : onExit())}
+      onExit={onExit}
+      onStay={() => setLeaving(false)}
+      title={words.title}
+    >
+      {game ? table(game) : setup}
+    </PartyFrame>
+  );
+}
+
+function resultOf(
+  { scores: [first, second] }: MemoryState,
+  names: readonly string[],
+  { tie, winner }: { tie: string; winner: string },
+): string {
+  return first === second ? tie : `${winner}: ${names[first > second ? 0 : 1]}`;
+}
+
+const clock = (seconds: number) =>
+  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;

@@ -1,0 +1,74 @@
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { icons } from '@/packages/ui/pictures';
+import { lineStyle } from '@/packages/ui/text';
+
+import { memoryDeckImages, memoryDeckRound } from './decks';
+import type { MemoryState } from './rules';
+
+type MemoryGridProps = { game: MemoryState; lang: Locale; onFlip: (position: number) => void };
+
+export function MemoryGrid({ game, lang, onFlip }: MemoryGridProps) {
+  const { cards, deck, open, matched } = game;
+  const small = cards.length > 12;
+  const size = small ? 46 : 58;
+  return (
+    <View style={[styles.grid, lineStyle(lang)]}>
+      {cards.map((picture, position) => {
+        const found = matched.includes(position);
+        const up = found || open.includes(position);
+        return (
+          <Pressable
+            key={position}
+            aria-label={up ? `${position + 1} · ${picture + 1}` : String(position + 1)}
+            // What a phone calls a selected button is a pressed one in a browser.
+            aria-pressed={up}
+            aria-selected={up}
+            disabled={found}
+            onPress={() => onFlip(position)}
+            role="button"
+            style={({ pressed }) => [
+              styles.card,
+              small ? styles.quarter : styles.third,
+              up && styles.up,
+              found && styles.found,
+              pressed && !up && styles.pressed,
+            ]}
+          >
+            {up ? (
+              <Image
+                source={memoryDeckImages(deck, picture)}
+                style={{
+                  width: size,
+                  height: size,
+                  borderRadius: memoryDeckRound(deck) ? size / 2 : 12,
+                }}
+              />
+            ) : (
+              <Image source={icons['ui-cards']} style={styles.back} />
+            )}
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  card: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    borderWidth: 2,
+    borderColor: '#FFFFFF1F',
+    backgroundColor: '#1A1E47',
+  },
+  third: { width: '31%', height: 98 },
+  quarter: { width: '23%', height: 78 },
+  up: { borderColor: '#FFF4E6', backgroundColor: '#C9F7EA' },
+  found: { borderColor: '#3DE0B0' },
+  pressed: { backgroundColor: '#2A3278' },
+  back: { width: 36, height: 36, borderRadius: 9, opacity: 0.8 },
+});
