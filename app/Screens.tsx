@@ -4,14 +4,17 @@ import { profileAfterTable } from '@/account/profile/table-identity';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import type { RoomGame } from '@/contracts/table/games';
 import { ChainGame } from '@/games/chain/ChainGame';
+import { DailyProverb } from '@/games/daily/DailyProverb';
 import { HistoryScreen } from '@/games/history/HistoryScreen';
 import { Library } from '@/games/library/Library';
 import { LudoGame } from '@/games/ludo/LudoGame';
 import { MemoryGame } from '@/games/memory/MemoryGame';
 import { PartyGame } from '@/games/party/PartyGame';
+import { SpeedGame } from '@/games/speed/SpeedGame';
 import { SuggestionScreen } from '@/games/suggest/SuggestionScreen';
 import { TawlaGame } from '@/games/tawla/TawlaGame';
 import { TimedGame } from '@/games/timed/TimedGame';
+import { WriteGame } from '@/games/write/WriteGame';
 import { XoGame } from '@/games/xo/XoGame';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { settings } from '@/platform/settings';
@@ -28,15 +31,12 @@ import { SettingsPage } from './settings/SettingsPage';
 import {
   ChallengeScreen,
   ConnectedGatherings,
-  DailyProverb,
   DominoGame,
   JoinTable,
   RoomScreen,
   ScoreBoard,
   SheddingGame,
-  SpeedGame,
   StoreScreen,
-  WriteGame,
   type RoomGathering,
 } from './soon/screens';
 import { VoteGame } from './vote/VoteGame';

@@ -30,9 +30,6 @@ function game<Props extends { lang: Locale; onExit: () => void }>(id: string) {
 }
 
 export const DominoGame = game<OnePhoneGame>('domino');
-export const SpeedGame = game<OnePhoneGame & { playerName: string; playerFace: number }>('speed');
-export const WriteGame = game<OnePhoneGame>('write');
-export const DailyProverb = game<{ lang: Locale; onExit: () => void }>('daily');
 export const ChallengeScreen = game<{
   lang: Locale;
   profile: DeviceProfile;

@@ -1,0 +1,114 @@
+import { useEffect, useState } from 'react';
+import { Share, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameCard, GameInput, GameText } from '@/games/kit/ui';
+import { ArtIcon } from '@/packages/ui/kit';
+import { isRtl } from '@/packages/ui/text';
+import { useObservable } from '@/platform/observable';
+import { privateStore } from '@/platform/private-store';
+
+import { dailyCopy, shareFailed } from './copy';
+import { DailyGame } from './daily-game';
+import { GuessGrid } from './GuessGrid';
+import { DAILY_GUESSES, dailyDone, dailyShareText, dayKey, isWon, lettersOf } from './rules';
+
+const openStore = () => privateStore('daily-proverb');
+
+/** The proverb of the day, whose missing word is found in four guesses or not at all. */
+export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => void }) {
+  // Left open past midnight, the puzzle stays the one that was begun.
+  const [game] = useState(() => new DailyGame(lang, dayKey(), openStore));
+  const { record, loaded, busy, failure } = useObservable(game);
+  const [typed, setTyped] = useState('');
+  const [notShared, setNotShared] = useState(false);
+  useEffect(() => void game.load(), [game]);
+
+  const loading = busy && !loaded;
+  const words = dailyCopy[lang];
+  const rtl = isRtl(lang);
+  const { prompt, answer } = game.puzzle;
+  const { length } = lettersOf(answer);
+  const won = isWon(record, answer);
+
+  const submit = async () => {
+    if (await game.guess(typed)) setTyped('');
+  };
+  const share = async () => {
+    setNotShared(false);
+    try {
+      await Share.share({ message: dailyShareText(words.title, record, answer) });
+    } catch (error) {
+      // A browser calls it a failure when the player changes their mind.
+      setNotShared((error as Error).name !== 'AbortError');
+    }
+  };
+
+  const end = (
+    <>
+      <View style={{ alignItems: 'center' }}>
+        <ArtIcon name={won ? 'ui-trophy' : 'game-daily'} size={84} />
+      </View>
+      <GameText center title>
+        {won ? words.won : words.lost}
+      </GameText>
+      <GameText center>
+        {`${words.answer}: ${answer} · ${record.guesses.length}/${DAILY_GUESSES} ${words.attempts}`}
+      </GameText>
+      <GameText center>{words.tomorrow}</GameText>
+      <GameButton onPress={() => void share()} secondary>
+        {words.share}
+      </GameButton>
+    </>
+  );
+  const guess = (
+    <>
+      <GameInput
+        label={`${words.guess} · ${length}`}
+        maxLength={30}
+        onChangeText={setTyped}
+        rtl={rtl}
+        value={typed}
+      />
+      <GameButton disabled={busy} onPress={() => void submit()}>
+        {words.submit}
+      </GameButton>
+    </>
+  );
+
+  return (
+    <View style={gameStyles.page}>
+      <View>
+        <GameText rtl={rtl} title>
+          {words.title}
+        </GameText>
+        <GameText rtl={rtl}>{`${record.day} · ${words.local}`}</GameText>
+      </View>
+      <GameCard icon="game-daily" label={`${words.intro} · ${length}`} title={prompt} />
+      {loading && <GameText rtl={rtl}>{words.loading}</GameText>}
+      {loaded && (
+        <>
+          <GuessGrid answer={answer} guesses={record.guesses} lang={lang} />
+          <GameText center small>
+            {words.legend}
+          </GameText>
+          {dailyDone(record, answer) ? end : guess}
+        </>
+      )}
+      {(failure || notShared) && (
+        <GameText error rtl={rtl}>
+          {failure ? words[failure] : shareFailed[lang]}
+        </GameText>
+      )}
+      {failure === 'error' && (
+        <GameButton onPress={() => void game.load()} secondary>
+          {words.retry}
+        </GameButton>
+      )}
+      <GameButton disabled={busy && !loading} onPress={onExit} secondary>
+        {words.back}
+      </GameButton>
+    </View>
+  );
+}

@@ -1,0 +1,67 @@
+import type { Locale } from '@/contracts/locales';
+import type { Proverb } from '@/games/party/dealing';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { Observable } from '@/platform/observable';
+import { OperationChain } from '@/platform/operation-chain';
+
+import { addDailyGuess, dailyDone, dailyPuzzle, type DailyRecord, restoreDaily } from './rules';
+
+type DailyState = {
+  record: DailyRecord;
+  /** What the device has kept is known: the player can guess. */
+  loaded: boolean;
+  /** The device is being asked, or told. */
+  busy: boolean;
+  failure: 'invalid' | 'error' | null;
+};
+
+/** Every opening of the puzzle waits for the last one to have written. */
+const storage = new OperationChain();
+
+/** One day's puzzle in one language. A guess counts once the device has kept it. */
+export class DailyGame extends Observable<DailyState> {
+  readonly puzzle: Proverb;
+  private readonly key: string;
+
+  constructor(
+    lang: Locale,
+    private readonly day: string,
+    private readonly open: () => Promise<KeyValueStore>,
+  ) {
+    super({ record: { day, guesses: [] }, loaded: false, busy: true, failure: null });
+    this.puzzle = dailyPuzzle(lang, day);
+    this.key = `v1.${lang}`;
+  }
+
+  async load(): Promise<void> {
+    this.change({ loaded: false, busy: true, failure: null });
+    try {
+      const text = await storage.run(async () => (await this.open()).get(this.key));
+      const record = restoreDaily(text, this.day, this.puzzle.answer);
+      this.change({ record, loaded: true, busy: false });
+    } catch {
+      this.change({ busy: false, failure: 'error' });
+    }
+  }
+
+  /** Tells whether the guess was taken. */
+  async guess(typed: string): Promise<boolean> {
+    const { record, loaded, busy } = this.snapshot();
+    const { answer } = this.puzzle;
+    if (!loaded || busy || dailyDone(record, answer)) return false;
+    const next = addDailyGuess(record, typed, answer);
+    if (next === record) {
+      this.change({ failure: 'invalid' });
+      return false;
+    }
+    this.change({ busy: true, failure: null });
+    try {
+      await storage.run(async () => (await this.open()).set(this.key, JSON.stringify(next)));
+      this.change({ record: next, busy: false });
+      return true;
+    } catch {
+      this.change({ busy: false, failure: 'error' });
+      return false;
+    }
+  }
+}

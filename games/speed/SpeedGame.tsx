@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { gameTitle } from '@/games/library/catalog';
+import { partyCopy } from '@/games/party/copy';
+import { dealProverbs, type Proverb, SPEED_ROUND } from '@/games/party/dealing';
+import { PartyFrame } from '@/games/party/PartyFrame';
+import { proverbs } from '@/games/party/proverbs';
+import { poolKey } from '@/games/party/seen-store';
+import { useLocalHistory } from '@/games/party/use-local-history';
+import { useQuestionPool } from '@/games/party/use-question-pool';
+import { useTurnGame } from '@/games/party/use-turn-game';
+import { ArtIcon } from '@/packages/ui/kit';
+import { isRtl } from '@/packages/ui/text';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { speedCopy } from './copy';
+import { speedRoomCopy } from './room-copy';
+import { isRunning, type SpeedAction, type SpeedState, speedStep, startSpeed } from './rules';
+import { SpeedQuestion } from './SpeedQuestion';
+import { SpeedResult } from './SpeedResult';
+
+const rules = { step: speedStep, isRunning };
+
+type SpeedGameProps = {
+  lang: Locale;
+  onExit: () => void;
+  onStep: () => void;
+  onRemote?: () => void;
+  playerName: string;
+  playerFace: number;
+};
+
+/** Five proverbs against the clock, for one. */
+export function SpeedGame(props: SpeedGameProps) {
+  const { lang, onExit, onStep, onRemote, playerName, playerFace } = props;
+  const turns = useTurnGame<SpeedState, SpeedAction>(rules, { onStep, onExit });
+  const { game, now } = turns;
+  const pool = useQuestionPool();
+  const [questions, setQuestions] = useState<Proverb[]>([]);
+  const award = useLocalHistory(
+    'speed',
+    game?.phase === 'finished',
+    () => [{ name: playerName.trim() || speedCopy[lang].you, face: playerFace }],
+    () => [game?.score ?? 0],
+  );
+  const rtl = isRtl(lang);
+
+  const start = () => {
+    const key = poolKey('proverb', lang);
+    const all = proverbs[lang];
+    const { order, choices, keys } = dealProverbs(all, pool.seen(key), SPEED_ROUND);
+    setQuestions(
+      order.map((place, round) => ({
+        ...all[place],
+        choices: choices[round].map((choice) => all[place].choices[choice]),
+      })),
+    );
+    turns.begin(() => startSpeed(keys, Date.now()), '');
+    void pool.remember(key, order, all.length, SPEED_ROUND);
+  };
+
+  const introduction = (
+    <>
+      <View style={{ alignItems: 'center' }}>
+        <ArtIcon name="game-speed" size={112} />
+      </View>
+      {onRemote && (
+        <GameButton onPress={onRemote} secondary>
+          {roomCopy[lang].remote}
+        </GameButton>
+      )}
+      <GameText rtl={rtl}>{speedRoomCopy[lang].rules}</GameText>
+      <GamePanel>
+        <GameText rtl={rtl} title>
+          {speedRoomCopy[lang].practice}
+        </GameText>
+        <GameText rtl={rtl}>{speedCopy[lang].rules}</GameText>
+      </GamePanel>
+      <GameButton onPress={start}>{partyCopy[lang].start}</GameButton>
+    </>
+  );
+
+  return (
+    <PartyFrame
+      {...turns.exits}
+      error={turns.error}
+      icon="game-speed"
+      lang={lang}
+      title={gameTitle('speed', lang)}
+    >
+      {!game ? (
+        introduction
+      ) : game.phase === 'finished' ? (
+        <SpeedResult
+          award={award}
+          game={game}
+          lang={lang}
+          onRestart={turns.restart}
+          questions={questions}
+        />
+      ) : (
+        <SpeedQuestion game={game} lang={lang} now={now} onAct={turns.act} questions={questions} />
+      )}
+    </PartyFrame>
+  );
+}

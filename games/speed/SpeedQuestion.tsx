@@ -1,0 +1,73 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { chainCopy } from '@/games/chain/copy';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameCard, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import type { Proverb } from '@/games/party/dealing';
+import { TurnClock } from '@/games/party/TurnClock';
+import { lineStyle } from '@/packages/ui/text';
+
+import { type SpeedAction, speedRemaining, type SpeedState } from './rules';
+
+type SpeedQuestionProps = {
+  lang: Locale;
+  game: SpeedState;
+  /** Each with its choices in the order in which they are shown. */
+  questions: readonly Proverb[];
+  now: number;
+  onAct: (action: SpeedAction) => void;
+};
+
+export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuestionProps) {
+  const party = partyCopy[lang];
+  const { phase, answers } = game;
+  if (phase === 'paused') {
+    return (
+      <>
+        <GameText center title>
+          {chainCopy[lang].paused}
+        </GameText>
+        <GameButton onPress={() => onAct({ type: 'resume', now: Date.now() })}>
+          {chainCopy[lang].resume}
+        </GameButton>
+      </>
+    );
+  }
+
+  const place = answers.length - (phase === 'feedback' ? 1 : 0);
+  const { prompt, answer, choices } = questions[place];
+  return (
+    <>
+      <View style={[gameStyles.row, lineStyle(lang), styles.top]}>
+        <View testID="speed-clock">
+          <TurnClock milliseconds={speedRemaining(game, now)} standing={false} />
+        </View>
+        <Text style={gameStyles.rowTitle}>{`\u2066${place + 1} / ${questions.length}\u2069`}</Text>
+      </View>
+      <GameCard icon="ui-trophy" label={party.choose} title={prompt} />
+      {phase === 'feedback' ? (
+        <>
+          <GameText center title>{`${party.answer}: ${answer}`}</GameText>
+          <GameButton onPress={() => onAct({ type: 'next', now: Date.now() })}>
+            {party.next}
+          </GameButton>
+        </>
+      ) : (
+        choices.map((text, choice) => (
+          <GameButton
+            key={text}
+            onPress={() => onAct({ type: 'answer', choice, now: Date.now() })}
+            secondary
+            testID={`speed-choice-${choice}`}
+          >
+            {text}
+          </GameButton>
+        ))
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ top: { justifyContent: 'space-between' } });

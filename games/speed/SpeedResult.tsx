@@ -1,0 +1,55 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { GamePanel, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import type { Proverb } from '@/games/party/dealing';
+import { GameEnd } from '@/games/party/GameEnd';
+import { fonts, palette } from '@/packages/ui/palette';
+import { isRtl } from '@/packages/ui/text';
+import type { XpAward } from '@/progression/local-xp/queue';
+
+import type { SpeedState } from './rules';
+
+type SpeedResultProps = {
+  lang: Locale;
+  game: SpeedState;
+  questions: readonly Proverb[];
+  award: XpAward | null;
+  onRestart: () => void;
+};
+
+/** The score, and every proverb as it should have ended. */
+export function SpeedResult({ lang, game, questions, award, onRestart }: SpeedResultProps) {
+  const words = partyCopy[lang];
+  const rtl = isRtl(lang);
+  return (
+    <GameEnd award={award} lang={lang} onRestart={onRestart} title={words.results}>
+      <View>
+        <Text style={styles.score} testID="speed-score">
+          {`\u2066${game.score} / ${questions.length}\u2069`}
+        </Text>
+        <GameText center>{words.points}</GameText>
+      </View>
+      {questions.map(({ prompt, answer, choices }, place) => {
+        const chosen = choices[game.answers[place]] ?? '—';
+        return (
+          <GamePanel key={prompt}>
+            <GameText rtl={rtl}>{prompt.replace('____', answer)}</GameText>
+            <GameText rtl={rtl}>{`${chosen} · ${chosen === answer ? 1 : 0}`}</GameText>
+          </GamePanel>
+        );
+      })}
+    </GameEnd>
+  );
+}
+
+const styles = StyleSheet.create({
+  score: {
+    fontFamily: fonts.bold,
+    fontSize: 48,
+    lineHeight: 66,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,32 @@
+import type { Locale } from '@/contracts/locales';
+
+const en = {
+  rules:
+    'Five proverbs in 30 seconds. Choose the correct ending; each correct answer is a point. Solo practice from the starter collection. Time pauses when you leave the app.',
+  /** Stands in the history for a player without a name. */
+  you: 'You',
+};
+
+export const speedCopy: Record<Locale, typeof en> = {
+  ar: {
+    rules:
+      '5 أمثال بـ 30 ثانية. لكل مثل تكملة وحدة صح، وكل جواب صحيح بنقطة. تدريب لحالك من مجموعة البداية. الوقت بيوقف برّا التطبيق.',
+    you: 'انت',
+  },
+  en,
+  nl: {
+    rules:
+      'Vijf spreekwoorden in 30 seconden. Kies het juiste einde; elk goed antwoord is een punt. Alleen oefenen, met de startcollectie. De tijd staat stil als je de app verlaat.',
+    you: 'Jij',
+  },
+  de: {
+    rules:
+      'Fünf Sprichwörter in 30 Sekunden. Wähl das richtige Ende; jede richtige Antwort ist ein Punkt. Übung für dich allein aus der Startsammlung. Die Zeit hält an, wenn du die App verlässt.',
+    you: 'Du',
+  },
+  fr: {
+    rules:
+      'Cinq proverbes en 30 secondes. Choisis la bonne fin ; chaque bonne réponse vaut un point. Entraînement en solo avec la collection de départ. Le temps s’arrête quand tu quittes l’appli.',
+    you: 'Toi',
+  },
+};

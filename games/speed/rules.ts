@@ -1,0 +1,78 @@
+import { isWhole } from '@/cards/trick/whole';
+
+/** Proverbs against the clock: plain data, each step returns a new record. */
+export type SpeedState = {
+  /** For each proverb, the place at which the right ending is shown. */
+  correct: number[];
+  /** The places chosen so far. */
+  answers: number[];
+  score: number;
+  phase: 'answer' | 'feedback' | 'paused' | 'finished';
+  /** Where a paused game goes on. */
+  resume: 'answer' | 'feedback';
+  /** The time left while the clock stands. */
+  remaining: number;
+  /** When the time runs out. Read only while it runs. */
+  deadline: number;
+};
+
+/** Times are in milliseconds, on the caller's clock. */
+export type SpeedAction =
+  | { type: 'next' | 'pause' | 'resume' | 'tick'; now: number }
+  | { type: 'answer'; choice: number; now: number };
+
+/** For all proverbs together. */
+const SPEED_MS = 30_000;
+
+const isChoice = (place: number) => isWhole(place, 0, 3);
+
+export function startSpeed(correct: readonly number[], now: number): SpeedState {
+  if (correct.length === 0 || !correct.every(isChoice) || !Number.isFinite(now)) {
+    throw new Error('quiz');
+  }
+  return {
+    correct: [...correct],
+    answers: [],
+    score: 0,
+    phase: 'answer',
+    resume: 'answer',
+    remaining: SPEED_MS,
+    deadline: now + SPEED_MS,
+  };
+}
+
+export const isRunning = ({ phase }: SpeedState) => phase === 'answer' || phase === 'feedback';
+
+export function speedRemaining(state: SpeedState, now: number): number {
+  return isRunning(state) ? Math.min(Math.max(state.deadline - now, 0), SPEED_MS) : state.remaining;
+}
+
+/** The next record, or the very same one when the action does not fit. */
+export function speedStep(state: SpeedState, action: SpeedAction): SpeedState {
+  const { phase, deadline, correct, answers } = state;
+  const { now } = action;
+  if (!Number.isFinite(now)) return state;
+  const remaining = speedRemaining(state, now);
+
+  if (phase === 'answer' || phase === 'feedback') {
+    // Whatever was tapped, it came too late.
+    if (now >= deadline) return { ...state, phase: 'finished', remaining: 0 };
+    if (action.type === 'pause') return { ...state, phase: 'paused', resume: phase, remaining };
+  }
+  if (phase === 'paused' && action.type === 'resume') {
+    return { ...state, phase: state.resume, deadline: now + remaining };
+  }
+  if (phase === 'feedback' && action.type === 'next') return { ...state, phase: 'answer' };
+  if (phase === 'answer' && action.type === 'answer' && isChoice(action.choice)) {
+    const isRight = action.choice === correct[answers.length];
+    const isLast = answers.length + 1 === correct.length;
+    return {
+      ...state,
+      answers: [...answers, action.choice],
+      score: state.score + (isRight ? 1 : 0),
+      phase: isLast ? 'finished' : 'feedback',
+      remaining,
+    };
+  }
+  return state;
+}

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { GameButton, GameInput, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { isRtl } from '@/packages/ui/text';
+
+import { writeCopy } from './copy';
+import { PromptCard } from './PromptCard';
+import type { WriteSnapshot } from './record';
+import { MAX_ANSWER } from './rules';
+
+type AnswerFormProps = {
+  saved: WriteSnapshot;
+  lang: Locale;
+  disabled: boolean;
+  onSubmit: (answer: string) => void;
+};
+
+/** One player writes, and nobody else looks. */
+export function AnswerForm({ saved, lang, disabled, onSubmit }: AnswerFormProps) {
+  const [answer, setAnswer] = useState('');
+  const [refused, setRefused] = useState(false);
+  const words = writeCopy[saved.locale];
+
+  const submit = () => {
+    const blank = answer.trim() === '';
+    setRefused(blank);
+    if (blank) return;
+    setAnswer('');
+    onSubmit(answer);
+  };
+
+  return (
+    <>
+      <PromptCard label={words.write} prompt={words.questions[saved.prompts[saved.game.round]]} />
+      <GameInput
+        label={words.answer}
+        maxLength={MAX_ANSWER}
+        onChangeText={setAnswer}
+        rtl={isRtl(saved.locale)}
+        value={answer}
+      />
+      {refused && (
+        <GameText error rtl={isRtl(lang)}>
+          {words.invalid}
+        </GameText>
+      )}
+      <GameButton disabled={disabled} onPress={submit}>
+        {partyCopy[lang].submit}
+      </GameButton>
+    </>
+  );
+}

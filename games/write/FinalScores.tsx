@@ -1,0 +1,47 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { ArtIcon } from '@/packages/ui/kit';
+import { lineStyle, nameStyle } from '@/packages/ui/text';
+import type { XpAward } from '@/progression/local-xp/queue';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+
+import type { WriteSnapshot } from './record';
+import { SeatFace } from './SeatFace';
+
+type FinalScoresProps = { saved: WriteSnapshot; lang: Locale; award: XpAward | null };
+
+export function FinalScores({ saved: { roster, game }, lang, award }: FinalScoresProps) {
+  const words = partyCopy[lang];
+  const { scores } = game;
+  const ranking = roster.map((_, seat) => seat).sort((a, b) => scores[b] - scores[a]);
+  const tied = scores[ranking[0]] === scores[ranking[1]];
+  return (
+    <>
+      <View style={styles.trophy}>
+        <ArtIcon name="ui-trophy" size={84} />
+      </View>
+      <GameText center title>
+        {words.results}
+      </GameText>
+      <XpEarned lang={lang} result={award} />
+      {tied && <GameText center>{words.tie}</GameText>}
+      {ranking.map((seat) => (
+        <View key={seat} style={[gameStyles.row, lineStyle(lang)]}>
+          <SeatFace roster={roster} seat={seat} />
+          <Text style={[gameStyles.chipLabel, nameStyle(lang), styles.name]}>
+            {roster[seat].name}
+          </Text>
+          <Text style={gameStyles.rowTitle} testID={`write-score-${seat}`}>
+            {`${scores[seat]} ${words.points}`}
+          </Text>
+        </View>
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ trophy: { alignItems: 'center' }, name: { flex: 1 } });

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+
+import { writeCopy } from './copy';
+import type { WriteSnapshot } from './record';
+import { SeatFace } from './SeatFace';
+
+type PassPhoneProps = {
+  saved: WriteSnapshot;
+  lang: Locale;
+  disabled: boolean;
+  onReady: () => void;
+};
+
+/** Hides what comes next until the player in turn holds the phone. */
+export function PassPhone({ saved, lang, disabled, onReady }: PassPhoneProps) {
+  const { roster, game, locale } = saved;
+  const { write, match } = writeCopy[locale];
+  return (
+    <>
+      <View style={styles.middle}>
+        <GameText center title>
+          {game.phase.startsWith('write') ? write : match}
+        </GameText>
+        <GameText center>{partyCopy[lang].pass}</GameText>
+        <SeatFace roster={roster} seat={game.turn} size={112} />
+        <View testID="write-handoff-player">
+          <GameText center title>
+            {roster[game.turn].name}
+          </GameText>
+        </View>
+      </View>
+      <GameButton disabled={disabled} onPress={onReady}>
+        {partyCopy[lang].ready}
+      </GameButton>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ middle: { alignItems: 'center', gap: 14 } });

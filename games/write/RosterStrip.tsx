@@ -1,0 +1,39 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { lineStyle } from '@/packages/ui/text';
+
+import type { WriteSnapshot } from './record';
+import { SeatFace } from './SeatFace';
+
+type RosterStripProps = { roster: WriteSnapshot['roster']; lang: Locale };
+
+/** Who plays, side by side. */
+export function RosterStrip({ roster, lang }: RosterStripProps) {
+  return (
+    <View style={[styles.strip, lineStyle(lang)]}>
+      {roster.map(({ id, name }, seat) => (
+        <View key={id} style={styles.player}>
+          <SeatFace roster={roster} seat={seat} />
+          <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name]}>
+            {name}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  player: {
+    width: '31%',
+    alignItems: 'center',
+    gap: 4,
+    padding: 8,
+    borderRadius: 16,
+    backgroundColor: '#1A1E47',
+  },
+  name: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
+});

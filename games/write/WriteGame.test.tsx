@@ -1,0 +1,140 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+
+import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { secureStore } from '@/platform/secure-store';
+
+import { writeCopy } from './copy';
+import { WriteGame } from './WriteGame';
+
+const names = ['Rima', 'Sami', 'Lina'];
+const store = secureStore as unknown as { failure: Error | null };
+
+function open(lang: 'en' | 'fr' = 'en') {
+  const onExit = jest.fn();
+  render(<WriteGame lang={lang} onExit={onExit} onStep={jest.fn()} />);
+  return onExit;
+}
+
+/** The last button of that name: a player's stands below the answers given to them. */
+async function press(name: string) {
+  const buttons = await screen.findAllByRole('button', { name, disabled: false });
+  fireEvent.press(buttons.at(-1)!);
+}
+const pressId = async (id: string) => {
+  await waitFor(() => expect(screen.getByTestId(id)).toBeEnabled());
+  fireEvent.press(screen.getByTestId(id));
+};
+
+async function start() {
+  for (const [seat, name] of names.entries()) {
+    fireEvent.changeText(await screen.findByLabelText(`Player ${seat + 1}`), name);
+  }
+  await press("Let's play");
+}
+
+/** Takes the phone at the hand-off of a player. */
+async function take(name: string) {
+  await waitFor(() => expect(screen.getByTestId('write-handoff-player')).toHaveTextContent(name));
+  await press('I have the phone');
+}
+
+async function answerAll() {
+  for (const name of names) {
+    await take(name);
+    fireEvent.changeText(await screen.findByLabelText('Your secret answer'), `by ${name}`);
+    await press('Lock my answer');
+  }
+}
+
+/** Everybody knows everybody's answer, except that Lina mixes the others up. */
+async function guessAll() {
+  for (const name of names) {
+    await take(name);
+    const others = names.filter((other) => other !== name);
+    for (const other of others) {
+      await press(`by ${other}`);
+      await press(name === 'Lina' ? others.find((one) => one !== other)! : other);
+    }
+    await press('Lock my answer');
+  }
+}
+
+test('three rounds go round the table, and the result is kept even at the second try', async () => {
+  open();
+  await press("Let's play");
+  expect(await screen.findByRole('alert')).toHaveTextContent(writeCopy.en.namesError);
+  await start();
+  for (const next of ['Next round', 'Next round', 'See results']) {
+    await answerAll();
+    await guessAll();
+    await waitFor(() => expect(screen.getByTestId('write-award-0')).toHaveTextContent('+2'));
+    expect(screen.getByTestId('write-award-2')).toHaveTextContent('+0');
+    await press(next);
+  }
+  expect(await screen.findByText('A tie!')).toBeOnTheScreen();
+  expect(screen.getByTestId('write-score-1')).toHaveTextContent('6 points');
+
+  store.failure = new Error('locked');
+  await pressId('write-finish');
+  expect(await screen.findByText('Your result is ready to save')).toBeOnTheScreen();
+  expect(screen.getByRole('alert')).toHaveTextContent(/Could not save the result/);
+  store.failure = null;
+  await pressId('write-finish');
+  expect(await screen.findByText(writeCopy.en.rules)).toBeOnTheScreen();
+
+  const [result, ...others] = await readGameHistory(await openGameHistory());
+  expect(others).toEqual([]);
+  expect(result.players.map(({ name, score }) => [name, score])).toEqual([
+    ['Rima', 6],
+    ['Sami', 6],
+    ['Lina', 0],
+  ]);
+});
+
+test('unfit answers and guesses are refused', async () => {
+  open();
+  await start();
+  await take('Rima');
+  fireEvent.changeText(await screen.findByLabelText('Your secret answer'), '   ');
+  await press('Lock my answer');
+  expect(screen.getByRole('alert')).toHaveTextContent(writeCopy.en.invalid);
+  await press('Back to games');
+  await press('Save and return to games');
+  screen.unmount();
+
+  open();
+  await pressId('write-resume');
+  await answerAll();
+  await take('Rima');
+  await press('by Sami');
+  expect(screen.queryByText('by Rima')).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Rima' })).toBeNull();
+  await press('Lina');
+  await press('by Lina');
+  await press('Lina');
+  await press('Lock my answer');
+  expect(screen.getByRole('alert')).toHaveTextContent(writeCopy.en.pickError);
+});
+
+test('a game that is opened again finds its player first, and stays in its language', async () => {
+  const onExit = open('fr');
+  await pressId('write-resume');
+  await waitFor(() => expect(screen.getByTestId('write-handoff-player')).toHaveTextContent('Rima'));
+  expect(screen.getByText('Who wrote each answer?')).toBeOnTheScreen();
+  expect(screen.queryByText('by Sami')).toBeNull();
+  await press('J’ai le téléphone');
+  expect(await screen.findByText('by Sami')).toBeOnTheScreen();
+
+  await press('Retour aux jeux');
+  expect(onExit).not.toHaveBeenCalled();
+  expect(screen.queryByText('Retour aux jeux')).toBeNull();
+  await pressId('write-keep');
+  expect(onExit).toHaveBeenCalledTimes(1);
+});
+
+test('the way back is open while a saved game is offered', async () => {
+  const onExit = open();
+  await screen.findByTestId('write-resume');
+  await press('Back to games');
+  expect(onExit).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,210 @@
+import { useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { keepRosterResult } from '@/games/history/keep-roster-result';
+import { useGameFaces } from '@/games/kit/GameIdentity';
+import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { dealDeck, WRITE_ROUND } from '@/games/party/dealing';
+import { GameRoster } from '@/games/party/GameRoster';
+import { poolKey } from '@/games/party/seen-store';
+import { useQuestionPool } from '@/games/party/use-question-pool';
+import { localSessionCopy } from '@/games/session/copy';
+import { finishGame } from '@/games/session/finish';
+import { LocalGame, useLocalGame } from '@/games/session/local-game';
+import { SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { ArtIcon } from '@/packages/ui/kit';
+import { isRtl } from '@/packages/ui/text';
+import { randomUuid } from '@/platform/random-uuid';
+import { useLocalXp } from '@/progression/local-xp/use-local-xp';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { AnswerForm } from './AnswerForm';
+import { writeCopy } from './copy';
+import { FinalScores } from './FinalScores';
+import { GuessForm } from './GuessForm';
+import { PassPhone } from './PassPhone';
+import { PromptCard } from './PromptCard';
+import type { WriteSnapshot } from './record';
+import { RosterStrip } from './RosterStrip';
+import { RoundResult } from './RoundResult';
+import { WRITE_SEATS, type WriteAction } from './rules';
+import { createLocalWriteSession, openLocalWriteDeviceStore, type WriteSession } from './session';
+
+const write = new LocalGame(openLocalWriteDeviceStore, (store) =>
+  createLocalWriteSession(store, { id: randomUuid }),
+);
+
+async function finish(session: WriteSession) {
+  await session.finish();
+  return finishGame(session, (saved) => keepRosterResult('write', saved, saved.game.scores));
+}
+
+type WriteGameProps = {
+  lang: Locale;
+  onExit: () => void;
+  onStep: () => void;
+  onRemote?: () => void;
+};
+
+/** The writing game on one phone, which goes round the table and hides what is written. */
+export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
+  const state = useLocalGame(write);
+  const { saved, loading, loadFailure, busy, writeFailed, resuming, discarding } = state;
+  const { faces } = useGameFaces();
+  const pool = useQuestionPool();
+  const [names, setNames] = useState(['', '', '']);
+  const [leaving, setLeaving] = useState(false);
+  /** Somebody has said that they hold the phone: a game that is opened again asks first. */
+  const [held, setHeld] = useState(false);
+  const award = useLocalXp('write', loading ? null : saved?.game.phase === 'finished');
+
+  const party = partyCopy[lang];
+  const words = { ...localSessionCopy[lang], namesError: writeCopy[lang].namesError };
+  const copy = writeCopy[saved?.locale ?? lang];
+  const rtl = isRtl(lang);
+  const blocked = busy || writeFailed;
+  const roundLine = saved && `${party.round} ${saved.game.round + 1} · ${WRITE_ROUND}`;
+  const isPlaying =
+    saved !== null && saved.game.phase !== 'finished' && !resuming && !discarding && !loadFailure;
+  const isAsking = leaving && isPlaying;
+
+  const play = (action: WriteAction) => {
+    void write.run((session) => session.apply(action));
+    onStep();
+  };
+  const start = () => {
+    void write.run(async (session) => {
+      const key = poolKey('write', lang);
+      const { length } = copy.questions;
+      const prompts = dealDeck(length, pool.seen(key), WRITE_ROUND);
+      await session.start({
+        names,
+        faces: names.map((_, seat) => faces[seat] ?? seat),
+        locale: lang,
+        prompts,
+      });
+      void pool.remember(key, prompts, length, WRITE_ROUND);
+    });
+    onStep();
+  };
+  const takePhone = (isHandoff: boolean) => {
+    setHeld(true);
+    if (isHandoff) play({ type: 'open' });
+  };
+  const keepResult = async () => {
+    if (await write.run(finish)) onExit();
+  };
+
+  const setup = (
+    <>
+      <PromptCard label={copy.write} prompt={copy.questions[0]} />
+      <GameText rtl={rtl}>{copy.rules}</GameText>
+      {onRemote && (
+        <GameButton disabled={busy} onPress={onRemote} secondary>
+          {roomCopy[lang].remote}
+        </GameButton>
+      )}
+      <GameRoster lang={lang} min={WRITE_SEATS.min} names={names} onChange={setNames} />
+      <GameButton disabled={blocked} onPress={start}>
+        {party.start}
+      </GameButton>
+    </>
+  );
+
+  const leaveQuestion = (
+    <>
+      <GameText rtl={rtl} title>
+        {party.leave}
+      </GameText>
+      <GameText rtl={rtl}>{words.device}</GameText>
+      <GameButton onPress={onExit} testID="write-keep">
+        {words.keep}
+      </GameButton>
+      <GameButton onPress={() => setLeaving(false)} secondary>
+        {party.stay}
+      </GameButton>
+    </>
+  );
+
+  const body = (current: WriteSnapshot) => {
+    const { roster, game, status } = current;
+    const { phase } = game;
+    if (status === 'finished' && !writeFailed) {
+      return (
+        <>
+          <GameText rtl={rtl} title>
+            {words.pendingResult}
+          </GameText>
+          <XpEarned lang={lang} result={award} />
+          <RosterStrip lang={lang} roster={roster} />
+          <GameText rtl={rtl}>{words.device}</GameText>
+          <GameButton disabled={blocked} onPress={() => void keepResult()} testID="write-finish">
+            {words.finish}
+          </GameButton>
+          <GameButton
+            disabled={blocked}
+            onPress={() => write.askToDiscard(true)}
+            secondary
+            testID="write-discard"
+          >
+            {words.discard}
+          </GameButton>
+        </>
+      );
+    }
+    const form = { saved: current, lang, disabled: blocked };
+    const isHandoff = phase === 'write-handoff' || phase === 'guess-handoff';
+    const isSecret = phase === 'write' || phase === 'guess';
+    if (isHandoff || (isSecret && !held)) {
+      return <PassPhone {...form} onReady={() => takePhone(isHandoff)} />;
+    }
+    if (phase === 'write') {
+      return <AnswerForm {...form} onSubmit={(answer) => play({ type: 'write', answer })} />;
+    }
+    if (phase === 'guess') {
+      return <GuessForm {...form} onSubmit={(authors) => play({ type: 'guess', authors })} />;
+    }
+    if (phase === 'result') {
+      return (
+        <>
+          <RoundResult lang={lang} saved={current} />
+          <GameButton disabled={blocked} onPress={() => play({ type: 'next' })}>
+            {game.round + 1 === WRITE_ROUND ? party.finish : party.next}
+          </GameButton>
+        </>
+      );
+    }
+    return (
+      <>
+        <FinalScores award={award} lang={lang} saved={current} />
+        <SavingLine lang={lang} state={state} words={words} />
+        <GameButton disabled={blocked} onPress={() => void write.run(finish)} testID="write-finish">
+          {words.finish}
+        </GameButton>
+      </>
+    );
+  };
+
+  return (
+    <>
+      <GameHeader icon="game-write" lang={lang} title={copy.title} />
+      {roundLine && <GameText rtl={rtl}>{roundLine}</GameText>}
+      <SavedGame
+        game={write}
+        icon={<ArtIcon name="game-write" size={84} />}
+        id="write"
+        lang={lang}
+        onExit={isAsking ? undefined : isPlaying ? () => setLeaving(true) : onExit}
+        onStep={onStep}
+        over={saved?.status === 'finished'}
+        state={state}
+        summary={saved && <RosterStrip lang={lang} roster={saved.roster} />}
+        words={words}
+      >
+        {isAsking ? leaveQuestion : saved ? body(saved) : setup}
+      </SavedGame>
+    </>
+  );
+}
