@@ -4,7 +4,9 @@ import { profileAfterTable } from '@/account/profile/table-identity';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import type { RoomGame } from '@/contracts/table/games';
 import { ChainGame } from '@/games/chain/ChainGame';
+import { ChallengeScreen } from '@/games/challenge/ChallengeScreen';
 import { DailyProverb } from '@/games/daily/DailyProverb';
+import { DominoGame } from '@/games/domino/DominoGame';
 import { HistoryScreen } from '@/games/history/HistoryScreen';
 import { Library } from '@/games/library/Library';
 import { LudoGame } from '@/games/ludo/LudoGame';
@@ -29,9 +31,7 @@ import type { RootState } from './root/state';
 import type { ScreenName } from './screens';
 import { SettingsPage } from './settings/SettingsPage';
 import {
-  ChallengeScreen,
   ConnectedGatherings,
-  DominoGame,
   JoinTable,
   RoomScreen,
   ScoreBoard,

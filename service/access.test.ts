@@ -16,6 +16,8 @@ const answers = (stranger: number, guest: number, host: number): Answers => ({
 const all = (status: number) => answers(status, status, status);
 const EVERYBODY = all(200);
 const ACCOUNTS = answers(401, 200, 200);
+const SEATS = answers(403, 200, 200);
+const SEATS_OF_HOST = answers(403, 403, 200);
 
 const PASSWORD = 'a long password';
 const CODE = '0123456789AB';
@@ -34,7 +36,10 @@ const idea = { title: 'Cups', rules: 'Find the sugar lump under a cup.', audienc
 const game = { gameId: randomUUID(), game: 'xo', startedAt: at, occurredAt: at };
 const checkIn = { roomCode: CODE, token: 'x'.repeat(72), deviceId: randomUUID() };
 
-/** Everything but gatherings, which have a table of their own. DUEL is the code of a challenge. */
+const step = (type: string) => ({ requestId: randomUUID(), type, round: 0 });
+const newTable = (name: string) => ({ requestId: randomUUID(), game: name, locale: 'en' });
+
+/** Everything but gatherings, which have a table of their own. DUEL is the code of a challenge, TABLE of a table. */
 const endpoints: [method: string, path: string, expected: Answers, body?: object][] = [
   ['POST', '/api/account/signup', all(409), guess],
   ['POST', '/api/account/login', all(401), guess],
@@ -68,6 +73,19 @@ const endpoints: [method: string, path: string, expected: Answers, body?: object
     answers(401, 403, 200),
     { requestId: randomUUID(), type: 'close' },
   ],
+  ['POST', '/api/play/rooms', EVERYBODY, { ...person('Eve'), ...newTable('who') }],
+  ['POST', '/api/play/rooms/TABLE', all(409), person('Eve')],
+  ['GET', '/api/play/rooms/TABLE', SEATS],
+  ['GET', '/api/play/rooms/TABLE/realtime', SEATS],
+  ['POST', '/api/play/rooms/TABLE/bot-report', answers(403, 404, 404), { seat: 2 }],
+  ['GET', '/api/play/rooms/TABLE/account', ACCOUNTS],
+  [
+    'POST',
+    '/api/play/rooms/TABLE/account',
+    answers(401, 403, 403),
+    { action: 'claim', token: 'x'.repeat(72) },
+  ],
+  ['PATCH', '/api/play/rooms/TABLE', SEATS_OF_HOST, step('close')],
   ['POST', '/api/suggestions', EVERYBODY, { ...idea, requestId: randomUUID(), locale: 'en' }],
   ['POST', '/api/places/search', EVERYBODY, { query: 'Delft' }],
   ['POST', '/api/account/logout', EVERYBODY],
@@ -83,22 +101,23 @@ async function start() {
   await lina.keepResult(result as never);
 
   const [host, guest] = [person('Lina'), person('Omar')];
-  const post = async (path: string, body: object) => {
-    const answer = await ask(`/api/challenges${path}`, {
-      method: 'POST',
-      body: JSON.stringify(body),
-    });
-    return answer.json();
+  const send = async (method: string, path: string, body: object, token = '') => {
+    const headers = { 'x-player-token': token };
+    return (await ask(`/api${path}`, { method, headers, body: JSON.stringify(body) })).json();
   };
-  const { code } = await post('', { ...host, requestId: randomUUID(), locale: 'en' });
-  await post(`/${code}`, guest);
-  return { ...service, store, lina, omar, host, guest, code };
+  const duel = { ...host, requestId: randomUUID(), locale: 'en' };
+  const { code } = await send('POST', '/challenges', duel);
+  await send('POST', `/challenges/${code}`, guest);
+  const { code: table } = await send('POST', '/play/rooms', { ...host, ...newTable('trix') });
+  await send('POST', `/play/rooms/${table}`, guest);
+  await send('PATCH', `/play/rooms/${table}`, step('bot-fill'), host.token);
+  return { ...service, store, lina, omar, host, guest, code, table };
 }
 
 test.each(['stranger', 'old session', 'guest', 'host'] as const)(
   'what a %s may read and change',
   async (role) => {
-    const { ask, progression, phone, lina, omar, host, guest, code } = await start();
+    const { ask, progression, phone, lina, omar, host, guest, code, table } = await start();
     const old = await lina.accessToken();
     await lina.signOut();
     await lina.login('lina@example.com', PASSWORD);
@@ -125,7 +144,7 @@ test.each(['stranger', 'old session', 'guest', 'host'] as const)(
     const given = [];
     let told = '';
     for (const [method, path, , body] of endpoints) {
-      const answer = await ask(path.replace('DUEL', code), {
+      const answer = await ask(path.replace('DUEL', code).replace('TABLE', table), {
         method,
         headers: proofs[role],
         body: body && JSON.stringify(body),
@@ -147,7 +166,9 @@ test.each(['stranger', 'old session', 'guest', 'host'] as const)(
 
 test('no endpoint is missing in the tables', async () => {
   const { routes } = await startService();
-  const known = endpoints.map(([method, path]) => `${method} ${path.replace('DUEL', ':code')}`);
+  const known = endpoints.map(
+    ([method, path]) => `${method} ${path.replace(/DUEL|TABLE/, ':code')}`,
+  );
   const served = routes
     .filter(({ path, method }) => path.startsWith('/api/') && method !== 'ALL')
     .map(({ method, path }) => `${method} ${path}`)

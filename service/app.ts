@@ -9,14 +9,18 @@ import { challengeApi } from './challenge/api';
 import { Challenges } from './challenge/challenges';
 import type { Store } from './database';
 import { gatheringsApi } from './gatherings/api';
-import { noTables } from './gatherings/tables';
 import { Api } from './http';
 import { handOutPages, type Publisher } from './pages/pages';
 import { placesApi } from './places/api';
 import { progressionApi } from './progression/api';
-import { CheckIns, noSeats } from './progression/check-ins';
+import { CheckIns } from './progression/check-ins';
 import { Progression } from './progression/progression';
 import { suggestionsApi } from './suggestions/api';
+import { tablesApi } from './tables/api';
+import { games } from './tables/games';
+import type { LiveChannel } from './tables/live';
+import { gatheringTables, NightGames } from './tables/night-tables';
+import { Tables } from './tables/tables';
 
 export type ServiceOptions = {
   store: Store;
@@ -26,6 +30,8 @@ export type ServiceOptions = {
   /** Another address whose pages may ask this service: the app's own while it is developed. */
   allowOrigin?: string;
   publisher?: Publisher;
+  /** Tells phones of changes at their tables; without it they ask every two seconds. */
+  live?: LiveChannel;
   now?: () => number;
 };
 
@@ -35,6 +41,7 @@ export function createService({
   verifyGoogle,
   allowOrigin,
   publisher = {},
+  live,
   now = Date.now,
 }: ServiceOptions): Hono {
   const service = new Hono();
@@ -42,13 +49,25 @@ export function createService({
 
   const accounts = new Accounts(store, now);
   const api = new Api(service, accounts);
-  const checkIns = new CheckIns(store, noSeats);
+  const checkIns = new CheckIns(store, {
+    accountAt: (code, token) => tables.accountAt(code, token),
+  });
   const progression = new Progression(store, checkIns, now);
   // What is about to go may be the last to know who was at an evening.
   const remember = () => progression.rememberEvenings();
 
   accountsApi(api, { accounts, verifyGoogle, onDelete: remember });
-  gatheringsApi(api, { store, tables: noTables, onCancel: remember, now });
+  // Defines its own tables, which those of the night refer to.
+  const nightGames = new NightGames(store, now);
+  const tables: Tables = new Tables(store, games, {
+    ...{ now, progression },
+    onNightGame: (table, outcome) => nightGames.add(table, outcome),
+  });
+  gatheringsApi(api, {
+    ...{ store, onCancel: remember, now },
+    tables: gatheringTables(tables, nightGames),
+  });
+  tablesApi(api, tables, live);
   progressionApi(api, { progression, checkIns, now });
   challengeApi(api, new Challenges(store, now));
   suggestionsApi(api, store, now);

@@ -23,6 +23,8 @@ export type Asker = {
   playerToken: string | null;
   games: string;
   address: string;
+  /** Where the asker finds this service, also behind a proxy that speaks https for it. */
+  origin: string;
 };
 
 export type Ask<Body> = Asker & {
@@ -78,6 +80,9 @@ export class Api {
       playerToken: req.header('x-player-token') ?? null,
       games: req.header('x-lumora-games') ?? '',
       address: env?.incoming ? (getConnInfo({ env } as Context).remote.address ?? '') : '',
+      origin: new URL(req.url).origin.replace(/^https?/, (scheme) =>
+        req.header('x-forwarded-proto') === 'https' ? 'https' : scheme,
+      ),
     };
   }
 }

@@ -1,4 +1,5 @@
 import { mkdirSync } from 'node:fs';
+import type { Server } from 'node:http';
 import { dirname } from 'node:path';
 
 import { serve } from '@hono/node-server';
@@ -6,13 +7,16 @@ import { serve } from '@hono/node-server';
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
 import { Store } from './database';
+import { LiveChannel } from './tables/live';
 
 const port = Number(process.env.PORT ?? 8787);
 const hostname = process.env.HOST ?? 'localhost';
 const data = process.env.DATA ?? 'data/lumora.db';
 
 mkdirSync(dirname(data), { recursive: true });
+const live = new LiveChannel();
 const service = createService({
+  live,
   store: new Store(data),
   site: 'dist/web',
   verifyGoogle: googleVerifier(process.env.LUMORA_GOOGLE_CLIENT_ID ?? ''),
@@ -24,6 +28,7 @@ const service = createService({
   },
 });
 
-serve({ fetch: service.fetch, port, hostname }, (address) => {
+const server = serve({ fetch: service.fetch, port, hostname }, (address) => {
   console.log(`Lumora is at http://${hostname}:${address.port}`);
 });
+live.attach(server as Server);

@@ -26,8 +26,9 @@ export class Refusal extends Error {
     readonly code: string,
     /** What the app may need besides, as the reason for which a seat was lost. */
     readonly details: object = {},
+    status?: ContentfulStatusCode,
   ) {
     super(code);
-    this.status = STATUS[code] ?? 409;
+    this.status = status ?? STATUS[code] ?? 409;
   }
 }

@@ -29,13 +29,6 @@ function game<Props extends { lang: Locale; onExit: () => void }>(id: string) {
   };
 }
 
-export const DominoGame = game<OnePhoneGame>('domino');
-export const ChallengeScreen = game<{
-  lang: Locale;
-  profile: DeviceProfile;
-  initialCode?: string;
-  onExit: () => void;
-}>('challenge');
 export const SheddingGame = game<Omit<OnePhoneGame, 'onRemote'> & { backRequest: number }>(
   'shedding',
 );

@@ -44,6 +44,7 @@ export type { SheddingRuleset } from './rulesets';
 export { createSheddingGame, SHEDDING_HAND_SIZE, type SheddingGameSetup } from './setup';
 export {
   advanceSeat,
+  canDraw,
   cardIdentity,
   discardZone,
   drawZone,

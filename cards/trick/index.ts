@@ -1,4 +1,4 @@
-export { cardId, deal, fullDeck, RANKS, shuffled, SUITS } from './cards';
+export { cardId, deal, fullDeck, RANKS, sameCard, shuffled, SUITS } from './cards';
 export type { DealtCards, PlayingCard, RandomSource, Suit } from './cards';
 export {
   handFinished,

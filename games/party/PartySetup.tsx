@@ -1,10 +1,10 @@
 import type { Locale } from '@/contracts/locales';
+import { challengeCopy } from '@/games/challenge/copy';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { isRtl } from '@/packages/ui/text';
 import { roomCopy } from '@/rooms/copy/room';
 
 import { partyCopy } from './copy';
-import { duelCopy } from './duel-copy';
 import { GameRoster } from './GameRoster';
 import type { PartyState } from './rules';
 
@@ -23,7 +23,7 @@ type PartySetupProps = {
 export function PartySetup(props: PartySetupProps) {
   const { lang, mode, duel, title, icon, names, onNames, onRemote, onStart } = props;
   const words = partyCopy[lang];
-  const duelWords = duelCopy[lang];
+  const duelWords = challengeCopy[lang];
   const rtl = isRtl(lang);
   const numbers = mode === 'number';
   return (

@@ -8,6 +8,9 @@ import { guestPublic, rsvpInput } from '@/contracts/guest';
 import { nightResult, nightView } from '@/contracts/night';
 import { nuvraRoomSay, nuvraRoomView } from '@/contracts/online-room';
 import { roomClientGames, roomGameAdmitted } from '@/contracts/table/capabilities';
+import { createRoomInput } from '@/contracts/table/create';
+import { roomIdentity } from '@/contracts/table/identity';
+import { roomView } from '@/contracts/table/view';
 
 import type { Account } from '../accounts/accounts';
 import { signedIn } from '../accounts/api';
@@ -22,6 +25,7 @@ import { NightBoard } from './night';
 import { OnlineRoom } from './online-room';
 import { claimReply, saveReply } from './replies';
 import type { GatheringTables } from './tables';
+import { mustDraw } from '../tables/api';
 
 const device = z.object({ deviceId: uuid });
 const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean().optional() });
@@ -156,6 +160,25 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
       const drawn = roomClientGames(ask.games);
       const games = tables.of(code, me?.id ?? null);
       return { games: games.filter(({ game }) => roomGameAdmitted(game, drawn)), ended: over };
+    },
+  });
+  api.on('POST', `${PATH}/games`, {
+    body: createRoomInput,
+    reply: roomView,
+    handle: (ask) => {
+      mustDraw(ask.body.game, ask);
+      const { code, me, guests, over } = hosting(ask);
+      if (over) throw new Refusal('expired');
+      return tables.open(code, ask.body, me!, guests);
+    },
+  });
+  api.on('POST', `${PATH}/games/:table/sit`, {
+    body: roomIdentity.pick({ playerId: true, token: true }),
+    reply: roomView,
+    handle: (ask) => {
+      const { code, me, takesPart } = visit(ask);
+      if (!me || !takesPart) throw new Refusal('not_coming');
+      return tables.sit(code, ask.param('table'), ask.body, me);
     },
   });
 

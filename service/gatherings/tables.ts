@@ -1,11 +1,25 @@
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { NightRow } from '@/contracts/night';
+import type { CreateRoomInput } from '@/contracts/table/create';
+import type { RoomIdentity } from '@/contracts/table/identity';
+import type { RoomView } from '@/contracts/table/view';
 
-/** What gatherings need to know of the online tables that were opened for them. */
+import type { StoredGuest } from './guests';
+
+/** What gatherings need of the online tables that are opened for them. */
 export type GatheringTables = {
   /** As a guest sees them, or somebody who has not replied. */
   of: (code: string, guestId: string | null) => NuvraGame[];
   finished: (code: string) => NightRow[];
+  /** Opens a table for the host and keeps its chairs for the guests who come. */
+  open: (
+    code: string,
+    input: CreateRoomInput,
+    host: StoredGuest,
+    guests: StoredGuest[],
+  ) => RoomView;
+  sit: (code: string, table: string, seat: Seat, guest: StoredGuest) => RoomView;
 };
 
-export const noTables: GatheringTables = { of: () => [], finished: () => [] };
+/** How a phone proves its seat from now on; the name and the face are the guest's. */
+export type Seat = Pick<RoomIdentity, 'playerId' | 'token'>;

@@ -10,12 +10,6 @@ export type TableSeats = {
   accountAt: (roomCode: string, token: string) => number | null;
 };
 
-export const noSeats: TableSeats = {
-  accountAt: () => {
-    throw new Refusal('not_found');
-  },
-};
-
 /** Says which accounts are really at a table: each of them with a phone of its own. */
 export class CheckIns {
   constructor(

@@ -5,7 +5,7 @@ import { Store } from '@/service/database';
 import { Gatherings } from '@/service/gatherings/gatherings';
 import { Guests } from '@/service/gatherings/guests';
 import { OnlineRoom } from '@/service/gatherings/online-room';
-import { CheckIns, noSeats } from '@/service/progression/check-ins';
+import { CheckIns } from '@/service/progression/check-ins';
 import { Ledger } from '@/service/progression/ledger';
 import { Progression } from '@/service/progression/progression';
 
@@ -24,7 +24,11 @@ new Accounts(store);
 const guests = new Guests(store);
 new Gatherings(store, guests, Date.now);
 new OnlineRoom(store, guests, Date.now);
-const progression = new Progression(store, new CheckIns(store, noSeats), () => now);
+const progression = new Progression(
+  store,
+  new CheckIns(store, { accountAt: () => null }),
+  () => now,
+);
 const ledger = new Ledger(store);
 
 const players = Array.from({ length: FRIENDS }, (_, place) => {

@@ -1,0 +1,75 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { challengeCopy } from '@/games/challenge/copy';
+import { PROVERBS } from '@/service/proverbs/proverbs';
+
+import { returningGuest } from './device';
+import { expectSoundLooks } from './looks';
+
+const { ar, de } = challengeCopy;
+
+const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).first().click();
+
+async function openChallenge(page: Page) {
+  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  await page.getByRole('button', { name: ar.title }).first().click();
+  await press(page, ar.remote);
+}
+
+/** Fills the gaps of the five Arabic proverbs, all rightly or all wrongly. */
+async function answerAll(page: Page, words: typeof ar, right: boolean) {
+  for (let round = 1; round <= 5; round += 1) {
+    await expect(page.getByText(new RegExp(`^${words.turn} .*${round} / 5`))).toBeVisible();
+    const headings = await page.getByRole('heading').allTextContents();
+    const proverb = PROVERBS.ar.find(([prompt]) => headings.includes(prompt))!;
+    await press(page, proverb[right ? 1 : 2]);
+    await expectSoundLooks(page.locator('#root'));
+    await press(page, words.submit);
+  }
+}
+
+test('two phones play a challenge, from the link to the podium', async ({ browser, baseURL }) => {
+  const phone = async (locale: string, viewport: { width: number; height: number }) => {
+    const storageState = returningGuest(baseURL!);
+    const permissions = ['clipboard-read', 'clipboard-write'];
+    return browser.newContext({ storageState, locale, viewport, permissions });
+  };
+  const host = await (await phone('ar', { width: 360, height: 800 })).newPage();
+  await host.goto('/');
+  await openChallenge(host);
+  await host.getByLabel(ar.name, { exact: true }).fill('ليلى');
+  await expectSoundLooks(host.locator('#root'));
+  await press(host, ar.create);
+  await press(host, ar.copy);
+  await expect(host.getByText(ar.copied, { exact: true })).toBeVisible();
+  const invitation = await host.evaluate(() => navigator.clipboard.readText());
+  const link = invitation.split('\n')[1]!;
+  await answerAll(host, ar, true);
+  await expect(host.getByRole('heading', { name: ar.done })).toBeVisible();
+
+  const guest = await (await phone('de', { width: 340, height: 700 })).newPage();
+  await guest.goto(link);
+  await expect(guest.getByRole('button', { name: de.create })).toHaveCount(0);
+  await guest.getByLabel(de.name, { exact: true }).fill('ليلى');
+  await press(guest, de.join);
+  await expect(guest.getByRole('alert')).toHaveText(de.taken);
+  await guest.getByLabel(de.name, { exact: true }).fill('Jonas');
+  await expectSoundLooks(guest.locator('#root'));
+  await press(guest, de.join);
+  await answerAll(guest, de, false);
+
+  for (const [page, words] of [
+    [guest, de],
+    [host, ar],
+  ] as const) {
+    await expect(page.getByRole('heading', { name: words.result })).toBeVisible();
+    await expect(page.getByText(`5 ${words.points}`)).toBeVisible();
+    await expect(page.getByText(words.saved)).toBeVisible();
+    await expectSoundLooks(page.locator('#root'));
+  }
+
+  await host.reload();
+  await openChallenge(host);
+  await expect(host.getByRole('heading', { name: ar.result })).toBeVisible();
+});

@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import { challengeLink } from '@/contracts/challenge/link';
+import type { ChallengeView } from '@/contracts/challenge/records';
+import type { Locale } from '@/contracts/locales';
+import { finishDate } from '@/games/history/titles';
+import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { copyText } from '@/platform/clipboard';
+import { useObservable } from '@/platform/observable';
+import { settings } from '@/platform/settings';
+
+import type { ChallengeGame } from './challenge-game';
+import { ChallengePlayers } from './ChallengePlayers';
+import { ChallengeQuestion } from './ChallengeQuestion';
+import { challengeCopy } from './copy';
+
+type ActiveChallengeProps = { game: ChallengeGame; view: ChallengeView; lang: Locale };
+
+/** A challenge that at least one of the two has yet to finish. */
+export function ActiveChallenge({ game, view, lang }: ActiveChallengeProps) {
+  const words = challengeCopy[lang];
+  const { busy, pending } = useObservable(game);
+  const { code, locale, round, question, players } = view;
+
+  const copyInvitation = async () => {
+    await copyText(`${words.invite}\n${challengeLink(settings.webOrigin, locale, code)}`);
+  };
+
+  return (
+    <>
+      <ChallengePlayers lang={lang} view={view} />
+      {question ? (
+        <ChallengeQuestion
+          disabled={busy || pending}
+          key={`question-${round}`}
+          lang={lang}
+          locale={locale}
+          onAnswer={(choice) => void game.answer(choice)}
+          question={question}
+          round={round}
+        />
+      ) : (
+        <Panel>
+          <Heading lang={lang} small>
+            {words.done}
+          </Heading>
+          <Paragraph lang={lang}>{words.waiting}</Paragraph>
+        </Panel>
+      )}
+      <Paragraph lang={lang}>{players.length === 1 ? words.alone : words.hidden}</Paragraph>
+      <Action
+        disabled={busy}
+        icon="ui-link"
+        lang={lang}
+        onPress={() => void game.invite(copyInvitation)}
+        secondary
+      >
+        {words.copy}
+      </Action>
+      <Text selectable style={styles.code}>
+        {code}
+      </Text>
+      <Paragraph lang={lang}>
+        {`${words.expires} ${finishDate(view.expiresAt, lang, true)}`}
+      </Paragraph>
+      <Action disabled={busy} lang={lang} onPress={() => void game.refresh()} secondary>
+        {words.refresh}
+      </Action>
+      {view.hostId === view.selfId && (
+        <CloseChallenge
+          disabled={busy || pending}
+          key={`close-${round}`}
+          lang={lang}
+          onClose={() => void game.close()}
+        />
+      )}
+    </>
+  );
+}
+
+type CloseChallengeProps = { lang: Locale; disabled: boolean; onClose: () => void };
+
+function CloseChallenge({ lang, disabled, onClose }: CloseChallengeProps) {
+  const words = challengeCopy[lang];
+  const [asking, setAsking] = useState(false);
+  if (!asking) {
+    return (
+      <Action disabled={disabled} lang={lang} onPress={() => setAsking(true)} secondary>
+        {words.close}
+      </Action>
+    );
+  }
+  return (
+    <Panel>
+      <Paragraph lang={lang}>{words.closeAsk}</Paragraph>
+      <Action disabled={disabled} lang={lang} onPress={onClose}>
+        {words.close}
+      </Action>
+      <Action lang={lang} onPress={() => setAsking(false)} secondary>
+        {words.cancel}
+      </Action>
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  code: {
+    ...ui.body,
+    fontFamily: fonts.label,
+    fontSize: 18,
+    letterSpacing: 2,
+    color: palette.cream,
+    textAlign: 'center',
+    writingDirection: 'ltr',
+  },
+});

@@ -1,0 +1,89 @@
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { Action, Field, Paragraph } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { avatars } from '@/packages/ui/pictures';
+import { lineStyle } from '@/packages/ui/text';
+import { useObservable } from '@/platform/observable';
+
+import { NAME_LIMIT, type ChallengeGame } from './challenge-game';
+import { challengeCopy } from './copy';
+
+type ChallengeEntryProps = { game: ChallengeGame; lang: Locale };
+
+/** Who is playing, and whether they challenge a friend or accept a challenge. */
+export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
+  const words = challengeCopy[lang];
+  const { busy, invited, entry } = useObservable(game);
+  const { name, avatarId, code } = entry;
+  const nameless = name.trim() === '';
+  return (
+    <>
+      <Field
+        editable={!busy}
+        label={words.name}
+        lang={lang}
+        maxLength={NAME_LIMIT}
+        onChangeText={(text) => game.rename(text)}
+        value={name}
+      />
+      <Paragraph lang={lang}>{words.face}</Paragraph>
+      <View style={[styles.faces, lineStyle(lang)]}>
+        {avatars.map((face, index) => {
+          const id = index + 1;
+          const chosen = id === avatarId;
+          return (
+            <Pressable
+              aria-label={`${words.face} ${id}`}
+              aria-pressed={chosen}
+              aria-selected={chosen}
+              disabled={busy}
+              key={id}
+              onPress={() => game.chooseFace(id)}
+              role="button"
+              style={[styles.face, chosen && styles.chosen]}
+            >
+              <Image source={face} style={styles.picture} />
+            </Pressable>
+          );
+        })}
+      </View>
+      {!invited && (
+        <Action
+          disabled={busy || nameless}
+          icon="tpl-nuvra"
+          lang={lang}
+          onPress={() => void game.create(lang)}
+        >
+          {words.create}
+        </Action>
+      )}
+      <Field
+        autoCapitalize="none"
+        autoCorrect={false}
+        editable={!busy}
+        label={words.code}
+        lang={lang}
+        onChangeText={(text) => game.typeCode(text)}
+        value={code}
+      />
+      <Action
+        disabled={busy || nameless || code.trim() === ''}
+        icon="ui-link"
+        lang={lang}
+        onPress={() => void game.join(lang)}
+        secondary
+      >
+        {words.join}
+      </Action>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  faces: { flexWrap: 'wrap', justifyContent: 'center', rowGap: 4 },
+  face: { padding: 3, borderRadius: 25, borderWidth: 2, borderColor: 'transparent' },
+  chosen: { borderColor: palette.mint },
+  picture: { width: 40, height: 40, borderRadius: 20 },
+});

@@ -1,0 +1,91 @@
+import { useEffect, useState } from 'react';
+
+import type { ChallengeView } from '@/contracts/challenge/records';
+import type { Locale } from '@/contracts/locales';
+import type { GameResult } from '@/contracts/results';
+import { tryResultShareData } from '@/contracts/share-data';
+import { openGameHistory, saveGameResult } from '@/games/history/game-history';
+import { ResultsPodium } from '@/games/podium/ResultsPodium';
+import { shareCopy } from '@/games/share/copy';
+import { ShareCardSheet } from '@/games/share/ShareCardSheet';
+import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { isolate } from '@/packages/ui/text';
+
+import { challengeCopy } from './copy';
+
+type ChallengeResultProps = { view: ChallengeView; scores: number[]; lang: Locale };
+
+async function keep(result: GameResult): Promise<boolean> {
+  try {
+    await saveGameResult(await openGameHistory(), result);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** How the challenge ended, kept in the history as soon as it is seen. */
+export function ChallengeResult({ view, scores, lang }: ChallengeResultProps) {
+  const words = challengeCopy[lang];
+  const { code, selfId, players, locale, review = [] } = view;
+  const [result] = useState<GameResult>(() => ({
+    id: code,
+    game: 'challenge',
+    selfId,
+    finishedAt: new Date().toISOString(),
+    players: players.map((player, index) => ({ ...player, score: scores[index]! })),
+  }));
+  const [kept, setKept] = useState(false);
+  const [sharing, setSharing] = useState(false);
+  const shared = tryResultShareData(result);
+
+  useEffect(() => void keep(result).then(setKept), [result]);
+
+  return (
+    <>
+      <Heading lang={lang}>{words.result}</Heading>
+      <ResultsPodium lang={lang} players={result.players} points={words.points} />
+      <Action icon="ui-trophy" lang={lang} onPress={() => setSharing(true)}>
+        {shareCopy[lang].results}
+      </Action>
+      {kept ? (
+        <Paragraph lang={lang}>{words.saved}</Paragraph>
+      ) : (
+        <Action
+          icon="ui-trophy"
+          lang={lang}
+          onPress={() => void keep(result).then(setKept)}
+          secondary
+        >
+          {words.saveResult}
+        </Action>
+      )}
+      <Heading lang={lang} small>
+        {words.review}
+      </Heading>
+      {review.map(({ prompt, options, correct, answers }) => (
+        <Panel key={prompt}>
+          <Heading lang={locale} small>
+            {prompt}
+          </Heading>
+          <Paragraph accent lang={locale}>
+            {`${words.correct}: ${isolate(options[correct]!)}`}
+          </Paragraph>
+          {players.map(({ id, name }, index) => (
+            <Paragraph key={id} lang={locale}>
+              {`${isolate(name)}: ${isolate(options[answers[index]!]!)}`}
+            </Paragraph>
+          ))}
+        </Panel>
+      ))}
+      {shared && (
+        <ShareCardSheet
+          data={shared}
+          lang={lang}
+          onClose={() => setSharing(false)}
+          visible={sharing}
+        />
+      )}
+    </>
+  );
+}

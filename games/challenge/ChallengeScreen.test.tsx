@@ -1,0 +1,202 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+
+import type { ChallengeView } from '@/contracts/challenge/records';
+import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { httpFetch } from '@/platform/http';
+import type { MemoryStore } from '@/platform/memory-store';
+import { secureStore } from '@/platform/secure-store';
+
+import { ChallengeScreen } from './ChallengeScreen';
+
+jest.mock('@/games/share/export-image', () => ({ exportShareImage: jest.fn() }));
+
+const CODE = '0A1B2C3D4E5F';
+const [lina, omar] = ['1', '2'].map((last) => `00000000-0000-4000-8000-00000000000${last}`);
+const players = [
+  { id: lina!, name: 'Lina', avatarId: 5 },
+  { id: omar!, name: 'Omar', avatarId: 7 },
+];
+const question = { prompt: 'Better late than ____', options: ['never', 'lost', 'tea', 'rain'] };
+
+const viewOf = (change: Partial<ChallengeView> = {}): ChallengeView => ({
+  code: CODE,
+  revision: 1,
+  locale: 'en',
+  phase: 'active',
+  hostId: lina!,
+  selfId: lina!,
+  players,
+  progress: [0, 0],
+  round: 0,
+  question,
+  expiresAt: '2026-05-02T02:00:00.000Z',
+  ...change,
+});
+
+/** What the server answers, one after the other; the last one for good. */
+let answers: (ChallengeView | { error: string } | 'lost')[];
+let requests: { method?: string; body: any }[];
+let appState: (state: 'background' | 'active') => void;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  (secureStore as MemoryStore).entries.clear();
+  answers = [];
+  requests = [];
+  jest
+    .mocked<(url: string, request?: any) => any>(httpFetch)
+    .mockImplementation(async (_url, { method, body }) => {
+      requests.push({ method, body: JSON.parse(body ?? 'null') });
+      const answer = answers.length > 1 ? answers.shift() : answers[0];
+      if (!answer || answer === 'lost') throw new TypeError('offline');
+      return { ok: !('error' in answer), json: async () => answer };
+    });
+  AppState.currentState = 'active';
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_event, listener) => {
+    appState = listener as typeof appState;
+    return { remove: jest.fn() } as never;
+  });
+});
+afterEach(() => jest.useRealTimers());
+
+const settle = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
+const button = (name: string) => screen.getByRole('button', { name });
+const press = async (...names: string[]) => {
+  for (const name of names) {
+    fireEvent.press(button(name));
+    await settle();
+  }
+};
+const field = (label: string) => screen.getByLabelText(label);
+const type = (label: string, text: string) => fireEvent.changeText(field(label), text);
+
+async function open({ name = 'Lina', code }: { name?: string; code?: string } = {}) {
+  const profile = { name, avatar: 4, ring: '#3DE0B0' };
+  const { unmount } = render(
+    <ChallengeScreen initialCode={code} lang="en" onExit={jest.fn()} profile={profile} />,
+  );
+  await settle();
+  return unmount;
+}
+
+test('a profile’s long name fits, and its face stays', async () => {
+  answers = [viewOf()];
+  await open({ name: `${'x'.repeat(23)}😀 of the hills` });
+  expect(field('Your name').props.value).toBe('x'.repeat(23));
+  type('Your name', ' Lina ');
+  await press('Create a challenge');
+  expect(requests[0]!.body).toMatchObject({ name: 'Lina', avatarId: 5, locale: 'en' });
+});
+
+test('without a profile the face follows the name until it is chosen', async () => {
+  const face = (id: number) => button(`Choose your avatar ${id}`);
+  await open({ name: '' });
+  expect(face(5)).toBeSelected();
+  type('Your name', 'Omar');
+  expect(face(5)).not.toBeSelected();
+  await press('Choose your avatar 9');
+  type('Your name', 'Lina');
+  expect(face(9)).toBeSelected();
+});
+
+test('a refused guest changes the name and joins as the same player', async () => {
+  await open({ code: CODE });
+  expect(screen.queryByRole('button', { name: 'Create a challenge' })).toBeNull();
+  type('Challenge link or code', 'https://elsewhere.test/en/play/0A1B2C3D4E5F');
+  await press('Accept challenge');
+  expect(screen.getByRole('alert')).toHaveTextContent(/12-character code/);
+  expect(requests).toEqual([]);
+
+  type('Challenge link or code', CODE.toLowerCase());
+  answers = [{ error: 'name_taken' }, viewOf({ selfId: omar! })];
+  await press('Accept challenge');
+  expect(screen.getByRole('alert')).toHaveTextContent('That name is taken. Add a nickname.');
+  type('Your name', 'Lina B.');
+  await press('Accept challenge');
+  const [refused, taken] = requests.map(({ body }) => body);
+  expect(taken).toEqual({ ...refused, name: 'Lina B.' });
+  expect(screen.getByRole('heading', { name: question.prompt })).toBeVisible();
+  expect(screen.queryByRole('button', { name: 'Close challenge' })).toBeNull();
+});
+
+test.each([
+  [{ error: 'room_full' }, 'Both seats are taken. Ask for a new link.'],
+  ['lost' as const, 'Could not connect. Your progress is saved; try again.'],
+])('%j leaves a way on', async (answer, text) => {
+  answers = [answer, viewOf()];
+  await open({ code: CODE });
+  await press('Accept challenge');
+  expect(screen.getByRole('alert')).toHaveTextContent(text);
+  await press(answer === 'lost' ? 'Resume saved challenge' : 'Accept challenge');
+  expect(screen.getByText(CODE)).toBeVisible();
+});
+
+test('after an expired challenge a new one can be created', async () => {
+  answers = [{ error: 'expired' }];
+  await open({ code: CODE });
+  type('Your name', 'Lina B.');
+  await press('Accept challenge');
+  expect(screen.getByText('This challenge has expired or does not exist.')).toBeVisible();
+  await press('New challenge');
+  expect(button('Create a challenge')).toBeEnabled();
+  expect(field('Your name').props.value).toBe('Lina B.');
+  expect(field('Challenge link or code').props.value).toBe('');
+});
+
+test('an answer whose reply was lost is repeated before anything else, also later', async () => {
+  answers = [viewOf(), 'lost'];
+  const leave = await open();
+  await press('Create a challenge', 'tea', 'Confirm answer');
+  expect(button('Confirm answer')).toBeDisabled();
+  expect(button('never')).toBeDisabled();
+  expect(button('Close challenge')).toBeDisabled();
+  leave();
+
+  answers = [viewOf(), viewOf({ revision: 2, round: 1, progress: [1, 0] })];
+  await open();
+  await press('Try again');
+  const [first, again] = requests.filter(({ method }) => method === 'PATCH');
+  expect(again).toEqual(first);
+  expect(first!.body).toMatchObject({ type: 'answer', round: 0, choice: 2 });
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+  expect(button('Confirm answer')).toBeDisabled();
+  expect(button('tea')).not.toBeSelected();
+});
+
+test('news come by themselves while the challenge is open and the app in front', async () => {
+  answers = [viewOf({ players: players.slice(0, 1), progress: [0] })];
+  await open();
+  await press('Create a challenge', 'Close challenge');
+  expect(screen.getByText(/^Closing stops both players/)).toBeVisible();
+  act(() => appState('background'));
+  await settle(20_000);
+  expect(requests).toHaveLength(1);
+
+  act(() => appState('active'));
+  answers = [viewOf({ revision: 2 }), viewOf({ revision: 3, phase: 'closed' })];
+  await settle(5000);
+  expect(screen.getByText('Omar')).toBeVisible();
+  await settle(5000);
+  expect(screen.getByRole('heading', { name: 'Challenge closed' })).toBeVisible();
+  await settle(20_000);
+  expect(requests).toHaveLength(3);
+});
+
+test('a finished challenge shows what both said, and enters the history once', async () => {
+  const reviewed = (index: number) => ({ ...question, prompt: `${index}`, correct: 0 });
+  const review = [0, 1, 2, 3, 4].map((index) => ({ ...reviewed(index), answers: [0, 3] }));
+  const scores = [5, 0];
+  answers = [viewOf({ phase: 'finished', round: 5, question: undefined, scores, review })];
+  const leave = await open();
+  await press('Create a challenge');
+  expect(screen.getAllByText(/Correct answer: .*never/)).toHaveLength(5);
+  expect(screen.getAllByText(/Omar.*: .*rain/)).toHaveLength(5);
+  leave();
+
+  await open();
+  expect(screen.getByText('Result saved in this device’s hall of fame.')).toBeVisible();
+  expect(await readGameHistory(await openGameHistory())).toMatchObject([
+    { id: CODE, game: 'challenge', players: [{ score: 5 }, { score: 0 }] },
+  ]);
+});

@@ -1,0 +1,172 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { DeviceProfile } from '@/account/profile/device-profile';
+import { avatarIdFromIndex } from '@/contracts/avatars';
+import { ChallengeSession } from '@/contracts/challenge/session';
+import type { Locale } from '@/contracts/locales';
+import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { gameIconNames } from '@/packages/ui/pictures';
+import { isRtl, lineStyle } from '@/packages/ui/text';
+import { watchForeground } from '@/platform/app-state';
+import { httpFetch } from '@/platform/http';
+import { useObservable } from '@/platform/observable';
+import { privateStore } from '@/platform/private-store';
+import { randomUuid } from '@/platform/random-uuid';
+import { settings } from '@/platform/settings';
+
+import { ActiveChallenge } from './ActiveChallenge';
+import { ChallengeGame } from './challenge-game';
+import { ChallengeEntry } from './ChallengeEntry';
+import { ChallengeResult } from './ChallengeResult';
+import { challengeCopy } from './copy';
+
+const POLL_MS = 5000;
+
+type ChallengeScreenProps = {
+  lang: Locale;
+  profile: DeviceProfile;
+  /** From the link that opened the app. */
+  initialCode?: string;
+  onExit: () => void;
+};
+
+function newGame({ name, avatar }: DeviceProfile, code: string | undefined): ChallengeGame {
+  const origin = settings.webOrigin;
+  const opening = privateStore(origin);
+  const store = {
+    get: async (key: string) => (await opening).get(key),
+    set: async (key: string, value: string) => (await opening).set(key, value),
+  };
+  const session = new ChallengeSession(origin, store, randomUuid, httpFetch);
+  const player = { name, avatarId: avatarIdFromIndex(avatar) };
+  return new ChallengeGame({ session, origin, uuid: randomUuid, player, code });
+}
+
+/** Five proverbs against a friend who plays on another phone, whenever it suits. */
+export function ChallengeScreen({ lang, profile, initialCode, onExit }: ChallengeScreenProps) {
+  const words = challengeCopy[lang];
+  const [game] = useState(() => newGame(profile, initialCode));
+  const { ready, busy, view, entered, pending, trouble, copied } = useObservable(game);
+  const expired = trouble === 'expired';
+
+  useEffect(() => {
+    void game.open();
+    return () => game.leave();
+  }, [game]);
+
+  const following = view?.phase === 'active' && !expired;
+  useEffect(() => {
+    if (!following) return;
+    let active = false;
+    const stop = watchForeground((next) => (active = next));
+    const timer = setInterval(() => active && void game.poll(), POLL_MS);
+    return () => {
+      clearInterval(timer);
+      stop();
+    };
+  }, [game, following]);
+
+  const startOver = (secondary: boolean) => (
+    <Action
+      disabled={busy}
+      icon="tpl-nuvra"
+      lang={lang}
+      onPress={() => game.startOver()}
+      secondary={secondary}
+    >
+      {words.new}
+    </Action>
+  );
+
+  const body = () => {
+    if (expired) {
+      return (
+        <>
+          <Paragraph lang={lang}>{words.expired}</Paragraph>
+          {startOver(false)}
+        </>
+      );
+    }
+    if (!ready) return <Paragraph lang={lang}>{words.loading}</Paragraph>;
+    if (view) {
+      return (
+        <>
+          {view.phase === 'active' && <ActiveChallenge game={game} lang={lang} view={view} />}
+          {view.phase === 'finished' && view.scores && (
+            <ChallengeResult key={view.code} lang={lang} scores={view.scores} view={view} />
+          )}
+          {view.phase === 'closed' && <Heading lang={lang}>{words.closed}</Heading>}
+          {startOver(true)}
+        </>
+      );
+    }
+    return (
+      <>
+        <Panel>
+          <Paragraph lang={lang}>{words.rules}</Paragraph>
+          <Paragraph lang={lang}>{words.privacy}</Paragraph>
+        </Panel>
+        {entered ? (
+          <>
+            <Action disabled={busy} lang={lang} onPress={() => void game.retry()}>
+              {words.restore}
+            </Action>
+            {startOver(true)}
+          </>
+        ) : (
+          <ChallengeEntry game={game} lang={lang} />
+        )}
+      </>
+    );
+  };
+
+  return (
+    <View style={ui.stack}>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <Pressable aria-label={words.back} onPress={onExit} role="button" style={styles.back}>
+          <Text style={styles.backSign}>{isRtl(lang) ? '›' : '‹'}</Text>
+        </Pressable>
+        <View style={styles.title}>
+          <Heading lang={lang} small>
+            {words.title}
+          </Heading>
+          <Paragraph lang={lang}>{words.tag}</Paragraph>
+        </View>
+        <ArtIcon name={gameIconNames.challenge} size={52} />
+      </View>
+
+      {body()}
+
+      {pending && !expired && (
+        <Panel>
+          <Paragraph lang={lang}>{words.pending}</Paragraph>
+          <Action disabled={busy} lang={lang} onPress={() => void game.retry()}>
+            {words.retry}
+          </Action>
+        </Panel>
+      )}
+      {copied && (
+        <Paragraph accent lang={lang}>
+          {words.copied}
+        </Paragraph>
+      )}
+      {trouble && !expired && <ErrorLine lang={lang}>{words[trouble]}</ErrorLine>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  back: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: palette.line,
+  },
+  backSign: { fontFamily: fonts.bold, fontSize: 26, lineHeight: 34, color: palette.cream },
+  title: { flex: 1 },
+});

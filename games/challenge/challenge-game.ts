@@ -1,0 +1,200 @@
+import { suggestAvatar } from '@/contracts/avatars';
+import { parseChallengeCode } from '@/contracts/challenge/link';
+import type { ChallengeView } from '@/contracts/challenge/records';
+import type { ChallengeSession } from '@/contracts/challenge/session';
+import type { Locale } from '@/contracts/locales';
+import type { RoomIdentity } from '@/contracts/table/identity';
+import { Observable } from '@/platform/observable';
+
+/** What can go wrong, by the text that tells of it. */
+const troubles = {
+  expired: 'expired',
+  not_found: 'expired',
+  room_full: 'full',
+  name_taken: 'taken',
+  storage: 'storage',
+  invalid_link: 'invalid',
+  pending_request: 'pending',
+} as const;
+
+type Trouble = (typeof troubles)[keyof typeof troubles] | 'error';
+
+type Entry = {
+  name: string;
+  avatarId: number;
+  /** The face was picked, or belongs to the player: it no longer follows the name. */
+  settled: boolean;
+  /** A challenge's code or link, as it was typed. */
+  code: string;
+};
+
+export type ChallengeState = {
+  /** The device has looked for the challenge that it was in. */
+  ready: boolean;
+  busy: boolean;
+  view: ChallengeView | null;
+  /** The device has entered a challenge, whether it can show it or not. */
+  entered: boolean;
+  /** An action has not been answered yet. */
+  pending: boolean;
+  /** Who came by a link is not offered to create a challenge instead. */
+  invited: boolean;
+  trouble: Trouble | null;
+  copied: boolean;
+  entry: Entry;
+};
+
+export const NAME_LIMIT = 24;
+
+type ChallengeGameOptions = {
+  session: ChallengeSession;
+  origin: string;
+  uuid: () => string;
+  player: { name: string; avatarId: number };
+  /** From the link that opened the app. */
+  code?: string;
+};
+
+/** A proverb challenge as one player's screen has it; one step runs at a time. */
+export class ChallengeGame extends Observable<ChallengeState> {
+  private readonly session: ChallengeSession;
+
+  constructor(private readonly options: ChallengeGameOptions) {
+    const { session, player, code } = options;
+    super({
+      ready: false,
+      busy: false,
+      view: null,
+      entered: false,
+      pending: false,
+      invited: code !== undefined,
+      trouble: null,
+      copied: false,
+      entry: {
+        // A profile's name may be longer than a challenge takes, and must not end in half a letter.
+        name: player.name.slice(0, NAME_LIMIT).replace(/[\uD800-\uDBFF]$/, ''),
+        avatarId: player.avatarId,
+        settled: player.name !== '',
+        code: code ?? '',
+      },
+    });
+    this.session = session;
+  }
+
+  /** Takes up the challenge of the link, or the last one, if this device is in it. */
+  async open(): Promise<void> {
+    await this.run(() => this.session.restore(this.options.code));
+    this.change({ ready: true });
+  }
+
+  leave(): void {
+    this.session.dispose();
+  }
+
+  rename(name: string): void {
+    const { settled, avatarId } = this.snapshot().entry;
+    this.edit({ name, avatarId: settled ? avatarId : suggestAvatar(name) });
+  }
+
+  chooseFace(avatarId: number): void {
+    this.edit({ avatarId, settled: true });
+  }
+
+  typeCode(code: string): void {
+    this.edit({ code });
+  }
+
+  create(locale: Locale): Promise<void> {
+    return this.run(() => this.session.enter(this.identity(), locale));
+  }
+
+  join(locale: Locale): Promise<void> {
+    return this.run(async () => {
+      const code = parseChallengeCode(this.snapshot().entry.code, this.options.origin);
+      if (!code) throw new Error('invalid_link');
+      await this.session.join(this.identity(), locale, code);
+    });
+  }
+
+  /** Repeats what was not answered. */
+  retry(): Promise<void> {
+    return this.run(() => this.session.retry());
+  }
+
+  refresh(): Promise<void> {
+    return this.run(() => this.session.refresh());
+  }
+
+  answer(choice: number): Promise<void> {
+    return this.run(() => this.session.answer(choice));
+  }
+
+  close(): Promise<void> {
+    return this.run(() => this.session.close());
+  }
+
+  invite(copy: () => Promise<void>): Promise<void> {
+    return this.run(async () => {
+      await copy();
+      this.change({ copied: true });
+    });
+  }
+
+  /** Looks for news without getting in the way of the player. */
+  async poll(): Promise<void> {
+    if (this.snapshot().busy) return;
+    try {
+      await this.session.refresh();
+      // A step that has begun meanwhile shows its own end, not what it is in the middle of.
+      if (!this.snapshot().busy) this.follow();
+    } catch (error) {
+      this.explain(error);
+    }
+  }
+
+  /** Turns to another challenge. The way back into this one stays on the device. */
+  startOver(): void {
+    this.session.reset();
+    this.follow();
+    this.edit({ code: '' });
+    this.change({ invited: false, trouble: null, copied: false });
+  }
+
+  private async run(step: () => Promise<unknown>): Promise<void> {
+    if (this.snapshot().busy) return;
+    this.change({ busy: true, trouble: null });
+    try {
+      await step();
+    } catch (error) {
+      this.explain(error);
+    }
+    this.follow();
+    this.change({ busy: false });
+  }
+
+  private explain(error: unknown): void {
+    const { message } = error as Error;
+    // A request that was still under way must not bring an expired challenge back.
+    if (message === 'superseded' || this.snapshot().trouble === 'expired') return;
+    this.change({ trouble: troubles[message as keyof typeof troubles] ?? 'error' });
+  }
+
+  /** Shows what the session holds; the player is who it says. */
+  private follow(): void {
+    const { view, saved } = this.session;
+    this.change({ view, entered: saved !== null, pending: saved?.pending !== undefined });
+    if (!saved) return;
+    const { name, avatarId } = saved.identity;
+    this.edit({ name, avatarId, settled: true, ...(saved.code && { code: saved.code }) });
+  }
+
+  private edit(change: Partial<Entry>): void {
+    this.change({ entry: { ...this.snapshot().entry, ...change } });
+  }
+
+  private identity(): RoomIdentity {
+    const { uuid } = this.options;
+    const { name, avatarId } = this.snapshot().entry;
+    return { playerId: uuid(), token: uuid() + uuid(), name: name.trim(), avatarId };
+  }
+}

@@ -1,0 +1,149 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { tryResultShareData } from '@/contracts/share-data';
+import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { ResultsPodium } from '@/games/podium/ResultsPodium';
+import { localSessionCopy } from '@/games/session/copy';
+import { ShareCardSheet } from '@/games/share/ShareCardSheet';
+import { ArtIcon } from '@/packages/ui/kit';
+import { isRtl } from '@/packages/ui/text';
+import type { XpAward } from '@/progression/local-xp/queue';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+
+import { dominoCopy } from './copy';
+import { DominoSeats } from './DominoSeats';
+import { HandCard, Tiles } from './HandCard';
+import { HandTable } from './HandTable';
+import { MatchScore } from './MatchScore';
+import type { DominoSnapshot } from './record';
+import { dominoResult } from './result';
+import type { DominoMatch } from './rules/match';
+import { handTotal } from './rules/tiles';
+import { teamWords } from './words';
+
+type DominoEndProps = {
+  lang: Locale;
+  saved: DominoSnapshot;
+  award: XpAward | null;
+  busy: boolean;
+  /** A move is being saved, or could not be. */
+  blocked: boolean;
+  onNextHand: () => void;
+  onFinish: () => void;
+};
+
+/** What follows a hand: the next one, or the result. */
+export function DominoEnd(props: DominoEndProps) {
+  const { lang, saved, blocked, onNextHand, onFinish } = props;
+  const { game, match, finishedAt } = saved;
+  if (match && finishedAt === null) {
+    return (
+      <>
+        <MatchScore game={game} lang={lang} match={match} />
+        <Hands {...props} match={match} next />
+        <GameButton disabled={blocked} onPress={onNextHand} testID="domino-next-hand">
+          {dominoCopy[lang].nextHand}
+        </GameButton>
+      </>
+    );
+  }
+  const words = localSessionCopy[lang];
+  return (
+    <>
+      {match ? <MatchResult {...props} match={match} /> : <ClassicResult {...props} />}
+      <GameText rtl={isRtl(lang)}>{words.pendingResult}</GameText>
+      <GameButton disabled={blocked} onPress={onFinish} testID="domino-finish">
+        {words.finish}
+      </GameButton>
+      {match && <ShareResult {...props} />}
+    </>
+  );
+}
+
+type HandsProps = DominoEndProps & { match: DominoMatch; next?: boolean };
+
+function Hands({ lang, saved: { game }, match, next }: HandsProps) {
+  const hand = match.hands.length;
+  return (
+    <>
+      <HandCard game={game} hand={hand} lang={lang} next={next} record={match.hands[hand - 1]} />
+      <HandTable game={game} lang={lang} match={match} />
+    </>
+  );
+}
+
+function MatchResult(props: HandsProps) {
+  const { lang, saved, award } = props;
+  const result = dominoResult(saved);
+  return (
+    <>
+      {result && (
+        <ResultsPodium
+          lang={lang}
+          players={result.players}
+          points={dominoCopy[lang].points}
+          teamNames={teamWords(lang)}
+        />
+      )}
+      <XpEarned lang={lang} result={award} />
+      <Hands {...props} />
+    </>
+  );
+}
+
+function ShareResult({ lang, saved, busy }: DominoEndProps) {
+  const [sharing, setSharing] = useState(false);
+  const data = tryResultShareData(dominoResult(saved));
+  return (
+    <>
+      <GameButton
+        disabled={busy || !data}
+        onPress={() => setSharing(true)}
+        secondary
+        testID="domino-share"
+      >
+        {dominoCopy[lang].share}
+      </GameButton>
+      {data && (
+        <ShareCardSheet
+          data={data}
+          lang={lang}
+          onClose={() => setSharing(false)}
+          visible={sharing}
+        />
+      )}
+    </>
+  );
+}
+
+/** The end of a game by the older rules, which is a single hand. */
+function ClassicResult({ lang, saved, award }: DominoEndProps) {
+  const { players, hands, winners } = saved.game;
+  const { tie, winner } = partyCopy[lang];
+  return (
+    <>
+      <View style={{ alignItems: 'center' }}>
+        <ArtIcon name="ui-trophy" size={84} />
+      </View>
+      <GameText center title>
+        {winners.length > 1 ? tie : winner}
+      </GameText>
+      <GameText center title>
+        {winners.map((seat) => players[seat]).join(' · ')}
+      </GameText>
+      <XpEarned lang={lang} result={award} />
+      <DominoSeats lang={lang} roomy saved={saved} />
+      {players.map((name, seat) => (
+        <GamePanel key={seat}>
+          <GameText rtl={isRtl(lang)}>
+            {`${name} · ${handTotal(hands[seat])} ${dominoCopy[lang].remaining}`}
+          </GameText>
+          <Tiles lang={lang} tiles={hands[seat]} />
+        </GamePanel>
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,222 @@
+import { useEffect, useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { openGameHistory, saveGameResult } from '@/games/history/game-history';
+import { keepRosterResult } from '@/games/history/keep-roster-result';
+import { useGameFaces } from '@/games/kit/GameIdentity';
+import { GameButton, GameHeader } from '@/games/kit/ui';
+import { gameTitle } from '@/games/library/catalog';
+import { localSessionCopy } from '@/games/session/copy';
+import { finishGame } from '@/games/session/finish';
+import { LocalGame, useLocalGame } from '@/games/session/local-game';
+import { SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { ArtIcon } from '@/packages/ui/kit';
+import { onForeground } from '@/platform/app-state';
+import { useObservable } from '@/platform/observable';
+import { randomUuid } from '@/platform/random-uuid';
+import { useLocalXp } from '@/progression/local-xp/use-local-xp';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { dominoSessionCopy } from './copy';
+import { DominoEnd } from './DominoEnd';
+import { DominoHand } from './DominoHand';
+import { DominoSeats } from './DominoSeats';
+import { DominoSetup } from './DominoSetup';
+import { DominoTable } from './DominoTable';
+import { draftSetup, emptyDraft } from './draft';
+import { MatchScore } from './MatchScore';
+import { PassPanel } from './PassPanel';
+import { DominoPrivacy } from './privacy';
+import type { DominoSnapshot } from './record';
+import { dominoResult, keepDominoOnce } from './result';
+import type { DominoAction } from './rules/hand';
+import {
+  createLocalDominoSession,
+  type DominoSession,
+  openLocalDominoDeviceStore,
+} from './session';
+import { onWindowFocus } from './window-focus';
+
+const domino = new LocalGame(openLocalDominoDeviceStore, (store) =>
+  createLocalDominoSession(store, { id: randomUuid }),
+);
+
+const finish = (session: DominoSession) =>
+  finishGame(session, async (saved) => {
+    const { match, game } = saved;
+    if (!match) {
+      const scores = game.players.map((_, seat) => (game.winners.includes(seat) ? 1 : 0));
+      return keepRosterResult('domino', saved, scores);
+    }
+    if (!dominoResult(saved)) throw new Error('no_result');
+    return keepDominoOnce(await openGameHistory(), saved, saveGameResult);
+  });
+
+type DominoGameProps = {
+  lang: Locale;
+  onExit: () => void;
+  onStep: () => void;
+  onRemote?: () => void;
+};
+
+/** Domino for two to four round one phone, whose tiles only the player to move gets to see. */
+export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) {
+  const state = useLocalGame(domino);
+  const { saved, loading, busy, writeFailed } = state;
+  const { faces } = useGameFaces();
+  const [draft, setDraft] = useState(emptyDraft);
+  const [selected, setSelected] = useState<number | null>(null);
+  const [privacy] = useState(() => new DominoPrivacy());
+  const { shown } = useObservable(privacy);
+  const over = saved?.game.phase === 'finished' && (!saved.match || saved.finishedAt !== null);
+  const award = useLocalXp('domino', loading ? null : over);
+
+  useEffect(() => {
+    const look = (here: boolean) => {
+      if (here) return privacy.foreground();
+      privacy.background();
+      setSelected(null);
+    };
+    const stops = [onForeground(look), onWindowFocus(look)];
+    return () => stops.forEach((stop) => stop());
+  }, [privacy]);
+
+  const words = { ...localSessionCopy[lang], ...dominoSessionCopy[lang] };
+  const blocked = busy || writeFailed;
+
+  /** The next player must not find the tiles of the last one open. */
+  const stepped = () => {
+    if (domino.snapshot().saved?.game.phase !== 'play') privacy.cover();
+    onStep();
+  };
+  const run = async (step: (session: DominoSession) => Promise<unknown>) => {
+    setSelected(null);
+    const done = await domino.run(step);
+    if (done) stepped();
+    return done;
+  };
+  const start = () => {
+    const setup = draftSetup(draft);
+    if (!setup) return;
+    const players = draft.names.map((name, seat) => ({ name, face: faces[seat] ?? seat }));
+    void run((session) => session.start(players, setup));
+  };
+  const leaveWithResult = async () => {
+    if (await run(finish)) onExit();
+  };
+  const cover = () => {
+    privacy.cover();
+    setSelected(null);
+  };
+  const reveal = async ({ game, revision }: DominoSnapshot) => {
+    setSelected(null);
+    const ticket = privacy.ticket();
+    const ready =
+      game.phase === 'play' ||
+      (await run((session) => session.dispatch({ type: 'open' }, revision)));
+    if (ready) privacy.reveal(ticket);
+  };
+  const move = (action: DominoAction, revision: number) => {
+    // A tap may still arrive after the tiles were covered.
+    if (privacy.visible()) void run((session) => session.dispatch(action, revision));
+  };
+
+  const discardButton = (
+    <GameButton
+      disabled={busy}
+      onPress={() => {
+        cover();
+        domino.askToDiscard(true);
+      }}
+      secondary
+      testID="domino-discard"
+    >
+      {words.discard}
+    </GameButton>
+  );
+
+  const table = (current: DominoSnapshot) => {
+    const { game, revision } = current;
+    const open = shown && game.phase === 'play';
+    return (
+      <>
+        <DominoTable lang={lang} open={open} saved={current}>
+          {open ? (
+            <DominoHand
+              disabled={blocked}
+              game={game}
+              lang={lang}
+              onHide={cover}
+              onMove={(action) => move(action, revision)}
+              onSelect={setSelected}
+              selected={selected}
+            />
+          ) : (
+            <PassPanel
+              disabled={blocked}
+              lang={lang}
+              name={game.players[game.turn]}
+              onReady={() => void reveal(current)}
+            />
+          )}
+        </DominoTable>
+        <SavingLine lang={lang} state={state} words={words} />
+        {discardButton}
+      </>
+    );
+  };
+
+  const summary = saved && (
+    <>
+      {saved.match && <MatchScore game={saved.game} lang={lang} match={saved.match} />}
+      <DominoSeats lang={lang} roomy saved={saved} />
+    </>
+  );
+  return (
+    <>
+      <GameHeader icon="game-domino" lang={lang} title={gameTitle('domino', lang)} />
+      {!loading && onRemote && !saved && (
+        <GameButton disabled={busy} onPress={onRemote} secondary testID="domino-remote">
+          {roomCopy[lang].remote}
+        </GameButton>
+      )}
+      <SavedGame
+        game={domino}
+        icon={<ArtIcon name="game-domino" size={84} />}
+        id="domino"
+        lang={lang}
+        onExit={onExit}
+        onStep={stepped}
+        state={state}
+        summary={summary}
+        words={words}
+      >
+        {!saved ? (
+          <DominoSetup
+            busy={blocked}
+            draft={draft}
+            faces={faces}
+            lang={lang}
+            onChange={setDraft}
+            onStart={start}
+          />
+        ) : saved.game.phase === 'finished' ? (
+          <>
+            <DominoEnd
+              award={award}
+              blocked={blocked}
+              busy={busy}
+              lang={lang}
+              onFinish={() => void leaveWithResult()}
+              onNextHand={() => void run((session) => session.nextHand(saved.revision))}
+              saved={saved}
+            />
+            {discardButton}
+          </>
+        ) : (
+          table(saved)
+        )}
+      </SavedGame>
+    </>
+  );
+}

@@ -1,0 +1,155 @@
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { font, INK, rowOf } from '@/games/kit/ink';
+import { SheetText } from '@/games/kit/notebook';
+import { GameButton } from '@/games/kit/ui';
+
+import { dominoCopy, dominoSessionCopy } from './copy';
+import { DominoTile } from './DominoTile';
+import { type DominoAction, dominoMoves, tileFits } from './rules/hand';
+import type { DominoEnd, DominoState } from './rules/state';
+import { TILE } from './tile-size';
+
+type DominoHandProps = {
+  game: DominoState;
+  lang: Locale;
+  /** The id of the chosen tile. */
+  selected: number | null;
+  disabled: boolean;
+  onSelect: (tile: number) => void;
+  onMove: (action: DominoAction) => void;
+  onHide: () => void;
+};
+
+/** The open tiles of the player to move, and what can be done with them. */
+export function DominoHand(props: DominoHandProps) {
+  const { game, lang, selected, disabled, onSelect, onHide } = props;
+  const { width } = useWindowDimensions();
+  const copy = dominoCopy[lang];
+  const { boneyard, board, opening, players, rules } = game;
+  const hand = game.hands[game.turn];
+  const playable = new Set(dominoMoves(game).map(({ tile }) => tile));
+  const small = hand.length > 8;
+  // Four to a line on a narrow phone too.
+  const length = small ? TILE.smallLong : Math.min(TILE.long, (Math.min(width, 430) - 40) / 4 - 9);
+  const pile = boneyard.length > 0 ? ` · ${boneyard.length} ${copy.boneyard}` : '';
+  const hint = board.length > 0 ? copy.select : opening === null ? copy.lead : copy.opening;
+
+  return (
+    <>
+      <View>
+        <View style={[styles.header, rowOf(lang)]}>
+          <View style={styles.title}>
+            <SheetText lang={lang} size={14} tone="cream">
+              {copy.hand + pile}
+            </SheetText>
+          </View>
+          <Pressable onPress={onHide} role="button" style={styles.hide} testID="domino-hide">
+            <Text style={[font.strong, styles.hideLabel]}>{dominoSessionCopy[lang].hide}</Text>
+          </Pressable>
+        </View>
+        <SheetText lang={lang} size={12}>
+          {hint}
+        </SheetText>
+        {rules && players.length === 4 && (
+          <SheetText lang={lang} size={12} tone="faint">
+            {copy.noPile}
+          </SheetText>
+        )}
+      </View>
+      <View style={[styles.tiles, rowOf(lang)]}>
+        {hand.map((tile) => {
+          const chosen = tile.id === selected;
+          return (
+            <Pressable
+              key={tile.id}
+              aria-label={`${tile.a} · ${tile.b}`}
+              // What a phone calls a selected button is a pressed one in a browser.
+              aria-pressed={chosen}
+              aria-selected={chosen}
+              disabled={disabled}
+              onPress={() => onSelect(tile.id)}
+              role="button"
+              style={[
+                styles.tile,
+                playable.has(tile.id) && styles.playable,
+                chosen && styles.chosen,
+              ]}
+              testID={`domino-tile-${tile.id}`}
+            >
+              <DominoTile length={length} tile={tile} />
+            </Pressable>
+          );
+        })}
+      </View>
+      <Moves {...props} stuck={playable.size === 0} />
+    </>
+  );
+}
+
+function Moves({
+  game,
+  lang,
+  selected,
+  disabled,
+  onMove,
+  stuck,
+}: DominoHandProps & { stuck: boolean }) {
+  const copy = dominoCopy[lang];
+  const { board } = game;
+  const tile = game.hands[game.turn].find(({ id }) => id === selected);
+  if (tile) {
+    const button = (end: DominoEnd, open: number | undefined) => (
+      <View style={styles.end}>
+        <GameButton
+          disabled={disabled || !tileFits(game, tile, end)}
+          onPress={() => onMove({ type: 'play', tile: tile.id, end })}
+          secondary={end === 'right'}
+          testID={`domino-${end}`}
+        >
+          {open === undefined ? copy[end] : `${copy[end]}: ${open}`}
+        </GameButton>
+      </View>
+    );
+    return (
+      // The ends lie as on the table, in every language.
+      <View style={styles.ends}>
+        {button('left', board[0]?.a)}
+        {board.length > 0 && button('right', board[board.length - 1].b)}
+      </View>
+    );
+  }
+  if (!stuck) return null;
+  return game.boneyard.length > 0 ? (
+    <GameButton disabled={disabled} onPress={() => onMove({ type: 'draw' })} testID="domino-draw">
+      {copy.draw}
+    </GameButton>
+  ) : (
+    <GameButton disabled={disabled} onPress={() => onMove({ type: 'pass' })} testID="domino-pass">
+      {game.rules ? copy.knock : copy.pass}
+    </GameButton>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { alignItems: 'center', gap: 10 },
+  title: { flex: 1 },
+  hide: {
+    minHeight: 48,
+    maxWidth: '60%',
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: '#FFFFFF40',
+    backgroundColor: INK.panel,
+  },
+  hideLabel: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
+  tiles: { flexWrap: 'wrap', justifyContent: 'center', gap: 4 },
+  tile: { padding: 2, borderRadius: 11, borderWidth: 2, borderColor: 'transparent' },
+  playable: { borderColor: INK.mintDeep },
+  chosen: { borderColor: INK.coralSoft, backgroundColor: INK.coralSoft },
+  ends: { flexDirection: 'row', gap: 8 },
+  end: { flex: 1 },
+});

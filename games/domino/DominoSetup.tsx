@@ -1,0 +1,172 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { INK, rowOf } from '@/games/kit/ink';
+import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { partyCopy } from '@/games/party/copy';
+import { GameRoster } from '@/games/party/GameRoster';
+import { ArtIcon } from '@/packages/ui/kit';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+import { dominoCopy } from './copy';
+import { DominoTile } from './DominoTile';
+import { chooseMode, type DominoDraft, goBack, namesReady, renamed } from './draft';
+import { RoundTable } from './RoundTable';
+import { TargetChoice } from './TargetChoice';
+import { TeamsStep } from './TeamsStep';
+
+export type DominoSetupProps = {
+  lang: Locale;
+  draft: DominoDraft;
+  /** By seat. */
+  faces: readonly number[];
+  busy: boolean;
+  onChange: (draft: DominoDraft) => void;
+  onStart: () => void;
+};
+
+/** Asks how a match is played, by whom, and in pairs who plays with whom. */
+export function DominoSetup(props: DominoSetupProps) {
+  const { lang, draft, onChange } = props;
+  const [tried, setTried] = useState(false);
+  const words = scoreCopy[lang];
+  if (draft.step === 'mode' || draft.mode === null) return <ModeStep {...props} />;
+
+  const teams = draft.step === 'teams';
+  return (
+    <View style={styles.step} testID={`domino-setup-${draft.step}`}>
+      <View style={[styles.line, rowOf(lang)]}>
+        <SheetButton
+          compact
+          kind="quiet"
+          label={words.back}
+          lang={lang}
+          onPress={() => {
+            setTried(false);
+            onChange(goBack(draft));
+          }}
+          testID="domino-setup-back"
+        />
+        <View style={styles.rest} testID="domino-mode-pill">
+          <ModePill text={draft.mode === 'teams' ? words.modeTeams : words.modeSolo} />
+        </View>
+      </View>
+      <SheetTitle lang={lang}>{teams ? words.stepTeams : words.stepPlayers}</SheetTitle>
+      {teams ? (
+        <TeamsStep {...props} />
+      ) : (
+        <PlayersStep {...props} onTry={() => setTried(true)} tried={tried} />
+      )}
+    </View>
+  );
+}
+
+function ModeStep({ lang, draft, onChange }: DominoSetupProps) {
+  const copy = dominoCopy[lang];
+  const words = scoreCopy[lang];
+  const modes = [
+    { mode: 'solo', title: words.modeSolo, line: copy.soloLine, edge: INK.mint },
+    { mode: 'teams', title: words.modeTeams, line: copy.teamsLine, edge: INK.coral },
+  ] as const;
+  return (
+    <View style={styles.step} testID="domino-setup-mode">
+      <LinearGradient colors={['#24506A', INK.panel]} style={styles.band}>
+        <DominoTile tile={{ a: 6, b: 6 }} />
+        <ArtIcon name="game-domino" size={72} />
+        <DominoTile tile={{ a: 4, b: 6 }} />
+      </LinearGradient>
+      <SheetText lang={lang}>{copy.rules}</SheetText>
+      <SheetTitle lang={lang}>{words.stepMode}</SheetTitle>
+      {modes.map(({ mode, title, line, edge }) => (
+        <Pressable
+          key={mode}
+          aria-label={`${title} · ${line}`}
+          onPress={() => onChange(chooseMode(draft, mode))}
+          role="button"
+          style={({ pressed }) => [
+            styles.mode,
+            rowOf(lang),
+            { borderColor: edge, opacity: pressed ? 0.75 : 1 },
+          ]}
+          testID={`domino-mode-${mode}`}
+        >
+          <RoundTable
+            centre={mode === 'teams' ? words.vsShort : undefined}
+            seats={[4, 11, 18, 25].map((face, seat) => ({
+              face,
+              team: mode === 'teams' ? seat % 2 : null,
+            }))}
+            size={84}
+          />
+          <View style={styles.rest}>
+            <SheetTitle lang={lang} size={16}>
+              {title}
+            </SheetTitle>
+            <SheetText lang={lang}>{line}</SheetText>
+          </View>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+type PlayersStepProps = DominoSetupProps & { tried: boolean; onTry: () => void };
+
+function PlayersStep({ lang, draft, busy, onChange, onStart, tried, onTry }: PlayersStepProps) {
+  const { mode, names } = draft;
+  const ready = namesReady(names);
+  const pairs = mode === 'teams';
+  const goOn = () => {
+    onTry();
+    if (!ready) return;
+    if (pairs) onChange({ ...draft, step: 'teams' });
+    else onStart();
+  };
+  return (
+    <>
+      <GameRoster
+        lang={lang}
+        max={4}
+        min={pairs ? 4 : 2}
+        names={names}
+        onChange={(next) => onChange(renamed(draft, next))}
+      />
+      {tried && !ready && (
+        <View testID="domino-names-error">
+          <SheetAlert lang={lang}>{dominoCopy[lang].namesNeeded}</SheetAlert>
+        </View>
+      )}
+      {!pairs && <TargetChoice draft={draft} lang={lang} onChange={onChange} />}
+      <SheetButton
+        disabled={busy}
+        label={pairs ? scoreCopy[lang].next : partyCopy[lang].start}
+        lang={lang}
+        onPress={goOn}
+        testID={pairs ? 'domino-next' : 'domino-start'}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: { gap: 16 },
+  line: { alignItems: 'center', gap: 10 },
+  rest: { flex: 1 },
+  band: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-evenly',
+    padding: 14,
+    borderRadius: 20,
+  },
+  mode: {
+    alignItems: 'center',
+    gap: 14,
+    padding: 14,
+    borderRadius: 20,
+    borderWidth: 1.5,
+    backgroundColor: INK.panel,
+  },
+});

@@ -1,0 +1,68 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
+import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+
+import { dominoCopy } from './copy';
+import { Points } from './Points';
+import type { DominoMatch } from './rules/match';
+import type { DominoState } from './rules/state';
+import { endReason, sideInk, sideName, teamWords } from './words';
+
+type HandTableProps = { lang: Locale; game: DominoState; match: DominoMatch };
+
+/** The hands of a match one by one, and what they add up to. */
+export function HandTable({ lang, game, match }: HandTableProps) {
+  const copy = dominoCopy[lang];
+  const teams = teamWords(lang);
+  return (
+    <SheetCard testID="domino-hands">
+      <SheetTitle lang={lang} size={18}>
+        {copy.handsTitle}
+      </SheetTitle>
+      {match.hands.map((record, index) => {
+        const { side, points } = record;
+        const accent = side === null ? INK.gold : sideInk(game, side);
+        return (
+          // A hand is its place in the match.
+          <View
+            key={index}
+            style={[styles.row, rowOf(lang)]}
+            testID={`domino-hand-row-${index + 1}`}
+          >
+            <Points color={INK.faint} size={14} value={index + 1} />
+            <View style={styles.told}>
+              <SheetText lang={lang}>{endReason(game, record, copy)}</SheetText>
+              <Text style={[font.strong, styles.side, alignOf(lang), { color: accent }]}>
+                {side === null ? copy.tieHand : sideName(game, side, teams)}
+              </Text>
+            </View>
+            <Points value={points} won />
+          </View>
+        );
+      })}
+      <View style={[styles.totals, rowOf(lang)]} testID="domino-totals">
+        {match.totals.map((total, side) => (
+          <View key={side} style={styles.total}>
+            <Text
+              numberOfLines={1}
+              style={[font.strong, styles.side, { color: sideInk(game, side) }]}
+            >
+              {sideName(game, side, teams)}
+            </Text>
+            <Points testID={`domino-total-${side}`} value={total} />
+          </View>
+        ))}
+      </View>
+    </SheetCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', gap: 10 },
+  told: { flex: 1 },
+  side: { maxWidth: '100%', fontSize: 14, lineHeight: 23 },
+  totals: { gap: 8, paddingTop: 10, borderTopWidth: 1, borderTopColor: '#FFFFFF26' },
+  total: { flex: 1, minWidth: 0, alignItems: 'center' },
+});

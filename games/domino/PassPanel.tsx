@@ -1,0 +1,38 @@
+import { View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { rowOf } from '@/games/kit/ink';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { partyCopy } from '@/games/party/copy';
+import { ArtIcon } from '@/packages/ui/kit';
+import { isRtl } from '@/packages/ui/text';
+
+import { dominoSessionCopy } from './copy';
+
+type PassPanelProps = { lang: Locale; name: string; disabled: boolean; onReady: () => void };
+
+/** Stands where the tiles will be until the player to move has the phone. */
+export function PassPanel({ lang, name, disabled, onReady }: PassPanelProps) {
+  const { pass, ready } = partyCopy[lang];
+  const rtl = isRtl(lang);
+  return (
+    <GamePanel>
+      <View style={[gameStyles.row, rowOf(lang)]}>
+        <ArtIcon name="ui-lock" size={52} />
+        <View style={{ flex: 1 }}>
+          <GameText rtl={rtl}>{pass}</GameText>
+          <GameText rtl={rtl} title>
+            {name}
+          </GameText>
+        </View>
+      </View>
+      <GameText rtl={rtl} small>
+        {dominoSessionCopy[lang].covered}
+      </GameText>
+      <GameButton disabled={disabled} onPress={onReady} testID="domino-open">
+        {ready}
+      </GameButton>
+    </GamePanel>
+  );
+}

@@ -1,0 +1,29 @@
+import { Text } from 'react-native';
+
+import { font, INK } from '@/games/kit/ink';
+
+type PointsProps = {
+  value: number;
+  size?: number;
+  color?: string;
+  /** Points that were just won, with a plus sign. */
+  won?: boolean;
+  label?: string;
+  testID?: string;
+};
+
+export function Points({ value, size = 18, color, won = false, label, testID }: PointsProps) {
+  const ink = color ?? (!won ? INK.cream : value > 0 ? INK.mint : INK.faint);
+  return (
+    <Text
+      aria-label={label}
+      style={[
+        font.number,
+        { fontSize: size, lineHeight: Math.round(size * 1.4), color: ink, writingDirection: 'ltr' },
+      ]}
+      testID={testID}
+    >
+      {won && value > 0 ? `\u2066+${value}\u2069` : value}
+    </Text>
+  );
+}

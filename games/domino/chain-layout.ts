@@ -1,0 +1,55 @@
+import { TILE } from './tile-size';
+
+/** Where the tile lies, in layout points from the top left of the chain. */
+export type ChainPlace = {
+  x: number;
+  y: number;
+  upright: boolean;
+  /** Lies in a line that runs to the left: its second face comes first. */
+  turned: boolean;
+};
+
+export type ChainLayout = { width: number; height: number; length: number; places: ChainPlace[] };
+
+const GAP = 2;
+
+/**
+ * Lays a chain out like a snake: each line ends in a tile that stands on end, and the next line runs
+ * back from below it. Of all ways to bend it, takes the one with the biggest tiles that fits.
+ */
+export function chainLayout(
+  count: number,
+  room: { width: number; height: number },
+  longest: number = TILE.long,
+): ChainLayout {
+  const ways = Array.from({ length: count }, (_, index) => bent(count, index + 1, room, longest));
+  return ways.reduce((best, way) => (way.length >= best.length ? way : best));
+}
+
+/** With so many flat tiles in each line. */
+function bent(
+  count: number,
+  flat: number,
+  room: { width: number; height: number },
+  longest: number,
+): ChainLayout {
+  const long = TILE.long + GAP;
+  const short = TILE.short + GAP;
+  const lines = Math.ceil(count / (flat + 1));
+  const endsUpright = count % (flat + 1) === 0;
+  const width = count <= flat ? count * long : flat * long + short;
+  const height = (lines - 1) * (long + GAP) + (endsUpright ? long + GAP : short);
+  const scale = Math.min(longest / TILE.long, room.width / width, room.height / height);
+
+  const places = Array.from({ length: count }, (_, index) => {
+    const line = Math.floor(index / (flat + 1));
+    const along = index % (flat + 1);
+    const upright = along === flat;
+    const turned = line % 2 === 1;
+    const start = along * long;
+    // The line that runs back begins under the tile on end, at the right edge.
+    const x = turned ? width - start - (upright ? short : long) : start;
+    return { x: x * scale, y: line * (long + GAP) * scale, upright, turned };
+  });
+  return { width: width * scale, height: height * scale, length: TILE.long * scale, places };
+}

@@ -1,0 +1,62 @@
+import { MemoryStore } from '@/platform/memory-store';
+
+import type { DominoSnapshot } from './record';
+import { DOMINO_KEPT_KEY, dominoResult, keepDominoOnce } from './result';
+import { newDomino } from './rules/hand';
+import { newDominoMatch } from './rules/match';
+import type { DominoMode } from './rules/state';
+
+const id = (n: number) => `0a1b2c3${n}-4d5e-4000-8000-000000000000`;
+
+function finished(mode: DominoMode, totals: number[]): DominoSnapshot {
+  const names = ['Rima', 'Sami', 'Lina', 'Omar'].slice(0, mode === 'teams' ? 4 : totals.length);
+  const order = mode === 'teams' ? [2, 0, 3, 1] : undefined;
+  const game = newDomino(names, Math.random, { rules: 'levantine', mode, order });
+  return {
+    id: id(0),
+    roster: names.map((name, face) => ({ id: id(face + 1), name, face })),
+    game,
+    revision: 40,
+    finishedAt: '2026-03-01T19:30:00.000Z',
+    match: { ...newDominoMatch(game, 101), totals },
+  };
+}
+
+test('partners share the total and the place of their pair', () => {
+  expect(dominoResult(finished('teams', [126, 40]))).toMatchObject({
+    id: '0A1B2C304D5E',
+    selfId: id(1),
+    players: [
+      { name: 'Rima', avatarId: 1, score: 40, team: 1, place: 2 },
+      { name: 'Sami', avatarId: 2, score: 40, team: 1, place: 2 },
+      { name: 'Lina', avatarId: 3, score: 126, team: 0, place: 1 },
+      { name: 'Omar', avatarId: 4, score: 126, team: 0, place: 1 },
+    ],
+  });
+});
+
+test('players with the same total share a place, and nobody has a team', () => {
+  const players = dominoResult(finished('solo', [120, 120, 40]))?.players ?? [];
+  expect(players.map(({ place, team }) => [place, team])).toEqual([
+    [1, undefined],
+    [1, undefined],
+    [3, undefined],
+  ]);
+});
+
+test('a match that goes on and a game of the older rules have no result of a match', () => {
+  const match = finished('solo', [60, 20]);
+  expect(dominoResult({ ...match, finishedAt: null })).toBeNull();
+  expect(dominoResult({ ...match, match: null })).toBeNull();
+});
+
+test('a match is kept once, after a save that failed too', async () => {
+  const store = new MemoryStore();
+  const match = finished('solo', [120, 40]);
+  const save = jest.fn().mockRejectedValueOnce(new Error('full')).mockResolvedValue(undefined);
+  await expect(keepDominoOnce(store, match, save)).rejects.toThrow('full');
+  expect(store.entries.has(DOMINO_KEPT_KEY)).toBe(false);
+  expect(await keepDominoOnce(store, match, save)).toBe(true);
+  expect(await keepDominoOnce(store, match, save)).toBe(false);
+  expect(save).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,70 @@
+import type { Locale } from '@/contracts/locales';
+import { INK, teamInk } from '@/games/kit/ink';
+import { fillWords } from '@/games/ludo/words';
+import { timedCopy } from '@/games/timed/copy';
+
+import type { DominoWords } from './copy';
+import { endsAt } from './rules/hand';
+import { dominoLeader, type DominoHandScore } from './rules/match';
+import type { DominoState } from './rules/state';
+
+export const teamWords = (lang: Locale): [string, string] => [
+  timedCopy[lang].mint,
+  timedCopy[lang].fire,
+];
+
+export const sideInk = (game: DominoState, side: number | null): string =>
+  game.mode === 'teams' ? teamInk(side) : INK.cream;
+
+export const sideName = (game: DominoState, side: number, teams: readonly string[]): string =>
+  game.mode === 'teams' ? teams[side] : game.players[side];
+
+/** Both faces in the order in which they lie, in Arabic sentences too. */
+export const tileText = (a: number, b: number): string => `\u2066${a}|${b}\u2069`;
+
+export type DominoRecentLine = { seat: number; text: string };
+
+/** What the others did since the player to move had the phone, oldest first. */
+export function recentLines(game: DominoState, copy: DominoWords): DominoRecentLine[] {
+  return (game.recent ?? []).map((entry, index) => {
+    const parts = entry.drew > 0 ? [fillWords(copy.drew, { n: entry.drew })] : [];
+    const before = endsAt(game, index - 1);
+    if (entry.kind === 'play') {
+      const { a, b } = game.board.find(({ id }) => id === entry.tile)!;
+      const tile = tileText(a, b);
+      parts.push(
+        before
+          ? fillWords(copy.played, { tile, on: entry.end === 'left' ? b : a })
+          : fillWords(copy.opened, { tile }),
+      );
+    } else if (before) {
+      parts.push(fillWords(copy.knocked, { a: before[0], b: before[1] }));
+    }
+    return { seat: entry.seat, text: parts.join(' · ') };
+  });
+}
+
+export function endReason(game: DominoState, { out }: DominoHandScore, copy: DominoWords): string {
+  return out === null ? copy.blocked : fillWords(copy.outBy, { name: game.players[out] });
+}
+
+/** How a hand ended, who takes its points and who leads the next one. */
+export function handSummary(
+  game: DominoState,
+  record: DominoHandScore,
+  copy: DominoWords,
+  teams: readonly string[],
+) {
+  const { side } = record;
+  const leader = dominoLeader(record, game);
+  return {
+    reason: endReason(game, record, copy),
+    taker:
+      side === null ? copy.tieHand : fillWords(copy.takes, { side: sideName(game, side, teams) }),
+    leader:
+      leader === null ? copy.leadsDouble : fillWords(copy.leads, { name: game.players[leader] }),
+  };
+}
+
+export const joinNames = (names: readonly string[], lang: Locale): string =>
+  names.join(lang === 'ar' ? ' و' : ' & ');

@@ -1,0 +1,119 @@
+import { z } from 'zod';
+
+import { botReportInput, botReportResult } from '@/contracts/bot-report';
+import { uuid } from '@/contracts/fields';
+import { roomAction } from '@/contracts/table/action';
+import { roomClientGames, roomGameAdmitted } from '@/contracts/table/capabilities';
+import { createRoomInput, roomSeatRequest } from '@/contracts/table/create';
+import { roomIdentity, roomPlayer, roomToken } from '@/contracts/table/identity';
+import { roomView } from '@/contracts/table/view';
+
+import { signedIn } from '../accounts/api';
+import { type Api, type Asker, done, OK } from '../http';
+import { Limit } from '../limits';
+import { Refusal } from '../refusal';
+import type { LiveChannel } from './live';
+import type { Tables } from './tables';
+
+const PATH = '/api/play/rooms';
+const HOUR = 60 * 60_000;
+
+const accountStep = z.discriminatedUnion('action', [
+  z.strictObject({ action: z.literal('claim'), token: roomToken }),
+  z.strictObject({ action: z.literal('recover'), requestId: uuid, token: roomToken }),
+]);
+
+const accountOf = ({ account }: Asker): number | null => account?.id ?? null;
+
+/** An older app would sit at a table that it cannot draw. */
+export function mustDraw(game: string, { games }: Asker): void {
+  if (!roomGameAdmitted(game, roomClientGames(games))) throw new Refusal('update_required');
+}
+
+/** Nobody needs an account to sit at a table: the secret of a seat is the whole proof. */
+export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
+  const perAddress = new Limit(120, HOUR);
+
+  api.on('POST', PATH, {
+    body: createRoomInput,
+    reply: roomView,
+    handle: (ask) => {
+      mustDraw(ask.body.game, ask);
+      perAddress.take(ask.address);
+      return tables.create(ask.body, accountOf(ask));
+    },
+  });
+  api.on('POST', `${PATH}/:code`, {
+    body: z.union([roomSeatRequest, roomIdentity]),
+    reply: roomView,
+    handle: (ask) => {
+      const code = ask.param('code');
+      mustDraw(tables.gameAt(code), ask);
+      const seat = 'seat' in ask.body ? ask.body.seat : undefined;
+      return tables.join(code, ask.body, { account: accountOf(ask), seat });
+    },
+  });
+  api.on('GET', `${PATH}/:code`, {
+    reply: z.union([roomView, done]),
+    handle: (ask) => {
+      if (ask.playerToken) return tables.read(ask.param('code'), ask.playerToken, accountOf(ask));
+      // Without a seat only the existence of a table can be learnt.
+      tables.gameAt(ask.param('code'));
+      return OK;
+    },
+  });
+  api.on('PATCH', `${PATH}/:code`, {
+    body: roomAction,
+    reply: roomView,
+    handle: (ask) => tables.act(ask.param('code'), ask.playerToken, ask.body, accountOf(ask)),
+  });
+
+  api.on('GET', `${PATH}/:code/account`, {
+    reply: z.object({ seat: roomPlayerSeat }),
+    handle: (ask) => {
+      const seat = tables.seatOf(ask.param('code'), signedIn(ask).id);
+      return { seat: seat && { playerId: seat.id, name: seat.name, avatarId: seat.avatarId } };
+    },
+  });
+  api.on('POST', `${PATH}/:code/account`, {
+    body: accountStep,
+    reply: roomView,
+    handle: (ask) => {
+      const { id } = signedIn(ask);
+      const code = ask.param('code');
+      return ask.body.action === 'claim'
+        ? tables.claim(code, ask.body.token, id)
+        : tables.recover(code, ask.body.requestId, ask.body.token, id);
+    },
+  });
+
+  api.on('POST', `${PATH}/:code/bot-report`, {
+    body: botReportInput,
+    reply: botReportResult,
+    handle: (ask) =>
+      tables.report(ask.param('code'), ask.playerToken, ask.body.seat, accountOf(ask)),
+  });
+  api.on('GET', `${PATH}/:code/realtime`, {
+    reply: liveTicket,
+    handle: (ask) => {
+      const code = ask.param('code');
+      tables.read(code, ask.playerToken, accountOf(ask));
+      return live ? live.ticket(tables, code, ask.origin) : { enabled: false };
+    },
+  });
+}
+
+const roomPlayerSeat = roomPlayer
+  .pick({ name: true, avatarId: true })
+  .extend({ playerId: uuid })
+  .nullable();
+
+const liveTicket = z.union([
+  z.object({
+    enabled: z.literal(true),
+    url: z.string(),
+    ticket: z.string(),
+    leaseUntil: z.number(),
+  }),
+  z.object({ enabled: z.literal(false) }),
+]);

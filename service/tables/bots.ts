@@ -1,0 +1,19 @@
+import { randomUUID } from 'node:crypto';
+
+import { suggestAvatar } from '@/contracts/avatars';
+import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
+import type { RoomPlayer } from '@/contracts/table/identity';
+
+import type { Moment } from './game';
+import type { Table } from './table';
+
+/** A computer player with a name that nobody at the table has. */
+export function newBot({ locale, players }: Table, { random }: Moment): RoomPlayer {
+  const names = COMPUTER_PLAYERS.map((player) => player.names[locale === 'ar' ? 'ar' : 'latin']);
+  const free = names.filter((name) => players.every((player) => player.name !== name));
+  const name = free[Math.floor(random() * free.length)]!;
+  return { id: randomUUID(), name, avatarId: suggestAvatar(name) };
+}
+
+/** How long the computer thinks: long enough for people to see what has been played. */
+export const thinkingTime = ({ random }: Moment): number => 1100 + Math.floor(random() * 1300);

@@ -1,0 +1,5 @@
+import type { Moment } from '../game';
+
+/** 64 hexadecimal digits, as the card rules shuffle with. */
+export const newSeed = ({ random }: Moment): string =>
+  Array.from({ length: 64 }, () => Math.floor(random() * 16).toString(16)).join('');

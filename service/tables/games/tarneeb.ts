@@ -1,0 +1,118 @@
+import { playable, SUITS, tarneeb } from '@/cards/trick';
+import type { TarneebView } from '@/contracts/table/tarneeb';
+
+import { Refusal } from '../../refusal';
+import { bestTrump, chooseBid, chooseCard } from '../computer/tarneeb';
+import type { OnlineGame } from '../game';
+import { cardOf, changed, handOf, namedCard, playedOf, trickOf } from './cards';
+
+/** Nobody has to tap for the next hand; whoever does, deals at once. */
+const NEXT_HAND_MS = 12_000;
+
+type State = { game: tarneeb.TarneebState; nextAt: number | null; deals: number };
+
+export const tarneebGame: OnlineGame<State> = {
+  start: ({ first }, { random }) => ({
+    game: tarneeb.startTarneeb({ auction: 'laps' }, first ?? 0, random),
+    ...{ nextAt: null, deals: 1 },
+  }),
+
+  act(state, { player, action }, { now, random }) {
+    const { game } = state;
+    const { type, choice, cardId } = action;
+    if (type === 'tarneeb-next') {
+      if (game.phase !== 'hand-over') throw new Refusal('wrong_phase');
+      return dealt(state, random);
+    }
+    const phase = { 'tarneeb-bid': 'bidding', 'tarneeb-trump': 'trump', 'tarneeb-play': 'playing' }[
+      type as string
+    ];
+    if (!phase || game.phase !== phase) throw new Refusal('wrong_phase');
+    if (game.turn !== player) throw new Refusal('not_your_turn');
+    const next = changed(game, () => {
+      if (phase === 'bidding') return tarneeb.bid(game, player, choice === 0 ? 'pass' : choice!);
+      if (phase === 'trump') return tarneeb.nameTrump(game, player, SUITS[choice ?? -1]!);
+      return tarneeb.play(game, namedCard('tarneeb', cardId));
+    });
+    return { ...state, game: next, nextAt: next.phase === 'hand-over' ? now + NEXT_HAND_MS : null };
+  },
+
+  due: ({ nextAt }) => nextAt,
+  ring: (state, { random }) => dealt(state, random),
+  deal: ({ deals }) => deals,
+
+  turn: ({ game }) =>
+    game.phase === 'hand-over' || game.phase === 'finished'
+      ? null
+      : { players: [game.turn], kind: game.phase === 'playing' ? 'card' : 'call' },
+
+  choose({ game }, player) {
+    if (game.phase === 'bidding') {
+      const bid = chooseBid(game, player);
+      return { type: 'tarneeb-bid', choice: bid === 'pass' ? 0 : bid };
+    }
+    if (game.phase === 'trump') {
+      return { type: 'tarneeb-trump', choice: SUITS.indexOf(bestTrump(game.hands[player]!)) };
+    }
+    const card = chooseCard(game.trick!, player, game.contract!.seat);
+    return { type: 'tarneeb-play', cardId: cardOf('tarneeb', card).id };
+  },
+
+  outcome: ({ game }) =>
+    game.phase === 'finished'
+      ? {
+          match: 1,
+          scores: [0, 1, 2, 3].map((seat) => game.scores[seat % 2]!),
+          winners: tarneeb
+            .tarneebWinners(game)
+            .flatMap((side) => [side, side + 2])
+            .sort(),
+        }
+      : null,
+
+  view: ({ game }, player) => ({
+    phase: game.phase === 'finished' ? 'finished' : 'voting',
+    scores: [0, 1, 2, 3].map((seat) => game.scores[seat % 2]!),
+    tarneeb: tableOf(game, player),
+    tarneebLog: game.history?.map((entry) => ({
+      ...entry,
+      trump: entry.trump === 'none' ? null : entry.trump,
+      taken: entry.taken,
+    })),
+  }),
+};
+
+const dealt = (state: State, random: () => number): State => ({
+  game: tarneeb.nextHand(state.game, random),
+  nextAt: null,
+  deals: state.deals + 1,
+});
+
+function tableOf(game: tarneeb.TarneebState, seat: number): TarneebView {
+  const { trick, lastHand, contract, options } = game;
+  const onTurn = game.turn === seat;
+  const hands = trick?.hands ?? game.hands;
+  const legal = trick && onTurn && game.phase === 'playing' ? playable(trick) : [];
+  return {
+    selfSeat: seat,
+    phase: game.phase,
+    turn: game.turn,
+    dealer: game.dealer,
+    bids: game.bids,
+    biddable: game.phase === 'bidding' && onTurn ? tarneeb.biddableRange(game, seat) : [],
+    contract: contract && { ...contract, trump: contract.trump as (typeof SUITS)[number] },
+    hand: handOf('tarneeb', hands[seat]!, legal),
+    handCounts: hands.map((cards) => cards.length),
+    played: playedOf('tarneeb', trick?.played ?? []),
+    taken: trick?.taken ?? [0, 0, 0, 0],
+    scores: game.scores,
+    target: options.target,
+    minimumBid: options.minimumBid,
+    lastTrick: trickOf('tarneeb', trick),
+    lastHand: lastHand && {
+      ...{ seat: lastHand.contract.seat, tricks: lastHand.contract.tricks },
+      trump: lastHand.contract.trump as (typeof SUITS)[number],
+      ...{ taken: lastHand.taken, made: lastHand.made, delta: lastHand.delta },
+    },
+  };
+}

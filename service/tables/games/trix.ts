@@ -1,0 +1,276 @@
+import { type PlayingCard, playable, SUITS, trix, trixKingdom, trixLadder } from '@/cards/trick';
+import { TRIX_CONTRACTS, type TrixLogEntry, type TrixView } from '@/contracts/table/trix';
+
+import { Refusal } from '../../refusal';
+import { chooseContract, chooseLadderCard, chooseTrixCard, isSafeToDouble } from '../computer/trix';
+import type { Choice, Moment, OnlineGame } from '../game';
+import { cardOf, changed, handOf, namedCard, playedOf, trickOf } from './cards';
+
+/** Time to show a king or queens. Each holder answers once; `shown` is null until then. */
+type Doubling = { shown: (PlayingCard[] | null)[] };
+
+type State = {
+  partners: boolean;
+  kingdom: trixKingdom.KingdomState;
+  hands: PlayingCard[][];
+  doubling: Doubling | null;
+  doubles: trix.CardDouble[];
+  penalty: trix.TrixHandState | null;
+  ladder: trixLadder.LadderState | null;
+  log: TrixLogEntry[];
+};
+
+export const trixGame: OnlineGame<State> = {
+  start({ first, options }, { random }) {
+    const hands = trix.dealTrix(random);
+    return {
+      partners: !!options.partners,
+      kingdom: trixKingdom.startKingdom(first ?? trixKingdom.sevenOfHearts(hands)),
+      ...{ hands, doubling: null, doubles: [], penalty: null, ladder: null, log: [] },
+    };
+  },
+
+  act(state, { player, action }, moment) {
+    const { kingdom, doubling, penalty, ladder } = state;
+    const { type, choice, cardId } = action;
+    if (type === 'trix-double') {
+      if (!doubling) throw new Refusal('wrong_phase');
+      return answered(state, doubling, player, choice ?? 0);
+    }
+    if (doubling || kingdom.finished) throw new Refusal('wrong_phase');
+    if (turnOf(state) !== player) throw new Refusal('not_your_turn');
+    if (!kingdom.current) {
+      if (type !== 'trix-call') throw new Refusal('wrong_phase');
+      return called(state, TRIX_CONTRACTS[choice ?? -1]);
+    }
+    if (type === 'trix-pass' && ladder) {
+      return { ...state, ladder: changed(ladder, () => trixLadder.passLadder(ladder)) };
+    }
+    if (type !== 'trix-play') throw new Refusal('wrong_phase');
+    const card = namedCard('trix', cardId);
+    return ladder
+      ? climbed(
+          state,
+          changed(ladder, () => trixLadder.layCard(ladder, card)),
+          moment,
+        )
+      : played(
+          state,
+          changed(penalty!, () => trix.playTrix(penalty!, card)),
+          moment,
+        );
+  },
+
+  deal: ({ log }) => log.length,
+
+  turn(state) {
+    if (state.kingdom.finished) return null;
+    if (state.doubling) {
+      const open = state.doubling.shown.flatMap((shown, seat) => (shown === null ? [seat] : []));
+      return { players: open, kind: 'call', together: true };
+    }
+    return { players: [turnOf(state)], kind: state.kingdom.current ? 'card' : 'call' };
+  },
+
+  choose(state, player): Choice {
+    const { kingdom, hands, penalty, ladder, doubling, partners } = state;
+    const hand = hands[player]!;
+    if (doubling) {
+      const safe = doublable(state, player).filter((card) => isSafeToDouble(hand, card));
+      return { type: 'trix-double', choice: maskOf(safe) };
+    }
+    if (!kingdom.current) {
+      const contract = chooseContract(hand, trixKingdom.callable(kingdom));
+      return { type: 'trix-call', choice: TRIX_CONTRACTS.indexOf(contract) };
+    }
+    if (ladder && trixLadder.ladderMoves(ladder).length === 0) return { type: 'trix-pass' };
+    const card = ladder ? chooseLadderCard(ladder) : chooseTrixCard(penalty!, player, partners);
+    return { type: 'trix-play', cardId: cardOf('trix', card).id };
+  },
+
+  outcome: ({ kingdom, partners }) =>
+    kingdom.finished
+      ? {
+          match: 1,
+          scores: kingdom.scores,
+          winners: partners
+            ? trixKingdom.partnerWinners(kingdom)
+            : trixKingdom.kingdomWinners(kingdom),
+        }
+      : null,
+
+  view(state, player) {
+    const { kingdom, log, doubling, doubles, ladder } = state;
+    const twos = ladder ? trixLadder.ladderTwos(ladder) : [];
+    return {
+      phase: kingdom.finished ? 'finished' : 'voting',
+      scores: kingdom.scores,
+      trix: tableOf(state, player),
+      trixLog: log,
+      ...(kingdom.current &&
+        doublableContract(kingdom.current) && {
+          trixDouble: {
+            open: doubling !== null,
+            mine:
+              doubling?.shown[player] === null
+                ? doublable(state, player).map((card) => cardOf('trix', card))
+                : [],
+            doubled: doubles.map(({ holder, card }) => ({
+              seat: holder,
+              card: cardOf('trix', card),
+            })),
+          },
+        }),
+      ...(twos.length > 0 && {
+        trixTwos: twos.map(({ seat, card }) => ({ seat, card: cardOf('trix', card) })),
+      }),
+    };
+  },
+};
+
+const turnOf = ({ kingdom, penalty, ladder }: State): number =>
+  ladder?.turn ?? penalty?.trick.turn ?? kingdom.king;
+
+const doublableContract = (contract: trixKingdom.TrixContract) =>
+  contract === 'king' || contract === 'queens';
+
+function doublable({ kingdom, hands }: State, seat: number): PlayingCard[] {
+  const { current } = kingdom;
+  return current && current !== 'ladder' ? trix.doublableCards(current, hands[seat]!) : [];
+}
+
+function called(state: State, contract: trixKingdom.TrixContract | undefined): State {
+  const { kingdom, hands } = state;
+  const { king } = kingdom;
+  const next: State = {
+    ...state,
+    kingdom: changed(kingdom, () => trixKingdom.callContract(kingdom, king, contract!)),
+    ...{ doubles: [], penalty: null, ladder: null },
+  };
+  if (contract === 'ladder') return { ...next, ladder: trixLadder.startLadder(hands, king) };
+  const shown = hands.map((_, seat) => (doublable(next, seat).length > 0 ? null : []));
+  return shown.includes(null) ? { ...next, doubling: { shown } } : begun(next);
+}
+
+const begun = (state: State): State => ({
+  ...state,
+  doubling: null,
+  penalty: trix.startTrixHand(
+    state.kingdom.current as trix.PenaltyContract,
+    state.hands,
+    state.kingdom.king,
+  ),
+});
+
+/** The choice names suits: 1 spades, 2 hearts, 4 diamonds, 8 clubs. */
+const maskOf = (cards: readonly PlayingCard[]): number =>
+  cards.reduce((mask, { suit }) => mask | (1 << SUITS.indexOf(suit)), 0);
+
+function answered(state: State, { shown }: Doubling, player: number, mask: number): State {
+  if (shown[player] !== null) throw new Refusal('wrong_phase');
+  const held = doublable(state, player);
+  if ((mask & ~maskOf(held)) !== 0) throw new Refusal('invalid_choice');
+  const chosen = held.filter((card) => (mask & maskOf([card])) !== 0);
+  const next = shown.map((cards, seat) => (seat === player ? chosen : cards));
+  if (next.includes(null)) return { ...state, doubling: { shown: next } };
+  // Nobody learns of the others' cards before everybody has decided.
+  const doubles = next.flatMap((cards, holder) => (cards ?? []).map((card) => ({ card, holder })));
+  return begun({ ...state, doubles });
+}
+
+function played(state: State, penalty: trix.TrixHandState, moment: Moment): State {
+  if (!trix.trixHandFinished(penalty)) return { ...state, penalty };
+  const { doubles } = state;
+  const { contract, trick } = penalty;
+  const counts = [0, 1, 2, 3].map((seat) =>
+    trick.history
+      .filter(({ winner }) => winner === seat)
+      .reduce(
+        (sum, { cards }) =>
+          sum +
+          unitsIn(
+            contract,
+            cards.map(({ card }) => card),
+          ),
+        0,
+      ),
+  );
+  const doubled = doubles.map(({ holder, card }) => ({ seat: holder, card: cardOf('trix', card) }));
+  return settled(
+    { ...state, penalty },
+    trix.scoreDoubledHand(penalty, doubles),
+    { counts, ...(doubled.length > 0 && { doubled }) },
+    moment,
+  );
+}
+
+const unitsIn = (contract: trix.PenaltyContract, cards: readonly PlayingCard[]): number =>
+  Math.abs(trix.trickCost(contract, cards) / trix.trickCost(contract, SAMPLES[contract]));
+
+/** One card, or one trick, that costs a single penalty. */
+const SAMPLES: Record<trix.PenaltyContract, PlayingCard[]> = {
+  king: [{ suit: 'hearts', rank: 13 }],
+  queens: [{ suit: 'hearts', rank: 12 }],
+  diamonds: [{ suit: 'diamonds', rank: 2 }],
+  tricks: [{ suit: 'hearts', rank: 2 }],
+};
+
+function climbed(state: State, ladder: trixLadder.LadderState, moment: Moment): State {
+  if (!ladder.finished) return { ...state, ladder };
+  const order = trixLadder.finishOrder(ladder);
+  return settled({ ...state, ladder }, trixLadder.ladderScores(ladder), { order }, moment);
+}
+
+function settled(
+  state: State,
+  points: number[],
+  told: Partial<TrixLogEntry>,
+  { random }: Moment,
+): State {
+  const { king, current } = state.kingdom;
+  const kingdom = trixKingdom.settle(state.kingdom, points);
+  return {
+    ...state,
+    kingdom,
+    log: [...state.log, { king, contract: current!, points, ...told }],
+    // The last cards stay on the table, where nobody plays any more.
+    ...(!kingdom.finished && {
+      ...{ hands: trix.dealTrix(random), doubles: [], penalty: null, ladder: null },
+    }),
+  };
+}
+
+const EMPTY_BOARD = { spades: null, hearts: null, diamonds: null, clubs: null };
+
+function tableOf(state: State, seat: number): TrixView {
+  const { kingdom, penalty, ladder, doubling, doubles, partners, log } = state;
+  const { finished, current, king, scores } = kingdom;
+  const turn = turnOf(state);
+  const hands = ladder?.hands ?? penalty?.trick.hands ?? state.hands;
+  const onTurn = turn === seat && !doubling && !finished;
+  const moves = !onTurn
+    ? []
+    : ladder
+      ? trixLadder.ladderMoves(ladder)
+      : penalty
+        ? playable(penalty.trick)
+        : [];
+  const last = log.at(-1);
+  return {
+    selfSeat: seat,
+    phase: finished ? 'finished' : !current ? 'calling' : ladder ? 'ladder' : 'playing',
+    ...{ king, turn, contract: current, scores, partners },
+    callable: onTurn && !current ? trixKingdom.callable(kingdom) : [],
+    hand: handOf('trix', hands[seat]!, moves),
+    handCounts: hands.map((cards) => cards.length),
+    played: playedOf('trix', penalty?.trick.played ?? []),
+    board: ladder?.board ?? EMPTY_BOARD,
+    out: ladder?.out ?? [],
+    canPass: onTurn && ladder !== null && moves.length === 0,
+    points: penalty ? trix.doubledPoints(penalty, doubles) : [0, 0, 0, 0],
+    sides: partners ? trixKingdom.partnerScores(scores) : null,
+    remaining: trixKingdom.contractsLeft(kingdom),
+    lastTrick: trickOf('trix', penalty?.trick ?? null),
+    lastSettled: last ? { king: last.king, contract: last.contract, points: last.points } : null,
+  };
+}

@@ -1,0 +1,65 @@
+import type { TakeableChair } from '@/contracts/table/chairs';
+import type { RoomPlayer } from '@/contracts/table/identity';
+
+import { Refusal } from '../refusal';
+import { CHAIR_GAMES } from './lobby';
+import { type Key, type Table, without } from './table';
+
+/** The chairs of a running card table that the computer plays, and nobody has asked for. */
+export function takeableChairs({ game, ...table }: Table): TakeableChair[] {
+  if (!CHAIR_GAMES.includes(game)) return [];
+  const asked = table.late.filter(({ status }) => status !== 'declined').map(({ seat }) => seat);
+  return table.players.flatMap(({ id, name, avatarId }, seat) => {
+    const free = table.bots.includes(id) || table.standIns.includes(id);
+    return free && id !== table.hostId && !asked.includes(seat) ? [{ seat, name, avatarId }] : [];
+  });
+}
+
+/** Asks for a chair at a table that has begun. */
+export function askedFor(table: Table, seat: number | undefined, player: RoomPlayer, key: Key) {
+  const chairs = takeableChairs(table);
+  if (seat === undefined) throw new Refusal('already_started', { chairs });
+  if (!chairs.some((chair) => chair.seat === seat)) throw new Refusal('seat_taken', { chairs });
+  const others = table.players.filter((_, other) => other !== seat);
+  if (others.some(({ name }) => name.toLowerCase() === player.name.toLowerCase())) {
+    throw new Refusal('name_taken');
+  }
+  const late = [...table.late, { player, seat, status: 'pending' as const }];
+  return { ...table, late, keys: [...table.keys, key] };
+}
+
+/** The host's answer to somebody who asks for a chair. */
+export function decided(
+  table: Table,
+  playerId: string | undefined,
+  status: 'approved' | 'declined',
+): Table {
+  const isAsked = table.late.some((one) => one.player.id === playerId && one.status === 'pending');
+  // The phone would take "not_found" for the end of the table.
+  if (!isAsked) throw new Refusal('invalid_choice');
+  const late = table.late.map((one) => (one.player.id === playerId ? { ...one, status } : one));
+  return { ...table, late };
+}
+
+/** Those whom the host has let in take their chairs, with its score and its place in the game. */
+export function seatLatecomers(table: Table): Table {
+  return table.late
+    .filter(({ status }) => status === 'approved')
+    .reduce((current, { player, seat }) => {
+      const { id } = current.players[seat]!;
+      const keys = current.keys.map((key) => {
+        if (key.playerId === player.id) return { ...key, playerId: id };
+        return key.playerId === id ? { ...key, gone: 'left' as const } : key;
+      });
+      return {
+        ...current,
+        keys,
+        players: current.players.map((one) => (one.id === id ? { ...player, id } : one)),
+        late: current.late.filter((one) => one.player !== player),
+        bots: without(current.bots, id),
+        standIns: without(current.standIns, id),
+        away: without(current.away, id),
+        timedOut: without(current.timedOut, id),
+      };
+    }, table);
+}

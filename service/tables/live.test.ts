@@ -1,0 +1,56 @@
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { serve } from '@hono/node-server';
+import WebSocket from 'ws';
+
+import { startService } from '../test-service';
+import { LiveChannel } from './live';
+import { PLAY, seatAt } from './test-table';
+
+test('phones hear of every change at their table, and of no other table', async () => {
+  const live = new LiveChannel();
+  const service = await startService({ live });
+  const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
+  const { code } = await lina.open('who');
+  const server = serve({ fetch: () => new Response(), port: 0 }) as Server;
+  live.attach(server);
+  const { port } = server.address() as AddressInfo;
+
+  const connect = (ticket: string) => {
+    const protocols = ['lumora-room-v1', `ticket.${ticket}`];
+    const socket = new WebSocket(`ws://localhost:${port}/api/play/live`, protocols);
+    const heard: string[] = [];
+    socket.on('message', (data) => heard.push(String(data)));
+    const next = (count: number) =>
+      new Promise<string[]>((resolve) => {
+        const check = () => heard.length >= count && resolve(heard);
+        socket.on('message', check);
+        check();
+      });
+    return { socket, next };
+  };
+  const ticket = () => lina.send('GET', `${PLAY}/${code}/realtime`) as unknown as Promise<Ticket>;
+  type Ticket = { url: string; ticket: string };
+
+  const given = await ticket();
+  expect(given.url).toMatch(/^ws:.*\/api\/play\/live$/);
+  const phone = connect(given.ticket);
+  const told = (type: string, revision: number) => JSON.stringify({ type, code, revision });
+  expect(await phone.next(1)).toEqual([told('ready', 1)]);
+  expect(phone.socket.protocol).toBe('lumora-room-v1');
+  await omar.join(code);
+  await (
+    await seatAt(service, 'Salma').open('two')
+  ).code;
+  phone.socket.send('{"type":"ping"}');
+  expect(await phone.next(3)).toEqual([told('ready', 1), told('revision', 2), '{"type":"pong"}']);
+
+  // A ticket opens one connection, and a made-up one none.
+  for (const used of [given.ticket, 'x'.repeat(43)]) {
+    const { socket } = connect(used);
+    await new Promise((resolve) => socket.on('error', resolve));
+  }
+  phone.socket.terminate();
+  server.close();
+});

@@ -1,0 +1,70 @@
+import type { IncomingMessage, Server } from 'node:http';
+import type { Duplex } from 'node:stream';
+
+import { type WebSocket, WebSocketServer } from 'ws';
+
+import { newToken } from '../secrets';
+import type { Tables } from './tables';
+
+const PROTOCOL = 'lumora-room-v1';
+const PATH = '/api/play/live';
+const TICKET_MS = 60_000;
+/** Phones compare it with their own clocks, which may be an hour off. */
+const LEASE_MS = 6 * 60 * 60_000;
+
+type Ticket = { tables: Tables; code: string; until: number };
+
+/** Tells phones that their table has changed. What has changed, they ask for themselves. */
+export class LiveChannel {
+  private readonly sockets = new WebSocketServer({
+    noServer: true,
+    maxPayload: 256,
+    handleProtocols: () => PROTOCOL,
+  });
+  private readonly tickets = new Map<string, Ticket>();
+
+  ticket(tables: Tables, code: string, origin: string) {
+    const now = Date.now();
+    for (const [ticket, { until }] of this.tickets) {
+      if (until > now) break;
+      this.tickets.delete(ticket);
+    }
+    const ticket = newToken();
+    this.tickets.set(ticket, { tables, code, until: now + TICKET_MS });
+    const url = origin.replace(/^http/, 'ws') + PATH;
+    return { enabled: true as const, url, ticket, leaseUntil: now + LEASE_MS };
+  }
+
+  attach(server: Server): void {
+    server.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
+      const found = request.url === PATH ? this.redeem(request) : null;
+      if (!found) return void socket.destroy();
+      this.sockets.handleUpgrade(request, socket, head, (phone) => this.serve(phone, found));
+    });
+  }
+
+  /** A ticket opens one connection. */
+  private redeem({ headers }: IncomingMessage): Ticket | null {
+    const offered = headers['sec-websocket-protocol']?.split(',').map((one) => one.trim()) ?? [];
+    const ticket = offered.find((one) => one.startsWith('ticket.'))?.slice('ticket.'.length) ?? '';
+    const found = this.tickets.get(ticket);
+    this.tickets.delete(ticket);
+    return offered.includes(PROTOCOL) && found && found.until > Date.now() ? found : null;
+  }
+
+  private serve(phone: WebSocket, { tables, code }: Ticket): void {
+    const tell = (type: 'ready' | 'revision', revision: number) =>
+      phone.send(JSON.stringify({ type, code, revision }));
+    const leave = tables.watch(code, (revision) => tell('revision', revision));
+    const lease = setTimeout(() => phone.close(), LEASE_MS);
+    phone.on('close', () => {
+      clearTimeout(lease);
+      leave();
+    });
+    phone.on('error', () => phone.terminate());
+    phone.on('message', (data) => {
+      if (String(data) === '{"type":"ping"}') phone.send('{"type":"pong"}');
+    });
+    tell('ready', tables.revisionOf(code));
+  }
+}

@@ -1,0 +1,165 @@
+import { shuffled } from '@/cards/trick/cards';
+import type { RoomAction } from '@/contracts/table/action';
+import { roomPlayerLimits } from '@/contracts/table/games';
+import type { RoomPlayer } from '@/contracts/table/identity';
+import { TABLE_SPEEDS } from '@/contracts/table/speeds';
+
+import { Refusal } from '../refusal';
+import { newBot } from './bots';
+import type { Moment } from './game';
+import { type Table, without } from './table';
+
+export const CHAIR_GAMES: readonly string[] = ['trix', 'tarneeb', 'color-cards'];
+export const TEAM_GAMES: readonly string[] = ['banned', 'charades'];
+const BOT_GAMES: readonly string[] = [...CHAIR_GAMES, 'ludo', 'domino', 'shedding'];
+
+const MAX_TEAM = 4;
+
+export const takesBots = ({ game }: Table): boolean => BOT_GAMES.includes(game);
+
+/** What somebody may do before the game begins. Null for what is no matter of the lobby. */
+export function inLobby(
+  table: Table,
+  self: RoomPlayer,
+  action: RoomAction,
+  moment: Moment,
+): Table | null {
+  const host = self.id === table.hostId;
+  if (action.type === 'leave') {
+    if (host) throw new Refusal('invalid_choice');
+    return vacated(table, self.id, 'left');
+  }
+  if (action.type === 'team-select') return inTeam(table, self.id, action.choice);
+  if (action.type === 'seat-move') {
+    const moved = action.playerId ?? self.id;
+    if (!host && moved !== self.id) throw new Refusal('host_only');
+    return onChair(table, moved, action.seat, host);
+  }
+
+  const change = hostActions[action.type];
+  if (!change) return null;
+  if (!host) throw new Refusal('host_only');
+  return change(table, action, moment);
+}
+
+type Change = (table: Table, action: RoomAction, moment: Moment) => Table;
+
+const hostActions: Partial<Record<RoomAction['type'], Change>> = {
+  remove: (table, { playerId }) => {
+    if (!playerId || playerId === table.hostId) throw new Refusal('invalid_choice');
+    if (!table.players.some(({ id }) => id === playerId)) throw new Refusal('invalid_choice');
+    return vacated(table, playerId, 'removed');
+  },
+  'bot-add': (table, { seat }, moment) => withBot(table, moment, seat),
+  'seat-release': (table, { seat }) => ({
+    ...table,
+    reserved: table.reserved.filter((chair) => chair.seat !== seat),
+  }),
+  'seat-first': (table, { playerId }) => {
+    if (playerId && !table.chairs.includes(playerId)) throw new Refusal('invalid_choice');
+    return { ...table, first: playerId ?? null };
+  },
+  'seat-shuffle': (table, _, { random }) => {
+    const kept = new Set(table.reserved.map(({ seat }) => seat));
+    const free = [0, 1, 2, 3].filter((seat) => !kept.has(seat));
+    const seated = shuffled(
+      free.map((seat) => table.chairs[seat] ?? null),
+      random,
+    );
+    const chairs = [...table.chairs];
+    free.forEach((seat, place) => (chairs[seat] = seated[place]!));
+    return { ...table, chairs };
+  },
+  'table-speed': (table, { choice }) => {
+    const speed = TABLE_SPEEDS[choice ?? -1];
+    if (!speed) throw new Refusal('invalid_choice');
+    return { ...table, speed };
+  },
+  'color-table': (table, { colorTable }) => {
+    if (table.game !== 'color-cards' || !colorTable) throw new Refusal('invalid_choice');
+    return { ...table, options: { ...table.options, colorTable } };
+  },
+};
+
+export function withPlayer(table: Table, player: RoomPlayer, seat?: number): Table {
+  const { max } = roomPlayerLimits(table.game);
+  if (table.players.length + table.reserved.length >= max) throw new Refusal('room_full');
+  const taken = table.players.some(({ name }) => name.toLowerCase() === player.name.toLowerCase());
+  if (taken) throw new Refusal('name_taken');
+  const players = [...table.players, player];
+  const teams = TEAM_GAMES.includes(table.game)
+    ? { ...table.teams, [player.id]: smallerTeam(table) }
+    : table.teams;
+  return { ...table, players, teams, chairs: seatedOn(table, player.id, seat) };
+}
+
+function seatedOn(table: Table, playerId: string, wanted?: number): (string | null)[] {
+  if (table.chairs.length === 0) return table.chairs;
+  const isFree = (seat: number) =>
+    table.chairs[seat] === null && !table.reserved.some((chair) => chair.seat === seat);
+  // Opposite the host first: two who come to play together are partners.
+  const seat = [wanted, 2, 1, 3, 0].find((place) => place !== undefined && isFree(place));
+  if (seat === undefined) throw new Refusal('room_full');
+  return table.chairs.map((occupant, place) => (place === seat ? playerId : occupant));
+}
+
+const smallerTeam = ({ teams }: Table): 0 | 1 => {
+  const ones = Object.values(teams).filter((team) => team === 1).length;
+  return ones < Object.values(teams).length - ones ? 1 : 0;
+};
+
+export function withBot(table: Table, moment: Moment, seat?: number): Table {
+  if (!takesBots(table)) throw new Refusal('invalid_choice');
+  const bot = newBot(table, moment);
+  const seated = withPlayer(table, bot, seat);
+  return { ...seated, bots: [...seated.bots, bot.id] };
+}
+
+/** Every chair that is left gets a computer player, also those kept for guests who never came. */
+export function filled(table: Table, moment: Moment): Table {
+  if (!takesBots(table)) throw new Refusal('invalid_choice');
+  const { max } = roomPlayerLimits(table.game);
+  let full: Table = { ...table, reserved: [] };
+  while (full.players.length < max) full = withBot(full, moment);
+  return full;
+}
+
+function vacated(table: Table, playerId: string, gone: 'left' | 'removed'): Table {
+  const { [playerId]: _, ...teams } = table.teams;
+  return {
+    ...table,
+    teams,
+    players: table.players.filter(({ id }) => id !== playerId),
+    bots: without(table.bots, playerId),
+    chairs: table.chairs.map((occupant) => (occupant === playerId ? null : occupant)),
+    first: table.first === playerId ? null : table.first,
+    keys: table.keys.map((key) => (key.playerId === playerId ? { ...key, gone } : key)),
+  };
+}
+
+function inTeam(table: Table, playerId: string, choice: number | undefined): Table {
+  if (!TEAM_GAMES.includes(table.game) || (choice !== 0 && choice !== 1)) {
+    throw new Refusal('invalid_choice');
+  }
+  const members = Object.entries(table.teams).filter(
+    ([id, team]) => team === choice && id !== playerId,
+  );
+  if (members.length >= MAX_TEAM) throw new Refusal('team_full');
+  return { ...table, teams: { ...table.teams, [playerId]: choice } };
+}
+
+/** A free chair is taken; the host swaps two players, or hands on a chair that was kept. */
+function onChair(table: Table, playerId: string, to: number | undefined, host: boolean): Table {
+  const from = table.chairs.indexOf(playerId);
+  if (from < 0 || to === undefined) throw new Refusal('invalid_choice');
+  const occupant = table.chairs[to] ?? null;
+  const kept = table.reserved.some(({ seat }) => seat === to);
+  if ((occupant !== null || kept) && !host) throw new Refusal('invalid_choice');
+  const chairs = [...table.chairs];
+  chairs[to] = playerId;
+  chairs[from] = occupant;
+  const reserved = table.reserved.map((chair) =>
+    chair.seat === to ? { ...chair, seat: from } : chair,
+  );
+  return { ...table, chairs, reserved };
+}

@@ -1,0 +1,18 @@
+import { randomInt } from 'node:crypto';
+
+import type { Moment } from './game';
+
+const PRECISION = 2 ** 40;
+
+/** Nobody can tell the next number: cards are dealt with it. */
+const random = (): number => randomInt(PRECISION) / PRECISION;
+
+/** Runs once later, and keeps no process alive for it. Gives back what calls it off. */
+export function later(run: () => void, milliseconds: number): () => void {
+  // The phone's types, which count here too, know timers as numbers.
+  const timer = setTimeout(run, milliseconds) as unknown as NodeJS.Timeout;
+  timer.unref();
+  return () => clearTimeout(timer);
+}
+
+export const momentOf = (now: number): Moment => ({ now, random });

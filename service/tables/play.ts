@@ -1,0 +1,160 @@
+import type { RoomAction } from '@/contracts/table/action';
+import { roomPlayerLimits } from '@/contracts/table/games';
+import type { RoomPlayer } from '@/contracts/table/identity';
+import { TABLE_INTRO_MS, TABLE_SPEED_MS } from '@/contracts/table/speeds';
+
+import { Refusal } from '../refusal';
+import { thinkingTime } from './bots';
+import type { AnyGame, Moment } from './game';
+import { seatLatecomers } from './late';
+import { CHAIR_GAMES, TEAM_GAMES } from './lobby';
+import { isPlayedFor, positionOf, type Table, without } from './table';
+
+/** Phones first show who sits there and deal the cards. */
+const INTRO_MS = { person: TABLE_INTRO_MS, computer: 5000 };
+
+/** Begins the game with those who sit there now, in the order of their chairs. */
+export function started(table: Table, game: AnyGame, moment: Moment): Table {
+  const players = seated(table);
+  const { min } = roomPlayerLimits(table.game);
+  const needed = table.options.dominoRules || table.options.colorTable?.partners ? 4 : min;
+  const teams = players.map(({ id }) => table.teams[id] ?? 0);
+  if (TEAM_GAMES.includes(table.game)) {
+    const ones = teams.filter((team) => team === 1).length;
+    if (players.length < needed || ones * 2 !== players.length) {
+      throw new Refusal('balanced_teams_required');
+    }
+  }
+  if (players.length < needed) throw new Refusal('invalid_choice');
+  const { code, locale, speed, options } = table;
+  const chosen = players.findIndex(({ id }) => id === table.first);
+  const first = chosen < 0 ? null : chosen;
+  const state = game.start({ code, locale, speed, options, players, teams, first }, moment);
+  const playing: Table = { ...table, players, phase: 'playing', state, reserved: [] };
+  return clocked(playing, game, moment, CHAIR_GAMES.includes(table.game) ? INTRO_MS : undefined);
+}
+
+function seated({ game, players, chairs }: Table): RoomPlayer[] {
+  if (!CHAIR_GAMES.includes(game)) return players;
+  return chairs.flatMap((id) => players.find((player) => player.id === id) ?? []);
+}
+
+/** A player's own move. It also brings back somebody for whom the computer has been playing. */
+export function moved(
+  table: Table,
+  game: AnyGame,
+  self: RoomPlayer,
+  action: RoomAction,
+  moment: Moment,
+): Table {
+  const { id } = self;
+  if (action.type === 'leave') {
+    const standIns = [...without(table.standIns, id), id];
+    return clocked({ ...table, standIns }, game, moment);
+  }
+  if (action.type === 'seat-return') return clocked(returned(table, id), game, moment);
+  const player = positionOf(table, id);
+  const state = game.act(table.state, { player, host: id === table.hostId, action }, moment);
+  return wentTo(returned(table, id), state, game, moment, id);
+}
+
+export const returned = (table: Table, id: string): Table => ({
+  ...table,
+  standIns: without(table.standIns, id),
+  away: without(table.away, id),
+  timedOut: without(table.timedOut, id),
+});
+
+function wentTo(
+  table: Table,
+  state: unknown,
+  game: AnyGame,
+  moment: Moment,
+  mover: string | null,
+): Table {
+  const dealt = game.deal?.(state) !== game.deal?.(table.state);
+  const next = { ...table, state };
+  const { deadline } = table;
+  const current = clocked(dealt ? seatLatecomers(next) : next, game, moment);
+  // Somebody else's move, such as a caught player's, gives nobody more time to think.
+  const stays =
+    deadline &&
+    current.deadline?.players.every((id) => deadline.players.includes(id) && id !== mover) &&
+    current.deadline.together === deadline.together;
+  return stays ? { ...current, deadline: { ...current.deadline!, at: deadline.at } } : current;
+}
+
+/** Sets the clock for whoever has to move next. */
+function clocked(
+  table: Table,
+  game: AnyGame,
+  moment: Moment,
+  extra = { person: 0, computer: 0 },
+): Table {
+  const turn = game.turn?.(table.state) ?? null;
+  const waiting = turn?.players.map((player) => table.players[player]!.id) ?? [];
+  const computer = waiting.find((id) => isPlayedFor(table, id));
+  const persons = waiting.filter((id) => !isPlayedFor(table, id));
+  const isTimed = turn !== null && persons.length > 0 && CHAIR_GAMES.includes(table.game);
+  const total = TABLE_SPEED_MS[table.speed][turn?.kind ?? 'card'];
+  return {
+    ...table,
+    botAt: computer
+      ? { player: computer, at: moment.now + Math.max(extra.computer, thinkingTime(moment)) }
+      : null,
+    deadline: isTimed
+      ? {
+          ...{ players: persons, total, together: turn.together ?? false },
+          at: moment.now + extra.person + total,
+        }
+      : null,
+  };
+}
+
+/** The next time at which something happens without anybody's doing. */
+export function dueAt(table: Table, game: AnyGame): number | null {
+  if (table.phase !== 'playing') return null;
+  const times = [table.botAt?.at, table.deadline?.at, game.due?.(table.state)];
+  const known = times.filter((time) => time !== undefined && time !== null);
+  return known.length > 0 ? Math.min(...known) : null;
+}
+
+/** The table after what was due at this moment, or the very same one when nothing was. */
+export function wentOn(table: Table, game: AnyGame, moment: Moment): Table {
+  const { botAt, deadline } = table;
+  const own = game.due?.(table.state) ?? null;
+  if (own !== null && own <= moment.now) {
+    return wentTo(table, game.ring!(table.state, moment), game, moment, null);
+  }
+  if (botAt && botAt.at <= moment.now)
+    return playedFor(table, game, botAt.player, game.choose!, moment);
+  if (deadline && deadline.at <= moment.now) {
+    const [late] = deadline.players;
+    return playedFor(missed(table, late!), game, late!, game.expire ?? game.choose!, moment);
+  }
+  return table;
+}
+
+/** Who lets the time run out twice is away: the computer plays on at its own pace. */
+const missed = (table: Table, id: string): Table =>
+  table.timedOut.includes(id)
+    ? { ...table, away: [...table.away, id], timedOut: without(table.timedOut, id) }
+    : { ...table, timedOut: [...table.timedOut, id] };
+
+function playedFor(
+  table: Table,
+  game: AnyGame,
+  id: string,
+  choose: NonNullable<AnyGame['choose']>,
+  moment: Moment,
+): Table {
+  const player = positionOf(table, id);
+  const choice = choose(table.state, player, moment);
+  const action = { requestId: id, round: 0, ...choice };
+  const state = game.act(table.state, { player, host: false, action }, moment);
+  const next = wentTo(table, state, game, moment, id);
+  if (!table.bots.includes(id)) return next;
+  const seen = game.view(table.state, player, moment.now);
+  const move = { choice, seen, revision: table.revision };
+  return { ...next, computerMoves: { ...table.computerMoves, [id]: move } };
+}

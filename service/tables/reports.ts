@@ -1,0 +1,36 @@
+import type { BotReportResult } from '@/contracts/bot-report';
+
+import type { Store } from '../database';
+import { Refusal } from '../refusal';
+import type { Table } from './table';
+
+/** The moves of computer players that somebody found bad, to learn from. */
+export class Reports {
+  constructor(private readonly store: Store) {
+    store.define(`
+      CREATE TABLE IF NOT EXISTS bot_report (
+        id TEXT PRIMARY KEY,
+        at INTEGER NOT NULL,
+        record TEXT NOT NULL
+      );
+    `);
+  }
+
+  add(table: Table, seat: number, at: number): BotReportResult {
+    const player = table.players[seat]?.id ?? '';
+    const move = table.bots.includes(player) ? table.computerMoves[player] : undefined;
+    if (!move) throw new Refusal('not_found');
+    const { seen, revision } = move;
+    const { changes } = this.store.run(
+      'INSERT INTO bot_report VALUES (?, ?, ?) ON CONFLICT DO NOTHING',
+      ...[`${table.code}:${revision}:${seat}`, at, JSON.stringify(move)],
+    );
+    const phase = seen.trix?.phase ?? seen.tarneeb?.phase ?? seen.colorCards?.round.phase;
+    return {
+      reported: changes > 0,
+      game: table.game as BotReportResult['game'],
+      phase: phase ?? seen.phase,
+      contract: seen.trix?.contract ?? null,
+    };
+  }
+}

@@ -1,0 +1,56 @@
+import type { RoomPlayer } from '@/contracts/table/identity';
+
+import { Refusal } from '../refusal';
+import { tokenHash } from '../secrets';
+import type { Key, Table } from './table';
+
+const MOST_RECOVERIES = 8;
+
+/** Its status tells the phone to forget the table. */
+export const noSeat = (details?: object) => new Refusal('unauthorized', details, 403);
+
+/** The seat that a secret opens; a claimed one only together with its account. */
+export function keyFor(table: Table, token: string | null, account: number | null): Key {
+  const hash = token && tokenHash(token);
+  const key = table.keys.find((one) => one.hash === hash);
+  if (key?.gone) throw noSeat({ reason: key.gone });
+  if (!key) {
+    const was = table.keys.some((one) => one.recovered?.some(({ replaced }) => replaced === hash));
+    throw was ? new Refusal('seat_recovered') : noSeat();
+  }
+  if (key.account !== null && key.account !== account) {
+    throw new Refusal(account === null ? 'unauthenticated' : 'seat_claimed');
+  }
+  return key;
+}
+
+const keyOf = (table: Table, account: number): Key | undefined =>
+  table.keys.find((key) => key.account === account && !key.gone);
+
+export function accountSeat(table: Table, account: number): RoomPlayer | null {
+  const key = keyOf(table, account);
+  return table.players.find(({ id }) => id === key?.playerId) ?? null;
+}
+
+/** Ties a seat to an account, so that it can be taken back on another phone. */
+export function claimed(table: Table, playerId: string, account: number): Table {
+  const held = keyOf(table, account);
+  if (held && held.playerId !== playerId) throw new Refusal('seat_conflict');
+  const keys = table.keys.map((key) => (key.playerId === playerId ? { ...key, account } : key));
+  return { ...table, keys };
+}
+
+/** Gives the account's seat a new secret. The phone that held the old one learns why it ended. */
+export function recovered(table: Table, request: string, hash: string, account: number): Table {
+  const held = keyOf(table, account);
+  if (!held) throw noSeat();
+  const earlier = held.recovered ?? [];
+  if (earlier.some((one) => one.request === request)) {
+    if (held.hash !== hash) throw new Refusal('seat_recovered');
+    return table;
+  }
+  if (table.keys.some((key) => key.hash === hash)) throw new Refusal('request_conflict');
+  if (earlier.length === MOST_RECOVERIES) throw new Refusal('recovery_limit');
+  const next = { ...held, hash, recovered: [...earlier, { request, replaced: held.hash }] };
+  return { ...table, keys: table.keys.map((key) => (key === held ? next : key)) };
+}

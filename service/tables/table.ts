@@ -1,0 +1,84 @@
+import type { Locale } from '@/contracts/locales';
+import type { ReservedChair } from '@/contracts/table/chairs';
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomPlayer } from '@/contracts/table/identity';
+import type { TableSpeed } from '@/contracts/table/speeds';
+import type { TableThemeId } from '@/contracts/table/themes';
+
+import type { Choice, GameView, TableOptions } from './game';
+
+/** What opens a seat: the hash of its secret and, once claimed, the account that it belongs to. */
+export type Key = {
+  playerId: string;
+  hash: string;
+  account: number | null;
+  /** The guest of the gathering who sits there. */
+  guest?: string;
+  gone?: 'left' | 'removed';
+  /** The accounts' other devices: how often the seat was taken over, and from which secrets. */
+  recovered?: { request: string; replaced: string }[];
+};
+
+/** Somebody who came after the start and asks for a chair that the computer plays. */
+export type Late = {
+  player: RoomPlayer;
+  seat: number;
+  status: 'pending' | 'approved' | 'declined';
+};
+
+/** An online table, all of it. */
+export type Table = {
+  code: string;
+  game: RoomGame;
+  locale: Locale;
+  options: TableOptions;
+  /** The gathering that it was opened for. */
+  gathering: string | null;
+  expiresAt: number;
+  revision: number;
+  phase: 'lobby' | 'playing' | 'closed';
+  hostId: string;
+  players: RoomPlayer[];
+  keys: Key[];
+  late: Late[];
+  /** Players whose moves the computer makes from the start. */
+  bots: string[];
+  /** Who sits where at a card table; empty for games without chairs. */
+  chairs: (string | null)[];
+  /** Who begins, when the host has chosen somebody. */
+  first: string | null;
+  reserved: ReservedChair[];
+  teams: Record<string, 0 | 1>;
+  speed: TableSpeed;
+  themeId: TableThemeId | null;
+  /** Those for whom the computer plays until they come back, or do something. */
+  standIns: string[];
+  away: string[];
+  timedOut: string[];
+  /** When the computer moves, and by when a person has to. */
+  botAt: { player: string; at: number } | null;
+  deadline: Deadline | null;
+  state: unknown;
+  /** The last move of each computer player, and what it saw. */
+  computerMoves: Record<string, { choice: Choice; seen: GameView; revision: number }>;
+  /** The last answered requests, so that a repeated one does not count twice. */
+  answered: { id: string; digest: string }[];
+};
+
+export type Deadline = { players: string[]; at: number; total: number; together: boolean };
+
+export const positionOf = ({ players }: Pick<Table, 'players'>, playerId: string): number =>
+  players.findIndex(({ id }) => id === playerId);
+
+/** Those whose chairs the computer plays at the moment, whatever the reason. */
+export const isPlayedFor = (
+  { bots, standIns, away }: Pick<Table, 'bots' | 'standIns' | 'away'>,
+  id: string,
+): boolean => bots.includes(id) || standIns.includes(id) || away.includes(id);
+
+/** Whether players who sit opposite each other play together. */
+export const isPaired = ({ game, options }: Pick<Table, 'game' | 'options'>): boolean =>
+  game === 'tarneeb' || !!options.partners || !!options.colorTable?.partners;
+
+export const without = (ids: readonly string[], id: string): string[] =>
+  ids.filter((other) => other !== id);

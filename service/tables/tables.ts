@@ -1,0 +1,390 @@
+import { createHash, randomBytes } from 'node:crypto';
+
+import type { RoomAction } from '@/contracts/table/action';
+import type { CreateRoomInput } from '@/contracts/table/create';
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
+import type { RoomView } from '@/contracts/table/view';
+
+import type { Store } from '../database';
+import type { Progression } from '../progression/progression';
+import { Refusal } from '../refusal';
+import { tokenHash } from '../secrets';
+import type { AnyGame, Outcome } from './game';
+import { askedFor, decided } from './late';
+import { CHAIR_GAMES, filled, inLobby, withPlayer } from './lobby';
+import { later, momentOf } from './moment';
+import { dueAt, moved, returned, started, wentOn } from './play';
+import { Reports } from './reports';
+import { accountSeat, claimed, keyFor, noSeat, recovered } from './seats';
+import { isPaired, isPlayedFor, type Key, positionOf, type Table } from './table';
+import { viewOf } from './view';
+
+const DAY = 24 * 60 * 60 * 1000;
+const KEPT_ANSWERS = 40;
+/** A phone looks shortly before the computer moves: it should not have to look again. */
+const AHEAD_MS = 500;
+
+/** What a phone whose picture of the table is old should hear instead: look again. */
+const MISTIMED = ['wrong_phase', 'not_your_turn', 'invalid_choice'];
+
+export type Games = Partial<Record<RoomGame, AnyGame>>;
+
+type Listener = (revision: number) => void;
+
+type Options = {
+  now: () => number;
+  progression?: Pick<Progression, 'level' | 'creditTableGame'>;
+  /** Called once for each game that ends at a gathering's table. */
+  onNightGame?: (table: Table, outcome: Outcome) => void;
+};
+
+/** What a table is opened for, and with. */
+type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & { guest?: string };
+
+/** Who joins, besides the name: `seat` asks for a chair at a game that has begun. */
+type Newcomer = { account?: number | null; seat?: number; guest?: string };
+
+/** All online tables. Each lies in the database as it was last answered. */
+export class Tables {
+  private readonly timers = new Map<string, () => void>();
+  private readonly listeners = new Map<string, Set<Listener>>();
+  private readonly reports: Reports;
+
+  constructor(
+    private readonly store: Store,
+    private readonly games: Games,
+    private readonly options: Options,
+  ) {
+    this.reports = new Reports(store);
+    store.define(`
+      CREATE TABLE IF NOT EXISTS online_table (
+        code TEXT PRIMARY KEY,
+        request TEXT NOT NULL UNIQUE,
+        gathering TEXT,
+        expires INTEGER NOT NULL,
+        record TEXT NOT NULL
+      );
+      CREATE INDEX IF NOT EXISTS table_expires ON online_table (expires);
+      CREATE INDEX IF NOT EXISTS table_gathering ON online_table (gathering);
+    `);
+    for (const { record } of store.all<{ record: string }>(
+      'SELECT record FROM online_table WHERE expires > ?',
+      this.now(),
+    )) {
+      this.wake(JSON.parse(record) as Table);
+    }
+  }
+
+  /** A repeated request gives the table that it made the first time. */
+  create(
+    input: CreateRoomInput,
+    account: number | null = null,
+    { guest, ...opening }: Opening = {},
+  ): RoomView {
+    const made = this.store.get<{ code: string }>(
+      'SELECT code FROM online_table WHERE request = ?',
+      input.requestId,
+    );
+    if (made) return this.read(made.code, input.token, account);
+
+    const { playerId, token, name, avatarId, game, locale, partners, level } = input;
+    this.rulesOf(game);
+    const expiresAt = this.now() + DAY;
+    const host: RoomPlayer = { id: playerId, name, avatarId };
+    const empty: Table = {
+      ...{ code: randomBytes(6).toString('hex').toUpperCase(), game, locale },
+      options: {
+        ...(partners && { partners }),
+        ...(level && { level }),
+        ...(input.dominoRules && { dominoRules: input.dominoRules }),
+        ...(input.colorRules && {
+          colorTable: { rules: input.colorRules, partners: false, bots: 'normal' },
+        }),
+      },
+      ...{ gathering: null, reserved: [], ...opening },
+      ...{ expiresAt, revision: 1, phase: 'lobby', hostId: playerId },
+      ...{ players: [], bots: [], late: [], teams: {}, answered: [] },
+      ...{ state: null, computerMoves: {} },
+      keys: [{ playerId, hash: tokenHash(token), account: null, ...(guest && { guest }) }],
+      chairs: CHAIR_GAMES.includes(game) ? [null, null, null, null] : [],
+      ...{ first: null, speed: 'normal', themeId: null },
+      ...{ standIns: [], away: [], timedOut: [], botAt: null, deadline: null },
+    };
+    const table = withPlayer(empty, host, 0);
+    this.store.run('DELETE FROM online_table WHERE expires < ?', this.now() - DAY);
+    this.store.run(
+      'INSERT INTO online_table VALUES (?, ?, ?, ?, ?)',
+      ...[table.code, input.requestId, table.gathering, expiresAt, JSON.stringify(table)],
+    );
+    return this.show(table, playerId);
+  }
+
+  join(
+    code: string,
+    identity: RoomIdentity,
+    { account = null, seat, guest }: Newcomer = {},
+  ): RoomView {
+    const table = this.open(code);
+    const { playerId, token, name, avatarId } = identity;
+    const hash = tokenHash(token);
+    const known = table.keys.find((key) => key.hash === hash);
+    if (known) {
+      const declined = table.late.some(
+        (late) => late.player.id === playerId && late.status === 'declined',
+      );
+      if (declined && seat !== undefined) throw new Refusal('seat_declined');
+      return this.read(code, token, account);
+    }
+    const taken = [...table.keys, ...table.late.map(({ player }) => ({ playerId: player.id }))];
+    if (taken.some((key) => key.playerId === playerId)) throw noSeat();
+    if (table.phase === 'closed') throw new Refusal('expired');
+
+    const player: RoomPlayer = { id: playerId, name, avatarId };
+    const key: Key = { playerId, hash, account: null, ...(guest && { guest }) };
+    if (table.phase === 'playing') {
+      return this.show(this.keep(table, askedFor(table, seat, player, key)), playerId);
+    }
+    const kept = table.reserved.find(({ guestId }) => guestId === guest);
+    const reserved = table.reserved.filter((chair) => chair !== kept);
+    const seated = withPlayer({ ...table, reserved }, player, kept?.seat ?? seat);
+    return this.show(this.keep(table, { ...seated, keys: [...table.keys, key] }), playerId);
+  }
+
+  /** Refuses a table that is gone, also for somebody who has no seat there. */
+  gameAt(code: string): RoomGame {
+    return this.open(code).game;
+  }
+
+  revisionOf(code: string): number {
+    return this.open(code).revision;
+  }
+
+  read(code: string, token: string | null, account: number | null): RoomView {
+    const table = this.open(code);
+    const key = keyFor(table, token, account);
+    return this.show(this.caughtUp(table, AHEAD_MS), key.playerId);
+  }
+
+  act(code: string, token: string | null, action: RoomAction, account: number | null): RoomView {
+    const table = this.caughtUp(this.open(code), 0);
+    const { playerId } = keyFor(table, token, account);
+    const digest = createHash('sha256').update(JSON.stringify(action)).digest('base64url');
+    const before = table.answered.find(({ id }) => id === action.requestId);
+    if (before && before.digest !== digest) throw new Refusal('request_conflict');
+    if (before) return this.show(table, playerId);
+
+    const next = this.step(table, playerId, action);
+    const answered = [...table.answered, { id: action.requestId, digest }].slice(-KEPT_ANSWERS);
+    return this.show(this.keep(table, { ...next, answered }), playerId);
+  }
+
+  seatOf(code: string, account: number): RoomPlayer | null {
+    return accountSeat(this.open(code), account);
+  }
+
+  claim(code: string, token: string, account: number): RoomView {
+    const table = this.open(code);
+    const { playerId } = keyFor(table, token, account);
+    return this.show(this.keep(table, claimed(table, playerId, account)), playerId);
+  }
+
+  recover(code: string, requestId: string, token: string, account: number): RoomView {
+    const table = this.open(code);
+    const next = recovered(table, requestId, tokenHash(token), account);
+    const after = next === table ? table : this.keep(table, next);
+    return this.show(after, keyFor(after, token, account).playerId);
+  }
+
+  report(code: string, token: string | null, seat: number, account: number | null) {
+    const table = this.open(code);
+    keyFor(table, token, account);
+    return this.reports.add(table, seat, this.now());
+  }
+
+  /** The account behind a seat, if it has been claimed. */
+  accountAt(code: string, token: string): number | null {
+    const { keys } = this.open(code);
+    const hash = tokenHash(token);
+    return keys.find((key) => key.hash === hash && !key.gone)?.account ?? null;
+  }
+
+  /** The tables that were opened for a gathering, in that order. */
+  forGathering(gathering: string): { table: Table; phase: RoomView['phase'] }[] {
+    const found = this.store.all<{ record: string }>(
+      'SELECT record FROM online_table WHERE gathering = ? ORDER BY expires',
+      gathering,
+    );
+    return found.map(({ record }) => {
+      const table = JSON.parse(record) as Table;
+      return { table, phase: this.show(table, table.hostId).phase };
+    });
+  }
+
+  /** Calls `listener` with each new revision, until the returned function is called. */
+  watch(code: string, listener: Listener): () => void {
+    const listeners = this.listeners.get(code) ?? new Set();
+    this.listeners.set(code, listeners.add(listener));
+    return () => {
+      listeners.delete(listener);
+      if (listeners.size === 0) this.listeners.delete(code);
+    };
+  }
+
+  private now(): number {
+    return this.options.now();
+  }
+
+  private step(table: Table, playerId: string, action: RoomAction): Table {
+    const self = table.players.find(({ id }) => id === playerId);
+    if (!self) throw new Refusal('wrong_phase');
+    const host = playerId === table.hostId;
+    const needsHost = () => {
+      if (!host) throw new Refusal('host_only');
+    };
+    const moment = momentOf(this.now());
+    const game = this.rulesOf(table.game);
+
+    switch (action.type) {
+      case 'close':
+        needsHost();
+        return { ...table, phase: 'closed', botAt: null, deadline: null };
+      case 'table-theme':
+        needsHost();
+        return { ...table, themeId: action.themeId ?? null };
+      case 'seat-approve':
+      case 'seat-decline':
+        needsHost();
+        return decided(
+          table,
+          action.playerId,
+          action.type === 'seat-approve' ? 'approved' : 'declined',
+        );
+    }
+    if (table.phase === 'closed') throw new Refusal('game_over');
+    if (table.phase === 'playing') return this.move(table, self, action);
+    if (action.type === 'start' || action.type === 'bot-fill') {
+      needsHost();
+      return started(action.type === 'start' ? table : filled(table, moment), game, moment);
+    }
+    const changed = inLobby(table, self, action, moment);
+    if (!changed) throw new Refusal('wrong_phase');
+    return changed;
+  }
+
+  private move(table: Table, self: RoomPlayer, action: RoomAction): Table {
+    try {
+      return moved(table, this.rulesOf(table.game), self, action, momentOf(this.now()));
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      // Somebody who taps is there again, even if the computer was faster.
+      if (isPlayedFor({ ...table, bots: [], standIns: [] }, self.id)) {
+        this.keep(table, returned(table, self.id));
+      }
+      const isOld = action.revision !== undefined && action.revision < table.revision;
+      throw isOld && MISTIMED.includes(error.code) ? new Refusal('stale_revision') : error;
+    }
+  }
+
+  private rulesOf(game: RoomGame): AnyGame {
+    const rules = this.games[game];
+    if (!rules) throw new Refusal('invalid');
+    return rules;
+  }
+
+  private show(table: Table, playerId: string): RoomView {
+    const outcome = this.outcomeOf(table);
+    const own = table.keys.find((key) => key.playerId === playerId && !key.gone);
+    const xpEarned =
+      outcome && own?.account ? this.credit(table, outcome, playerId, own.account) : null;
+    return {
+      ...viewOf(table, this.rulesOf(table.game), playerId, this.now()),
+      ...(xpEarned && { xpEarned }),
+      playerLevels: this.levelsAt(table),
+    };
+  }
+
+  private levelsAt({ keys }: Table): RoomView['playerLevels'] {
+    const { progression } = this.options;
+    const known = keys.filter(({ account, gone }) => account !== null && !gone);
+    if (!progression || known.length === 0) return undefined;
+    return Object.fromEntries(
+      known.map(({ playerId, account }) => [playerId, progression.level(account!)]),
+    );
+  }
+
+  private open(code: string): Table {
+    const found = this.store.get<{ expires: number; record: string }>(
+      'SELECT expires, record FROM online_table WHERE code = ?',
+      code,
+    );
+    if (!found) throw new Refusal('not_found');
+    if (found.expires <= this.now()) throw new Refusal('expired');
+    return JSON.parse(found.record) as Table;
+  }
+
+  private keep(before: Table, after: Table): Table {
+    const table = { ...after, revision: before.revision + 1 };
+    this.store.run(
+      'UPDATE online_table SET record = ? WHERE code = ?',
+      ...[JSON.stringify(table), table.code],
+    );
+    this.wake(table);
+    const outcome = this.outcomeOf(table);
+    if (outcome && outcome.match !== this.outcomeOf(before)?.match) this.finish(table, outcome);
+    for (const listener of this.listeners.get(table.code) ?? []) listener(table.revision);
+    return table;
+  }
+
+  private finish(table: Table, outcome: Outcome): void {
+    for (const { playerId, account } of table.keys) {
+      if (account !== null) this.credit(table, outcome, playerId, account);
+    }
+    if (table.gathering) this.options.onNightGame?.(table, outcome);
+  }
+
+  /** What the account has earned with the game: the same answer however often it is asked. */
+  private credit(table: Table, outcome: Outcome, playerId: string, account: number) {
+    const { code, game, keys, players } = table;
+    const player = positionOf(table, playerId);
+    if (player < 0) return null;
+    const opposite = isPaired(table) ? players[(player + 2) % 4]!.id : null;
+    const partner = keys.find((key) => key.playerId === opposite)?.account ?? undefined;
+    const won = outcome.winners.includes(player);
+    const report = { roomCode: code, match: outcome.match, game, won, partner };
+    return this.options.progression?.creditTableGame(account, report) ?? null;
+  }
+
+  private outcomeOf({ game, phase, state }: Table): Outcome | null {
+    return phase === 'playing' ? (this.rulesOf(game).outcome?.(state) ?? null) : null;
+  }
+
+  /** Does what has been due until now, and a little beyond. */
+  private caughtUp(table: Table, ahead: number): Table {
+    const game = this.rulesOf(table.game);
+    let current = table;
+    for (;;) {
+      const due = dueAt(current, game);
+      if (due === null || due > this.now() + ahead) return current;
+      current = this.keep(current, wentOn(current, game, momentOf(Math.max(due, this.now()))));
+    }
+  }
+
+  /** Sees to what happens at the table without anybody's doing. */
+  private wake(table: Table): void {
+    this.timers.get(table.code)?.();
+    this.timers.delete(table.code);
+    const due = dueAt(table, this.rulesOf(table.game));
+    if (due === null) return;
+    const run = () => {
+      try {
+        this.caughtUp(this.open(table.code), 0);
+      } catch (error) {
+        // The table may have gone meanwhile. Whatever else it is, the other tables play on.
+        if (error instanceof Refusal) return;
+        console.error('lumora:service', table.game, error instanceof Error ? error.name : '');
+      }
+    };
+    this.timers.set(table.code, later(run, Math.max(0, due - this.now())));
+  }
+}

@@ -1,0 +1,64 @@
+import { randomUUID } from 'node:crypto';
+
+import type { WebAccountClient } from '@/account/web-account/client';
+import type { RoomAction, RoomActionType } from '@/contracts/table/action';
+import type { CreateRoomInput } from '@/contracts/table/create';
+import type { RoomView } from '@/contracts/table/view';
+
+import type { startService } from '../test-service';
+
+type Service = Awaited<ReturnType<typeof startService>>;
+
+/** What came back: the table, or the refusal with its status. */
+export type Answer = RoomView & {
+  status: number;
+  error?: string;
+  reason?: string;
+  chairs?: object[];
+};
+
+export const PLAY = '/api/play/rooms';
+
+/** Somebody with a phone at an online table. */
+export function seatAt({ ask }: Pick<Service, 'ask'>, name: string, account?: WebAccountClient) {
+  const identity = {
+    playerId: randomUUID(),
+    token: randomUUID() + randomUUID(),
+    name,
+    avatarId: 5,
+  };
+  let { token } = identity;
+  let seen = 0;
+  const send = async (method: string, path: string, body?: object): Promise<Answer> => {
+    const session = await account?.accessToken();
+    const answer = await ask(path, {
+      method,
+      headers: {
+        ...{ 'x-player-token': token, 'x-lumora-games': 'color-cards@1' },
+        ...(session && { authorization: `Bearer ${session}` }),
+      },
+      body: body && JSON.stringify(body),
+    });
+    const reply = (await answer.json()) as Answer;
+    seen = reply.revision ?? seen;
+    return { ...reply, status: answer.status };
+  };
+  return {
+    ...identity,
+    send,
+    use: (other: string) => void (token = other),
+    open: (game: CreateRoomInput['game'], more: Partial<CreateRoomInput> = {}) => {
+      const requestId = randomUUID();
+      return send('POST', PLAY, { ...identity, requestId, game, locale: 'en', ...more });
+    },
+    join: (code: string, seat?: number) =>
+      send('POST', `${PLAY}/${code}`, { ...identity, ...(seat !== undefined && { seat }) }),
+    look: (code: string) => send('GET', `${PLAY}/${code}`),
+    act: (code: string, type: RoomActionType, more: Partial<RoomAction> = {}) =>
+      send('PATCH', `${PLAY}/${code}`, {
+        ...{ requestId: randomUUID(), type, round: 0, revision: seen, ...more },
+      }),
+  };
+}
+
+export type Seat = ReturnType<typeof seatAt>;

@@ -1,0 +1,86 @@
+import { roomPlayerLimits } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+
+import type { AnyGame, GameView } from './game';
+import { CHAIR_GAMES, takesBots, TEAM_GAMES } from './lobby';
+import { positionOf, type Table } from './table';
+
+/** A table as one of its players may see it, or somebody who waits for a chair there. */
+export function viewOf(table: Table, game: AnyGame, selfId: string, now: number): RoomView {
+  const { code, players, hostId, revision, locale, themeId, bots, speed, options } = table;
+  return {
+    ...{ code, game: table.game, locale, revision, players, hostId, selfId },
+    ...{ round: 0, rounds: 5, received: 0, submitted: false, scores: players.map(() => 0) },
+    expiresAt: new Date(table.expiresAt).toISOString(),
+    ...(themeId && { tableThemeId: themeId }),
+    ...(bots.length > 0 && { bots: bots.map((id) => ({ id, level: 'normal' as const })) }),
+    ...((options.partners || options.colorTable?.partners) && { partners: true }),
+    ...(options.level && { questionLevel: options.level }),
+    ...(options.dominoRules && { dominoRules: options.dominoRules }),
+    ...(options.colorTable && { colorTable: options.colorTable }),
+    ...(CHAIR_GAMES.includes(table.game) && { tableSpeed: speed }),
+    ...(TEAM_GAMES.includes(table.game) && {
+      teams: players.map(({ id }) => table.teams[id] ?? 0),
+    }),
+    ...gameOf(table, game, selfId, now),
+    ...(table.phase === 'lobby' && lobbyOf(table, selfId)),
+    ...(table.phase === 'playing' && turnsOf(table, selfId, now)),
+  };
+}
+
+function gameOf(table: Table, game: AnyGame, selfId: string, now: number): GameView {
+  if (table.phase !== 'playing') return { phase: table.phase };
+  const player = positionOf(table, selfId);
+  if (player >= 0) return game.view(table.state, player, now);
+  // Without a chair there is nothing to see but how far they are.
+  return { phase: game.view(table.state, 0, now).phase };
+}
+
+function lobbyOf(table: Table, selfId: string): Partial<RoomView> {
+  const host = selfId === table.hostId;
+  const hasRoom = table.players.length < roomPlayerLimits(table.game).max;
+  const hasChairs = CHAIR_GAMES.includes(table.game);
+  return {
+    lobby: {
+      leave: !host,
+      bots: host && takesBots(table) && hasRoom,
+      speed: hasChairs,
+      fill: takesBots(table) && hasRoom,
+      reserve: host && table.gathering !== null && hasChairs,
+    },
+    ...(hasChairs && {
+      seating: { seats: table.chairs, first: table.first, reserved: table.reserved },
+    }),
+  };
+}
+
+function turnsOf(table: Table, selfId: string, serverNow: number): Partial<RoomView> {
+  const { botAt, deadline, away, timedOut } = table;
+  return {
+    ...(botAt && { botTurn: { playerId: botAt.player, at: botAt.at, serverNow } }),
+    ...(deadline && {
+      turnClock: {
+        playerId: deadline.together ? null : deadline.players[0]!,
+        deadline: deadline.at,
+        total: deadline.total,
+        serverNow,
+      },
+    }),
+    ...(away.length > 0 && { away }),
+    ...(timedOut.length > 0 && { timedOut }),
+    ...(CHAIR_GAMES.includes(table.game) && { tableSeats: seatsOf(table, selfId) }),
+  };
+}
+
+function seatsOf({ standIns, late, hostId }: Table, selfId: string): RoomView['tableSeats'] {
+  const own = late.find(({ player }) => player.id === selfId);
+  return {
+    standIns,
+    requests: late.flatMap(({ player: { id, name, avatarId }, seat, status }) =>
+      status === 'declined'
+        ? []
+        : [{ seat, name, avatarId, status, ...(selfId === hostId && { id }) }],
+    ),
+    ...(own && { request: { seat: own.seat, status: own.status } }),
+  };
+}
