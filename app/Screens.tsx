@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import { profileAfterTable } from '@/account/profile/table-identity';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import type { RoomGame } from '@/contracts/table/games';
+import { StoreScreen } from '@/gallery/StoreScreen';
 import { ChainGame } from '@/games/chain/ChainGame';
 import { ChallengeScreen } from '@/games/challenge/ChallengeScreen';
 import { DailyProverb } from '@/games/daily/DailyProverb';
@@ -21,6 +22,7 @@ import { XoGame } from '@/games/xo/XoGame';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { settings } from '@/platform/settings';
 import { MeScreen } from '@/progression/me/MeScreen';
+import { ScoreBoard } from '@/scorebook/ScoreBoard';
 
 import type { Move } from './frame/Frame';
 import { HomePlay } from './home/HomePlay';
@@ -34,9 +36,7 @@ import {
   ConnectedGatherings,
   JoinTable,
   RoomScreen,
-  ScoreBoard,
   SheddingGame,
-  StoreScreen,
   type RoomGathering,
 } from './soon/screens';
 import { VoteGame } from './vote/VoteGame';

@@ -67,29 +67,6 @@ export function JoinTable({ lang, onBack }: JoinTableProps) {
   return <Soon id="trix" lang={lang} onExit={onBack} />;
 }
 
-type ScoreBoardProps = {
-  lang: Locale;
-  backRequest: number;
-  onScrollTop: () => void;
-  context: GatheringScoreContext | null;
-  me: { name: string; face: number } | null;
-  onExit: () => void;
-};
-
-export const ScoreBoard = game<ScoreBoardProps>('scoreboard');
-
-type StoreScreenProps = {
-  lang: Locale;
-  me: DeviceProfile;
-  onPlay: () => void;
-  onOpenPack: (pack: string) => void;
-  onPlayTable: () => void;
-};
-
-export function StoreScreen({ lang, onPlayTable }: StoreScreenProps) {
-  return <Soon id="who" lang={lang} onExit={onPlayTable} />;
-}
-
 type GatheringsProps = {
   screen: ScreenName;
   lang: Locale;

@@ -42,10 +42,10 @@ export const chainCopy: Record<Locale, typeof en> = {
   nl: {
     title: 'Woordketting',
     rules:
-      '2–8 spelers. Begin met een woord; wie volgt herhaalt de hele ketting en maakt er een woord aan vast. Je hebt 20 seconden om hem hardop op te zeggen. Daarna controleert de groep en vult het nieuwe woord in. Een fout of te laat is af; wie overblijft wint. De groep oordeelt, er wordt geen geluid opgenomen.',
+      '2–8 spelers. Begin met een woord; wie volgt, herhaalt de hele ketting en plakt er een woord achteraan. Je hebt 20 seconden om hem hardop op te zeggen. Daarna controleert de groep en vult het nieuwe woord in. Wie een fout maakt of te laat is, is af; wie overblijft, wint. De groep oordeelt, er wordt geen geluid opgenomen.',
     count: 'Woorden in de ketting: {n}',
     recall: 'Zeg de ketting hardop op. De woorden blijven verborgen tot je klaar bent.',
-    recited: 'Klaar — laat de groep kijken',
+    recited: 'Klaar — de groep kijkt na',
     judge: 'De groep oordeelt',
     judgeNote: 'Controleer de volgorde voordat jullie het nieuwe woord toevoegen.',
     empty: 'Eerste beurt: kies een woord om de ketting te beginnen.',
@@ -78,7 +78,7 @@ export const chainCopy: Record<Locale, typeof en> = {
   fr: {
     title: 'Chaîne de mots',
     rules:
-      '2 à 8 joueurs. Commencez par un mot ; chacun répète toute la chaîne et ajoute un mot. Vous avez 20 secondes pour la réciter à voix haute. Le groupe vérifie ensuite et saisit le nouveau mot. Une erreur ou un temps dépassé élimine ; la dernière personne en jeu gagne. C’est le groupe qui juge, rien n’est enregistré.',
+      '2 à 8 joueurs. Commencez par un mot ; chacun répète toute la chaîne et ajoute un mot. Vous avez 20 secondes pour la réciter à voix haute. Le groupe vérifie ensuite et saisit le nouveau mot. Une erreur ou trop de temps, et on est hors jeu ; la dernière personne en jeu gagne. C’est le groupe qui juge, aucun son n’est enregistré.',
     count: 'Mots dans la chaîne : {n}',
     recall: 'Récite la chaîne à voix haute. Les mots restent cachés jusqu’à la fin.',
     recited: 'Fini — au groupe de vérifier',

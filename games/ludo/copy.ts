@@ -36,9 +36,9 @@ export type LudoWords = typeof en;
 export const ludoCopy: Record<Locale, LudoWords> = {
   ar: {
     rules:
-      '2–4 لاعبين على تلفون واحد. نسخة نوفرة: الستة بتطلّع قطعة وبتعطي رمية زيادة. القطع بتمشي مع عقارب الساعة، والفوز لأول مين بيوصّل قطعه الأربعة للنص برمية مضبوطة. القطعة اللي بتنزل على قطعة خصم بترجّعها لبيتها، إلا على النجوم الآمنة. القطع ما بتسكّر الطريق، وثلاث ستّات ورا بعض بلا عقوبة. المسوا قطعتكم على اللوحة.',
-    roll: 'ارموا النرد',
-    choose: 'المسوا قطعة مضوّية على اللوحة',
+      '2–4 لاعبين على تلفون واحد. نسخة نوفرة: الستة بتطلّع قطعة وبتعطي رمية زيادة. القطع بتمشي مع عقارب الساعة، والفوز لأول مين بيوصّل قطعه الأربعة للنص برمية على القد. القطعة اللي بتنزل على قطعة خصم بترجّعها لبيتها، إلا على النجوم الآمنة. القطع ما بتسكّر الطريق، وثلاث ستّات ورا بعض ما عليهم عقوبة. اكبسوا على قطعتكم عاللوحة.',
+    roll: 'ارموا الزهر',
+    choose: 'اكبسوا على قطعة مضوّية',
     pawn: 'القطعة',
     next: 'الدور الجاي',
     again: 'رمية زيادة',
@@ -79,7 +79,7 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     lastRoll: '{name} · gooide {die}',
     lastNone: 'geen zet',
     lastOut: 'een pion kwam op het bord',
-    lastMoved: 'pion {pawn} liep',
+    lastMoved: 'pion {pawn} verzet',
     lastArrived: 'pion {pawn} is binnen',
     sentOne: '{name}: 1 pion terug naar het honk',
     sentTwo: '{name}: 2 pionnen terug naar het honk',
@@ -91,7 +91,7 @@ export const ludoCopy: Record<Locale, LudoWords> = {
   },
   de: {
     rules:
-      '2–4 Leute an einem Handy. Lumora-Regeln: Eine Sechs bringt eine Figur heraus und gibt noch einen Wurf. Zieht im Uhrzeigersinn und bringt alle vier Figuren in die Mitte; der letzte Wurf muss genau passen. Wer auf eine fremde Figur kommt, schickt sie zurück in ihren Hof, außer auf den sicheren Sternen. Figuren versperren nichts, und drei Sechsen haben keine Folgen. Tippt eure Figur auf dem Brett an.',
+      '2–4 Leute an einem Handy. Lumora-Regeln: Mit einer Sechs kommt eine Figur heraus, und ihr dürft noch einmal würfeln. Zieht im Uhrzeigersinn und bringt alle vier Figuren in die Mitte; der letzte Wurf muss genau passen. Wer auf einer fremden Figur landet, schickt sie zurück an den Start, außer auf den sicheren Sternen. Figuren blockieren nicht, und drei Sechsen haben keine Folgen. Tippt eure Figur auf dem Brett an.',
     roll: 'Würfeln',
     choose: 'Tippt eine leuchtende Figur an',
     pawn: 'Figur',
@@ -100,17 +100,17 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     noMove: 'Mit diesem Wurf geht nichts',
     captured: 'fremde Figuren zurückgeschickt',
     home: 'Im Ziel',
-    yard: 'Im Hof',
+    yard: 'Am Start',
     board: 'Ludobrett',
     turn: 'Am Zug: {name}',
     lastRoll: '{name} · {die} gewürfelt',
     lastNone: 'kein Zug',
-    lastOut: 'eine Figur kam heraus',
-    lastMoved: 'Figur {pawn} zog',
+    lastOut: 'neue Figur im Spiel',
+    lastMoved: 'Figur {pawn} gezogen',
     lastArrived: 'Figur {pawn} ist im Ziel',
-    sentOne: '{name}: 1 Figur zurück im Hof',
-    sentTwo: '{name}: 2 Figuren zurück im Hof',
-    sentFew: '{name}: {n} Figuren zurück im Hof',
+    sentOne: '{name}: 1 Figur zurück am Start',
+    sentTwo: '{name}: 2 Figuren zurück am Start',
+    sentFew: '{name}: {n} Figuren zurück am Start',
     leftOne: 'Figur {pawn} · noch 1 Feld',
     leftTwo: 'Figur {pawn} · noch 2 Felder',
     leftFew: 'Figur {pawn} · noch {n} Felder',
@@ -118,26 +118,26 @@ export const ludoCopy: Record<Locale, LudoWords> = {
   },
   fr: {
     rules:
-      '2 à 4 joueurs sur un téléphone. Règles Lumora : un six sort un pion et donne un autre lancer. Avancez dans le sens des aiguilles d’une montre et amenez vos quatre pions au centre, avec un dernier lancer exact. Arriver sur un pion adverse le renvoie dans sa cour, sauf sur les étoiles. Les pions ne bloquent pas et trois six de suite ne coûtent rien. Touchez votre pion sur le plateau.',
+      '2 à 4 joueurs sur un téléphone. Règles Lumora : avec un six, on sort un pion et on rejoue. Avancez dans le sens des aiguilles d’une montre et amenez vos quatre pions au centre, en tombant juste. Arriver sur un pion adverse le renvoie à sa base, sauf sur les étoiles. Les pions ne bloquent pas et trois six de suite ne coûtent rien. Touchez votre pion sur le plateau.',
     roll: 'Lancer le dé',
-    choose: 'Touchez un pion éclairé du plateau',
+    choose: 'Touche un pion qui brille sur le plateau',
     pawn: 'Pion',
     next: 'Tour suivant',
-    again: 'Lancer en plus',
+    again: 'Rejoue !',
     noMove: 'Aucun coup possible avec ce lancer',
     captured: 'pions adverses renvoyés',
     home: 'Arrivé',
-    yard: 'Dans la cour',
+    yard: 'À la base',
     board: 'Plateau de ludo',
-    turn: 'Au tour de : {name}',
-    lastRoll: '{name} · lancer de {die}',
+    turn: 'À {name} de jouer',
+    lastRoll: '{name} a fait {die}',
     lastNone: 'aucun coup',
     lastOut: 'un pion est sorti',
     lastMoved: 'le pion {pawn} a avancé',
     lastArrived: 'le pion {pawn} est arrivé',
-    sentOne: '{name} : 1 pion renvoyé dans sa cour',
-    sentTwo: '{name} : 2 pions renvoyés dans leur cour',
-    sentFew: '{name} : {n} pions renvoyés dans leur cour',
+    sentOne: '{name} : 1 pion renvoyé à la base',
+    sentTwo: '{name} : 2 pions renvoyés à la base',
+    sentFew: '{name} : {n} pions renvoyés à la base',
     leftOne: 'Pion {pawn} · encore 1 case',
     leftTwo: 'Pion {pawn} · encore 2 cases',
     leftFew: 'Pion {pawn} · encore {n} cases',
@@ -151,10 +151,10 @@ export const ludoSessionCopy: Record<
   Pick<SessionWords, 'device' | 'discardNote' | 'limit'>
 > = {
   ar: {
-    device: 'الأسماء والوجوه والقطع ورمية النرد محفوظة على هذا الجهاز.',
-    discardNote: 'ستُحذف هذه المباراة وأماكن قطعها. النتائج السابقة تبقى في السجل.',
+    device: 'الأسماء والوجوه والقطع ورمية الزهر محفوظة على هذا الجهاز.',
+    discardNote: 'رح تنحذف هالمباراة وأماكن قطعها. النتائج السابقة بتضل بالسجل.',
     limit:
-      'وصلتم إلى حد الحركات لهذه الجلسة. احفظوا نتيجة المباراة إذا انتهت، أو احذفوا الجلسة لتبدؤوا من جديد.',
+      'وصلتوا لآخر الحركات المسموحة بهالجلسة. احفظوا النتيجة إذا خلصت المباراة، أو احذفوا الجلسة وبلّشوا من جديد.',
   },
   en: {
     device: 'Names, avatars, pawns and the die roll are saved on this device.',
@@ -166,22 +166,22 @@ export const ludoSessionCopy: Record<
   nl: {
     device: 'Namen, avatars, pionnen en de worp staan op dit apparaat.',
     discardNote:
-      'Dit potje en de plaats van de pionnen worden verwijderd. Eerdere uitslagen blijven in de geschiedenis.',
+      'Dit spel en de plaats van de pionnen worden verwijderd. Eerdere uitslagen blijven in de geschiedenis.',
     limit:
       'Dit spel heeft het maximale aantal zetten bereikt. Bewaar de uitslag als het uit is, of verwijder het en begin opnieuw.',
   },
   de: {
     device: 'Namen, Avatare, Figuren und der Wurf sind auf diesem Gerät gespeichert.',
     discardNote:
-      'Diese Partie und die Plätze der Figuren werden gelöscht. Frühere Ergebnisse bleiben im Verlauf.',
+      'Dieses Spiel und die Plätze der Figuren werden gelöscht. Frühere Ergebnisse bleiben im Verlauf.',
     limit:
       'Dieses Spiel hat die Höchstzahl an Zügen erreicht. Speichert das Ergebnis, wenn es zu Ende ist, oder verwerft es und fangt neu an.',
   },
   fr: {
-    device: 'Les noms, les avatars, les pions et le lancer sont gardés sur cet appareil.',
+    device: 'Les noms, les avatars, les pions et le lancer sont enregistrés sur cet appareil.',
     discardNote:
       'Cette partie et la place de ses pions seront supprimées. Les anciens résultats restent dans l’historique.',
     limit:
-      'Cette partie a atteint son nombre de coups. Gardez le résultat si elle est finie, ou supprimez-la pour recommencer.',
+      'Cette partie a atteint la limite de coups. Gardez le résultat si elle est finie, ou supprimez-la pour recommencer.',
   },
 };

@@ -20,8 +20,8 @@ export const memoryCopy: Record<Locale, typeof en> = {
   ar: {
     title: 'ذاكرة',
     intro:
-      'لاعبين على تلفون واحد. اختاروا بشو بدكم تلعبوا وكم زوج، وبعدين كل دور اقلبوا ورقتين. الزوج بيعطي نقطة ودور زيادة، والغلطة بتنقل الدور. الفوز لصاحب النقاط الأكتر.',
-    soloIntro: 'اللعبة بسيطة: صور وعدد أزواج على ذوقك، وكل مرة ورقتين.',
+      'لاعبين اتنين على تلفون واحد. اختاروا بشو بدكم تلعبوا وكم زوج، وبكل دور اقلبوا ورقتين. الزوج بيعطي نقطة ودور زيادة، والغلطة بتنقل الدور. واللي بيجمع نقاط أكتر بيربح.',
+    soloIntro: 'الصور وعدد الأزواج على ذوقك، وكل مرة بتنقلب ورقتين.',
     deck: 'بشو بدكم تلعبوا؟',
     size: 'قديش بدكم ياها صعبة؟',
     pairs: 'أزواج',
@@ -36,14 +36,14 @@ export const memoryCopy: Record<Locale, typeof en> = {
   nl: {
     title: 'Geheugen',
     intro:
-      'Twee spelers op één telefoon. Kies waarmee je speelt en hoeveel paren, en draai dan twee kaarten om. Een paar levert een punt op en nog een beurt; zit je mis, dan is de ander. De hoogste score wint.',
+      'Twee spelers op één telefoon. Kies waarmee je speelt en hoeveel paren, en draai dan twee kaarten om. Een paar levert een punt op en nog een beurt; zit je mis, dan is de ander aan de beurt. De hoogste score wint.',
     soloIntro: 'Kies waarmee je speelt en hoeveel paren, en draai dan steeds twee kaarten om.',
     deck: 'Waarmee spelen jullie?',
     size: 'Hoe moeilijk mag het zijn?',
     pairs: 'paren',
     find: 'Zoek alle paren bij elkaar.',
     found: 'Alle paren gevonden!',
-    moves: 'Zetten',
+    moves: 'Beurten',
     time: 'Tijd',
     run: 'Langste reeks',
     again: 'Nog een keer',
@@ -68,10 +68,10 @@ export const memoryCopy: Record<Locale, typeof en> = {
     intro:
       'Deux joueurs sur un téléphone. Choisissez les images et le nombre de paires, puis retournez deux cartes. Une paire donne un point et un autre tour ; sinon, la main passe. Le meilleur score gagne.',
     soloIntro: 'Choisis les images et le nombre de paires, puis retourne deux cartes à la fois.',
-    deck: 'Avec quoi jouez-vous ?',
+    deck: 'On joue avec quoi ?',
     size: 'Quelle difficulté ?',
     pairs: 'paires',
-    find: 'Retrouvez toutes les paires.',
+    find: 'Retrouve toutes les paires.',
     found: 'Toutes les paires sont trouvées !',
     moves: 'Coups',
     time: 'Temps',

@@ -72,7 +72,7 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
     end: 'Spel beëindigen',
     finish: 'Afronden en uitslag bewaren',
     finishNote:
-      'Voltooide rondes tellen mee voor jullie geschiedenis. Een ronde die niet af is levert geen punten op.',
+      'Voltooide rondes tellen mee voor jullie geschiedenis. Een ronde die niet af is, levert geen punten op.',
     noRounds: 'Er is nog geen ronde voltooid. Kom later terug, of verwijder dit spel.',
     discard: 'Spel verwijderen',
     discardTitle: 'Dit spel verwijderen?',
@@ -117,7 +117,7 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
     writeFailed:
       'Es ist unklar, ob der Zug gespeichert wurde. Versucht es noch einmal, bevor ihr weiterspielt.',
     unavailable:
-      'Auf diesem Gerät lässt sich gerade nichts speichern. Schaltet den Speicher ein und versucht es noch einmal.',
+      'Auf diesem Gerät lässt sich gerade nichts speichern. Erlaubt das Speichern und versucht es noch einmal.',
     inUse:
       'Dieses Spiel ist in einem anderen Fenster offen. Geht dorthin zurück oder schließt es und versucht es noch einmal.',
     corrupt:
@@ -131,8 +131,8 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
   fr: {
     title: 'Votre table vous attend',
     resume: 'Reprendre la partie',
-    device: 'Les noms, les avatars et les scores sont gardés sur cet appareil.',
-    saved: 'Gardé sur cet appareil',
+    device: 'Les noms, les avatars et les scores sont enregistrés sur cet appareil.',
+    saved: 'Enregistré sur cet appareil',
     saving: 'Enregistrement du coup…',
     loading: 'Ouverture de votre partie…',
     keep: 'Garder et revenir aux jeux',
@@ -147,18 +147,18 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
       'Le plateau et les scores de cette partie seront supprimés. Les anciens résultats restent dans l’historique.',
     cancel: 'Continuer à jouer',
     retry: 'Réessayer',
-    readFailed: 'Impossible d’ouvrir la partie gardée. Réessayez.',
+    readFailed: 'Impossible d’ouvrir la partie enregistrée. Réessayez.',
     writeFailed: 'Impossible de savoir si le coup est enregistré. Réessayez avant de continuer.',
     unavailable:
-      'Rien ne peut être gardé sur cet appareil pour l’instant. Activez le stockage et réessayez.',
+      'Impossible d’enregistrer sur cet appareil pour l’instant. Activez le stockage et réessayez.',
     inUse:
       'Cette partie est ouverte dans une autre fenêtre. Retournez-y, ou fermez-la et réessayez.',
     corrupt:
       'Cette partie est illisible ou vient d’une autre version. Elle n’a pas été supprimée. Réessayez ou supprimez-la vous-mêmes.',
     historyFailed:
-      'Impossible de garder le résultat dans l’historique. Votre partie est en sécurité ; réessayez.',
-    pendingResult: 'Votre résultat est prêt à être gardé',
+      'Impossible d’enregistrer le résultat dans l’historique. Votre partie n’est pas perdue ; réessayez.',
+    pendingResult: 'Votre résultat est prêt à enregistrer',
     limit:
-      'Cette partie a atteint son nombre de manches. Gardez le résultat et commencez-en une nouvelle.',
+      'Cette partie a atteint la limite de manches. Gardez le résultat et commencez-en une nouvelle.',
   },
 };

@@ -16,7 +16,7 @@ export const speedCopy: Record<Locale, typeof en> = {
   en,
   nl: {
     rules:
-      'Vijf spreekwoorden in 30 seconden. Kies het juiste einde; elk goed antwoord is een punt. Alleen oefenen, met de startcollectie. De tijd staat stil als je de app verlaat.',
+      'Vijf spreekwoorden in 30 seconden. Kies het juiste einde; elk goed antwoord is een punt. Oefenen in je eentje, met de startcollectie. De tijd staat stil als je de app verlaat.',
     you: 'Jij',
   },
   de: {
@@ -26,7 +26,7 @@ export const speedCopy: Record<Locale, typeof en> = {
   },
   fr: {
     rules:
-      'Cinq proverbes en 30 secondes. Choisis la bonne fin ; chaque bonne réponse vaut un point. Entraînement en solo avec la collection de départ. Le temps s’arrête quand tu quittes l’appli.',
+      'Cinq proverbes en 30 secondes. Choisis la bonne fin ; chaque bonne réponse vaut un point. Entraînement en solo, avec les proverbes de départ. Le temps s’arrête quand tu quittes l’appli.',
     you: 'Toi',
   },
 };

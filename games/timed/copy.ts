@@ -119,7 +119,7 @@ export const timedCopy: Record<Locale, typeof en> = {
     confirm: 'Gezegd — einde van de beurt',
     reject: 'Niet gezegd — ga door',
     paused: 'De tijd staat stil',
-    resume: 'Tijd laten lopen',
+    resume: 'Tijd weer laten lopen',
     survived: 'seconden volgehouden',
     turnScore: 'Punten deze beurt',
   },
@@ -158,7 +158,7 @@ export const timedCopy: Record<Locale, typeof en> = {
     judge: 'Die Runde entscheidet — die Zeit steht',
     confirm: 'Gesagt — das war’s',
     reject: 'Nicht gesagt — weiter',
-    paused: 'Zeit angehalten',
+    paused: 'Die Zeit steht',
     resume: 'Zeit weiterlaufen lassen',
     survived: 'Sekunden durchgehalten',
     turnScore: 'Punkte in diesem Durchgang',
@@ -168,7 +168,7 @@ export const timedCopy: Record<Locale, typeof en> = {
     charades: 'Devine le film',
     banned: 'Mot interdit',
     yesnoRules:
-      '2 à 8 joueurs, 60 secondes chacun. Réponds aux questions du groupe sans les mots interdits. Chaque seconde tenue vaut un point. Quelqu’un a entendu un mot interdit ? Le chrono s’arrête ; le groupe confirme, ou on reprend. C’est le groupe qui juge, rien n’est enregistré.',
+      '2 à 8 joueurs, 60 secondes chacun. Réponds aux questions du groupe sans les mots interdits. Chaque seconde tenue vaut un point. Quelqu’un a entendu un mot interdit ? Le chrono s’arrête ; le groupe confirme, ou on reprend. C’est le groupe qui juge, aucun son n’est enregistré.',
     charadesRules:
       'Deux équipes d’au moins deux personnes. Deux tours par équipe, 60 secondes par film ou série. L’autre équipe écrit un titre en secret et passe le téléphone à la personne qui mime. Retiens-le, cache-le et mime sans parler. Trouvé : un point ; passé ou temps écoulé : zéro. Le groupe note le résultat.',
     bannedRules:

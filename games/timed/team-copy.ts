@@ -108,15 +108,16 @@ export const teamCopy: Record<Locale, typeof en> = {
     rules:
       'Deux équipes égales : 4, 6 ou 8 joueurs. Chacun mime ou fait deviner une fois, 60 secondes par tour. Trouvé : un point pour l’équipe. Passé, temps écoulé ou faute confirmée : zéro.',
     voice:
-      'Jouez dans la même pièce ou appelez-vous en parallèle. On devine et on juge à voix haute, rien n’est enregistré. Le chrono continue même hors de l’appli.',
+      'Jouez dans la même pièce ou appelez-vous en parallèle. On devine et on juge à voix haute, aucun son n’est enregistré. Le chrono continue même hors de l’appli.',
     choose: 'Choisis ton équipe avant de commencer',
     balance: 'Il faut deux équipes égales de 2 à 4 joueurs.',
     full: 'Cette équipe est complète. Prends l’autre.',
     actor: 'Fait deviner',
     referee: 'Arbitre',
-    guess: 'Devine avec ton équipe — seuls l’arbitre et la personne qui joue voient la carte.',
+    guess:
+      'Devine avec ton équipe — seuls l’arbitre et la personne qui fait deviner voient la carte.',
     prepare: 'L’arbitre écrit un titre de film en secret',
-    waiting: 'On attend l’arbitre ou la personne qui joue',
+    waiting: 'On attend l’arbitre ou la personne qui fait deviner',
     ready: 'C’est bon — lancer le chrono',
     next: 'Tour suivant',
     points: 'Points d’équipe',

@@ -20,12 +20,12 @@ export const writeCopy: Record<Locale, typeof en> = {
   ar: {
     title: 'مين قال هالشي؟',
     rules:
-      '3–8 لاعبين على تلفون واحد. كل واحد بيكتب جوابه بالسر، وبعدها بيحزر مين كتب باقي الأجوبة. اختاروا وجه لكل جواب. 3 جولات؛ نقطة لكل كاتب صحيح. جوابك ما بيطلعلك. الأجوبة المتشابهة بتصعّب اللعبة.',
+      '3–8 لاعبين على تلفون واحد. كل واحد بيكتب جوابه بالسر، وبعدها بيحزر مين كتب باقي الأجوبة. اختاروا وجه لكل جواب. 3 جولات؛ نقطة عن كل كاتب بتحزروه صح. جوابك ما بيطلعلك. الأجوبة المتشابهة بتصعّب اللعبة.',
     answer: 'جوابك السرّي',
-    write: 'وقت كتابة الجواب',
+    write: 'شو جوابك؟',
     match: 'مين كتب كل جواب؟',
-    select: 'اختيار الجواب أول، وبعده صاحبه',
-    invalid: 'الجواب لازم يكون من 1 إلى 120 حرف.',
+    select: 'أول شي الجواب، وبعده صاحبه',
+    invalid: 'لازم جواب، لحد 120 حرف.',
     pickError: 'قبل التثبيت، لازم لاعب مختلف لكل جواب.',
     namesError: 'لازم 3–8 أسماء مختلفة، كل اسم لحد 24 حرف.',
     questions: writePrompts.ar,
@@ -60,14 +60,14 @@ export const writeCopy: Record<Locale, typeof en> = {
   fr: {
     title: 'Qui a dit ça ?',
     rules:
-      '3–8 joueurs sur un téléphone. Chacun écrit sa réponse en secret, puis devine qui a écrit les autres. Choisissez un visage pour chaque réponse. Trois manches ; un point par auteur trouvé. Ta propre réponse ne compte pas. Des réponses qui se ressemblent compliquent le jeu.',
+      '3 à 8 joueurs sur un téléphone. Chacun écrit sa réponse en secret, puis devine qui a écrit les autres. Choisis un visage pour chaque réponse. Trois manches ; un point par auteur trouvé. Ta propre réponse ne compte pas. Si les réponses se ressemblent, ça se corse.',
     answer: 'Ta réponse secrète',
     write: 'Écris ta réponse',
     match: 'Qui a écrit chaque réponse ?',
     select: 'Choisis une réponse, puis son auteur',
-    invalid: 'Écris une réponse de 1–120 caractères.',
+    invalid: 'Écris une réponse de 120 caractères au plus.',
     pickError: 'Attribue d’abord chaque réponse à un joueur différent.',
-    namesError: 'Entrez 3–8 noms différents, de 24 caractères maximum.',
+    namesError: 'Il faut de 3 à 8 noms différents, de 24 caractères au plus.',
     questions: writePrompts.fr,
   },
 };

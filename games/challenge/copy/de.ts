@@ -18,7 +18,7 @@ export const de: ChallengeWords = {
   invite: 'Fünf Sprichwörter, du und ich. Öffne das Duell und spiel, wann es dir passt:',
   turn: 'Sprichwort',
   submit: 'Antwort bestätigen',
-  done: 'Deine Antworten sind da!',
+  done: 'Alle Antworten abgegeben!',
   waiting: 'Jetzt fehlt noch dein Gegenüber. Komm später auf diesem Gerät zum Duell zurück.',
   alone: 'Schick den Link an einen Freund. Wer zuerst annimmt, spielt gegen dich.',
   progress: 'Gespeicherte Antworten',
@@ -39,7 +39,7 @@ export const de: ChallengeWords = {
   full: 'Beide Plätze sind besetzt. Bitte um einen neuen Link.',
   taken: 'Der Name ist schon vergeben. Häng einen Spitznamen an.',
   storage:
-    'Dein Stand konnte auf diesem Gerät nicht gespeichert werden. Erlaube den Speicher und versuch es noch einmal.',
+    'Dein Stand konnte auf diesem Gerät nicht gespeichert werden. Erlaube das Speichern und versuch es noch einmal.',
   back: 'Zurück zu den Spielen',
   loading: 'Dein Duell wird vorbereitet …',
   privacy:

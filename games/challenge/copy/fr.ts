@@ -2,7 +2,7 @@ import type { ChallengeWords } from './en';
 
 export const fr: ChallengeWords = {
   title: 'Défi des proverbes',
-  tag: 'Toi et moi, chacun à son heure',
+  tag: 'Toi et moi, chacun à son rythme',
   rules:
     'Cinq proverbes, un point par bonne réponse. Joue et envoie le lien à un ami ; pas besoin d’être en ligne ensemble. Les réponses et les scores s’affichent quand vous avez fini tous les deux. Le lien dure 24 heures.',
   local: 'Un téléphone sur la table',
@@ -31,7 +31,7 @@ export const fr: ChallengeWords = {
   review: 'Revoir les réponses',
   correct: 'Bonne réponse',
   close: 'Fermer le défi',
-  closeAsk: 'Après cela, aucun de vous deux ne pourra finir. Fermer le défi ?',
+  closeAsk: 'Si tu le fermes, aucun de vous deux ne pourra finir. Fermer le défi ?',
   cancel: 'Le laisser ouvert',
   closed: 'Défi fermé',
   error: 'Connexion impossible. Ta progression est enregistrée ; réessaie.',
@@ -43,10 +43,10 @@ export const fr: ChallengeWords = {
   back: 'Retour aux jeux',
   loading: 'Ton défi se prépare…',
   privacy:
-    'Le lien n’est qu’une invitation. Ton chemin de retour vers ce défi est gardé sur cet appareil : n’efface pas ses données avant la fin. Ton nom et tes réponses sont gardés avec le défi pour que ton ami puisse jouer contre toi.',
+    'Le lien n’est qu’une invitation. Ton accès à ce défi est gardé sur cet appareil : n’efface pas ses données avant la fin. Ton nom et tes réponses sont gardés avec le défi pour que ton ami puisse jouer contre toi.',
   saved: 'Résultat enregistré dans le palmarès de cet appareil.',
   saveResult: 'Enregistrer le résultat',
-  pending: 'Une demande précédente n’est pas confirmée. Réessaie avant de répondre à nouveau.',
+  pending: 'Ton dernier envoi n’est pas confirmé. Réessaie avant de répondre à nouveau.',
   points: 'points',
   empty: 'Ton ami',
   expires: 'Disponible jusqu’au',

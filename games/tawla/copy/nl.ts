@@ -3,7 +3,7 @@ import type { TawlaWords } from './en';
 export const nl: TawlaWords = {
   title: 'Tawla',
   rules:
-    'Voor twee spelers op één telefoon, of één speler tegen de computer. Breng je 15 stenen naar huis en speel ze dan uit: wie als eerste alle 15 uitspeelt, wint. Dubbel wordt vier keer gespeeld, en als het kan moet je beide dobbelstenen gebruiken.',
+    'Voor twee spelers op één telefoon, of één speler tegen de computer. Breng je 15 stenen naar huis en speel ze dan uit: wie als eerste alle 15 uitspeelt, wint. Gooi je dubbel, dan speel je de worp vier keer, en als het kan, moet je beide dobbelstenen gebruiken.',
   board: 'Tawlabord',
   variantLabel: 'Spel',
   variants: { frangi: 'Frangi (standaard)', mahbusa: 'Mahbusa' },
@@ -34,7 +34,7 @@ export const nl: TawlaWords = {
   fromBar: 'Breng eerst de steen op de bar binnen',
   done: 'Klaar',
   undo: 'Ongedaan maken',
-  pass: 'Geen zet met deze worp; de beurt gaat door',
+  pass: 'Met deze worp kan niets; de ander is aan de beurt',
   pressDone: 'Geen zetten meer: tik op Klaar',
   diceSpoken: 'Worp {roll}: {a} en {b}',
   diceLeft: 'nog te spelen: {dice}',
@@ -51,7 +51,7 @@ export const nl: TawlaWords = {
   gameWon: '{name} scoort {points}',
   youScored: 'Jij scoort {points}',
   youWonMatch: 'Jij hebt de wedstrijd gewonnen!',
-  drawn: 'Niemand kan het spel uitspelen: gelijkspel',
+  drawn: 'Niemand kan nog winnen: gelijkspel',
   points: (count) => (count === 1 ? '1 punt' : `${count} punten`),
   matchWon: '{name} wint de wedstrijd',
   nextGame: 'Volgend spel',
@@ -61,9 +61,9 @@ export const nl: TawlaWords = {
   trapped: 'met een vastgezette steen',
   lastTurn: '{name}: {roll}',
   noMove: 'geen zet',
-  device: 'Namen, avatars, het bord en de dobbelstenen zijn op dit apparaat bewaard.',
+  device: 'Namen, avatars, het bord en de dobbelstenen staan op dit apparaat.',
   discardNote:
-    'Deze tafel en de stenen worden verwijderd. Eerdere uitslagen blijven in de geschiedenis.',
+    'Dit spel en de stenen worden verwijderd. Eerdere uitslagen blijven in de geschiedenis.',
   limit:
-    'Deze sessie heeft haar zettenlimiet bereikt. Bewaar de uitslag van een afgelopen wedstrijd of verwijder de sessie om opnieuw te beginnen.',
+    'Dit spel heeft het maximale aantal zetten bereikt. Bewaar de uitslag als de wedstrijd uit is, of verwijder het spel en begin opnieuw.',
 };

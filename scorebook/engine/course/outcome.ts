@@ -18,7 +18,7 @@ export type SheetOutcome = Ranking & {
   reason: null | 'allContracts' | 'target' | 'early';
 };
 
-const lowerWins = (rules: SheetRules): boolean =>
+export const lowerWins = (rules: SheetRules): boolean =>
   (rules.game === 'other' && rules.lowerWins) ||
   (rules.game === 'uno' && rules.scoring === 'penalties');
 

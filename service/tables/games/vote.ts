@@ -1,70 +1,63 @@
+import { defaultPack } from '@/games/packs/packs';
+import { roomOrder } from '@/games/party/question-order';
 import { majorityPoint, votesFor } from '@/games/vote/rules';
 
 import { Refusal } from '../../refusal';
-import type { OnlineGame } from '../game';
+import type { OnlineGame, Setup } from '../game';
+import {
+  type Answers,
+  answersView,
+  checkRound,
+  firstRound,
+  nextRound,
+  outcomeOf,
+  revealed,
+  withVote,
+} from './answers';
 
 const ROUNDS = 5;
 
-type VoteState = {
-  mode: 'who' | 'two';
-  players: number;
-  round: number;
-  votes: (number | null)[];
-  scores: number[];
-  phase: 'voting' | 'reveal' | 'finished';
-};
+type Prompt = { id: string; version: number; prompt: string };
 
-/** Everybody votes on a phone of their own; the phones know the questions by the table's code. */
-export const voteGame = (mode: 'who' | 'two'): OnlineGame<VoteState> => ({
-  start: ({ players }) => ({
-    mode,
-    players: players.length,
-    round: 0,
-    votes: players.map(() => null),
-    scores: players.map(() => 0),
-    phase: 'voting',
+type State = Answers & { prompts: Prompt[] };
+
+/** Everybody votes on a phone of their own. */
+export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
+  start: (setup) => ({
+    ...firstRound(setup.players, ROUNDS),
+    // The phones choose the pairs of "this or that" by the table's code.
+    prompts: mode === 'who' ? promptsFor(setup) : [],
   }),
 
-  act(state, { player, host, action: { type, choice, round } }) {
-    if (round !== state.round) throw new Refusal('stale_round');
-    if (type === 'next') {
-      if (!host) throw new Refusal('host_only');
-      if (state.phase !== 'reveal') throw new Refusal('wrong_phase');
-      if (state.round + 1 === ROUNDS) return { ...state, phase: 'finished' };
-      return {
-        ...state,
-        round: state.round + 1,
-        votes: state.votes.map(() => null),
-        phase: 'voting',
-      };
+  act(state, move) {
+    const { player, host, action } = move;
+    checkRound(state, move);
+    if (action.type === 'next') return nextRound(state, host);
+    if (action.type !== 'vote') throw new Refusal('wrong_phase');
+    const choices = mode === 'who' ? state.votes.length : 2;
+    if (action.choice === undefined || action.choice >= choices) {
+      throw new Refusal('invalid_choice');
     }
-    if (type !== 'vote' || state.phase !== 'voting') throw new Refusal('wrong_phase');
-    if (state.votes[player] !== null) throw new Refusal('already_voted');
-    const choices = mode === 'who' ? state.players : 2;
-    if (choice === undefined || choice >= choices) throw new Refusal('invalid_choice');
-
-    const votes = state.votes.map((vote, seat) => (seat === player ? choice : vote));
-    if (votes.includes(null)) return { ...state, votes };
-    const cast = votes as number[];
-    const points = (seat: number) =>
-      mode === 'who' ? votesFor(cast, seat) : majorityPoint(cast, seat);
-    const scores = state.scores.map((score, seat) => score + points(seat));
-    return { ...state, votes, scores, phase: 'reveal' };
+    const next = withVote(state, player, action.choice);
+    if (next.votes.includes(null)) return next;
+    const cast = next.votes as number[];
+    return revealed(
+      next,
+      cast.map((_, seat) => (mode === 'who' ? votesFor(cast, seat) : majorityPoint(cast, seat))),
+    );
   },
 
-  view: ({ phase, round, votes, scores, players }, player) => ({
-    ...{ phase, round, rounds: ROUNDS, scores, required: players },
-    received: votes.filter((vote) => vote !== null).length,
-    submitted: votes[player] !== null,
-    ...(phase !== 'voting' && { votes }),
+  view: (state, player) => ({
+    ...answersView(state, player),
+    ...(state.prompts[state.round] && { question: state.prompts[state.round] }),
   }),
-
-  outcome: ({ phase, scores }) =>
-    phase === 'finished'
-      ? {
-          match: 1,
-          scores,
-          winners: scores.flatMap((score, seat) => (score === Math.max(...scores) ? [seat] : [])),
-        }
-      : null,
+  outcome: outcomeOf,
 });
+
+function promptsFor({ code, locale, options }: Setup): Prompt[] {
+  const questions = defaultPack().questions.filter(({ level }) => level === (options.level ?? 1));
+  return roomOrder(code, questions.length)
+    .slice(0, ROUNDS)
+    .map((place) => questions[place]!)
+    .map(({ id, text }) => ({ id, version: 1, prompt: text[locale] }));
+}

@@ -19,6 +19,8 @@ const players = [1, 2, 3, 4].map((number) => ({
   avatarId: number,
 }));
 
+const host = { player: 0, host: true };
+
 type Options = { naive?: number[]; check?: (views: Partial<RoomView>[]) => void };
 
 /** A whole game of the computer against itself; `naive` seats play any legal card. */
@@ -37,7 +39,8 @@ function playOut(
     if (outcome) return outcome;
     const turn = game.turn!(state);
     if (!turn) {
-      state = game.ring!(state, moment);
+      const next = { requestId: players[0]!.id, type: 'next', round: 0 } as const;
+      state = game.ring?.(state, moment) ?? game.act(state, { ...host, action: next }, moment);
       continue;
     }
     const player = turn.players[0]!;
@@ -55,11 +58,16 @@ function playOut(
 const seeds = Array.from({ length: 60 }, (_, index) => index + 1);
 const average = (numbers: number[]) => numbers.reduce((sum, one) => sum + one, 0) / numbers.length;
 
-const inHand = (view: Partial<RoomView>): string[] => [
-  ...((view.trix ?? view.tarneeb)?.hand.map(({ id }) => id) ?? []),
-  ...(view.colorCards?.round.hand.map(({ card }) => card.id) ?? []),
-  ...(view.shedding?.hand.map(({ cardId }) => cardId) ?? []),
-];
+/** The hand as it would stand in anybody's view. */
+const inHand = (view: Partial<RoomView>): string[] => {
+  const cards = [
+    ...((view.trix ?? view.tarneeb)?.hand.map(({ id }) => id) ?? []),
+    ...(view.colorCards?.round.hand.map(({ card }) => card.id) ?? []),
+    ...(view.shedding?.hand.map(({ cardId }) => cardId) ?? []),
+    ...(view.table?.kind === 'domino' ? view.table.hand : []),
+  ];
+  return cards.map((card) => JSON.stringify(card));
+};
 
 const classic = { rules: COLOR_CLASSIC_RULES, partners: true, bots: 'expert' };
 
@@ -70,6 +78,9 @@ test.each([
   ['color-cards', {}],
   ['color-cards', { colorTable: classic }],
   ['shedding', {}],
+  ['ludo', {}],
+  ['domino', {}],
+  ['domino', { dominoRules: 'levantine' }],
 ] as const)(
   'the computer plays %s to its end, and nobody sees the hands of others',
   (name, options) => {
@@ -78,10 +89,10 @@ test.each([
       for (const view of views) {
         const { error, data } = schema.safeParse(view);
         expect(error).toBeUndefined();
-        const { trix, tarneeb, colorCards, shedding } = data!;
-        const shown = JSON.stringify([trix, tarneeb, colorCards, shedding]);
+        const { trix, tarneeb, colorCards, shedding, table } = data!;
+        const shown = JSON.stringify([trix, tarneeb, colorCards, shedding, table]);
         const hidden = views.filter((other) => other !== view).flatMap(inHand);
-        expect(hidden.filter((id) => shown.includes(`"${id}"`))).toEqual([]);
+        expect(hidden.filter((id) => shown.includes(id))).toEqual([]);
       }
     };
     for (const seed of [1, 2, 3]) {

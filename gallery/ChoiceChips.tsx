@@ -1,0 +1,91 @@
+import { useRef } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { isRtl, lineStyle } from '@/packages/ui/text';
+import { TABLE } from '@/table/look';
+
+import { label as letters } from './letters';
+
+type ChoiceChipsProps<Id extends string> = {
+  lang: Locale;
+  label: string;
+  ids: readonly Id[];
+  names: (id: Id) => string;
+  value: Id;
+  onChange: (id: Id) => void;
+  /** Each chip is found under this and its id. */
+  testID: string;
+};
+
+/** One of several, in a row that may be longer than the screen. */
+export function ChoiceChips<Id extends string>({
+  lang,
+  label,
+  ids,
+  names,
+  value,
+  onChange,
+  testID,
+}: ChoiceChipsProps<Id>) {
+  const row = useRef<ScrollView>(null);
+  // A row always opens at its left end, where an Arabic one ends.
+  const openAtStart = () => {
+    if (isRtl(lang)) row.current?.scrollToEnd({ animated: false });
+  };
+  return (
+    <ScrollView
+      aria-label={label}
+      contentContainerStyle={[styles.row, lineStyle(lang)]}
+      horizontal
+      onContentSizeChange={openAtStart}
+      ref={row}
+      role="radiogroup"
+      showsHorizontalScrollIndicator={false}
+      style={styles.strip}
+    >
+      {ids.map((id) => {
+        const chosen = id === value;
+        return (
+          <Pressable
+            aria-checked={chosen}
+            key={id}
+            onPress={() => onChange(id)}
+            role="radio"
+            style={({ pressed }) => [
+              styles.chip,
+              chosen && styles.chosen,
+              pressed && styles.pressed,
+            ]}
+            testID={`${testID}-${id}`}
+          >
+            <Text
+              maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+              numberOfLines={1}
+              style={[letters(12.5), { color: chosen ? TABLE.navy : '#C5CAEB' }]}
+            >
+              {names(id)}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexGrow: 0 },
+  row: { flexGrow: 1, gap: 6 },
+  chip: {
+    minHeight: 40,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: '#FFFFFF24',
+    borderRadius: 20,
+    backgroundColor: '#171B40',
+  },
+  chosen: { borderColor: TABLE.cream, backgroundColor: TABLE.cream },
+  pressed: { opacity: 0.8 },
+});

@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { type DeviceProfile, PROFILE_FRAMES } from '@/account/profile/device-profile';
+import type { Locale } from '@/contracts/locales';
+import type { TableThemeId } from '@/contracts/table/themes';
+import { ArtIcon } from '@/packages/ui/kit';
+import { lineStyle, textStyle } from '@/packages/ui/text';
+
+import { STORE_CATEGORIES, type StoreCategory } from './categories';
+import { ChoiceChips } from './ChoiceChips';
+import { prose } from './letters';
+import { ThemePreview } from './preview/ThemePreview';
+import { SetGallery } from './sets/SetGallery';
+import { BackShelf } from './shelves/BackShelf';
+import { EmoteShelf } from './shelves/EmoteShelf';
+import { FrameShelf } from './shelves/FrameShelf';
+import { PackShelf } from './shelves/PackShelf';
+import { ThemeShelf } from './shelves/ThemeShelf';
+import { storeTabWords } from './store-tab-words';
+import { storeWords } from './store-words';
+import { StoreHeader } from './StoreHeader';
+import { useMyLevel } from './use-my-level';
+
+type StoreScreenProps = {
+  lang: Locale;
+  me: DeviceProfile;
+  /** Null for none; left out, the service is asked. */
+  level?: number | null;
+  onPlay: () => void;
+  onOpenPack: (pack: string) => void;
+  /** Leaves for the games, where a table can be opened in the set just chosen. */
+  onPlayTable?: () => void;
+};
+
+/** Where players look through everything that dresses a table. Nothing here costs anything. */
+export function StoreScreen(props: StoreScreenProps) {
+  const { lang, me, onPlay, onOpenPack, onPlayTable } = props;
+  const [section, setSection] = useState<StoreCategory>('sets');
+  const [preview, setPreview] = useState<TableThemeId | null>(null);
+  const known = useMyLevel();
+  const level = props.level === undefined ? known : props.level;
+  const { categories, categoriesLabel, rule } = storeWords[lang];
+
+  const shelf = () => {
+    switch (section) {
+      case 'sets':
+        return <ThemeShelf lang={lang} onOpen={setPreview} />;
+      case 'backs':
+        return <BackShelf lang={lang} onOpen={setPreview} />;
+      case 'frames':
+        return <FrameShelf frames={PROFILE_FRAMES} lang={lang} me={me} />;
+      case 'emotes':
+        return <EmoteShelf lang={lang} />;
+      case 'packs':
+        return <PackShelf lang={lang} onOpenPack={onOpenPack} onPlay={onPlay} />;
+    }
+  };
+  const leave =
+    onPlayTable &&
+    (() => {
+      setPreview(null);
+      onPlayTable();
+    });
+
+  return (
+    <View style={styles.page}>
+      <StoreHeader lang={lang} level={level} me={me} title={storeTabWords[lang].title} />
+      <SetGallery lang={lang} onOpen={setPreview} />
+      <ChoiceChips
+        ids={STORE_CATEGORIES}
+        label={categoriesLabel}
+        lang={lang}
+        names={(id) => categories[id]}
+        onChange={setSection}
+        testID="store-section"
+        value={section}
+      />
+      {shelf()}
+      <View style={[styles.rule, lineStyle(lang)]}>
+        <ArtIcon name="ui-lock" size={26} />
+        <Text style={[prose(12), styles.words, textStyle(lang)]}>{rule}</Text>
+      </View>
+      {preview && (
+        <ThemePreview
+          id={preview}
+          lang={lang}
+          onClose={() => setPreview(null)}
+          onPlayTable={leave}
+          onSwitch={setPreview}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 16 },
+  rule: { alignItems: 'center', gap: 10, paddingTop: 4 },
+  words: { flex: 1 },
+});

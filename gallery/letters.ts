@@ -1,0 +1,31 @@
+import type { TextStyle } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { fonts } from '@/packages/ui/palette';
+import { isRtl } from '@/packages/ui/text';
+import { TABLE } from '@/table/look';
+
+const letters =
+  (fontFamily: string, leading: number, color: string) =>
+  (fontSize: number): TextStyle => ({
+    fontFamily,
+    fontSize,
+    lineHeight: Math.round(leading * fontSize),
+    color,
+  });
+
+/** The three voices of the store, each in any size. */
+export const title = letters(fonts.bold, 1.42, TABLE.cream);
+export const label = letters(fonts.label, 1.5, TABLE.cream);
+export const prose = letters(fonts.text, 1.55, '#C5CAEB');
+
+/**
+ * The size at which that many bold letters fit into a line, down to what can be read. Reckoned,
+ * since a browser cannot shrink a text by itself.
+ */
+export const fittingSize = (count: number, width: number, size: number): number =>
+  Math.max(9.5, Math.min(size, width / (0.6 * count)));
+
+/** Keeps figures in their order inside an Arabic line. */
+export const figures = (text: string | number, lang: Locale): string =>
+  isRtl(lang) ? `\u2066${text}\u2069` : String(text);

@@ -1,0 +1,55 @@
+import { BADGE_IDS } from '@/contracts/badge-ids';
+
+import { MyLevel } from './my-level';
+
+const badge = {
+  ...{ family: 'host', tier: 'bronze', icon: 'tpl-nuvra', earned: false },
+  ...{ progress: 0, target: 1, needsData: null },
+};
+const profile = (level: number) => ({
+  ...{ totalXp: 120, level, levelXp: 20, nextLevelXp: 125 },
+  streak: { weeks: 1, longest: 1, multiplier: 1 },
+  counts: { hosted: 0, attended: 1, games: 4 },
+  badges: BADGE_IDS.map((id) => ({ id, ...badge })),
+  ...{ weeklyBoardOptOut: false, calendar: 'UTC-Monday' },
+});
+
+/** Answers wait until the test gives them, in any order. */
+function service() {
+  const answers: ((answer: unknown) => void)[] = [];
+  const request = () => new Promise((resolve) => void answers.push(resolve));
+  const mine = new MyLevel({ request });
+  return { answers, mine, level: () => mine.snapshot().level };
+}
+
+test('only the newest answer counts', async () => {
+  const { answers, mine, level } = service();
+  const reads = [mine.read(), mine.read()];
+  answers[1]!(profile(7));
+  answers[0]!(profile(2));
+  await Promise.all(reads);
+  expect(level()).toBe(7);
+});
+
+test.each([
+  ['a refusal', Promise.reject(new Error('unauthenticated'))],
+  ['an incomplete profile', { ...profile(7), badges: [] }],
+])('after %s there is no level', async (_, answer) => {
+  const { answers, mine, level } = service();
+  const first = mine.read();
+  answers[0]!(profile(7));
+  await first;
+  const second = mine.read();
+  answers[1]!(answer);
+  await second;
+  expect(level()).toBeNull();
+});
+
+test('another player does not see the level of the one before', async () => {
+  const { answers, mine, level } = service();
+  const first = mine.read();
+  answers[0]!(profile(7));
+  await first;
+  mine.restart();
+  expect(level()).toBeNull();
+});

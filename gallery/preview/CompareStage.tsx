@@ -1,0 +1,159 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TableThemeId } from '@/contracts/table/themes';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { isRtl, lineStyle } from '@/packages/ui/text';
+import { TABLE } from '@/table/look';
+import { DEFAULT_THEME, TABLE_THEMES } from '@/table/themes/themes';
+
+import { BackArrow } from '../glyphs';
+import { label } from '../letters';
+import { shopWords } from '../shop-words';
+import { storeWords } from '../store-words';
+import { ComparedTables } from './ComparedTables';
+import { SetLook } from './SetLook';
+import { useSplit } from './use-split';
+
+/** The height that the bar with the buttons takes from the tables below it. */
+const STAGE_BAR = 58;
+
+type CompareStageProps = {
+  lang: Locale;
+  id: TableThemeId;
+  height: number;
+  rounded: boolean;
+  onClose: () => void;
+};
+
+/** A set's table over the classic one, with a line between them that can be moved. */
+export function CompareStage({ lang, id, height, rounded, onClose }: CompareStageProps) {
+  const [width, setWidth] = useState(0);
+  const [demo, setDemo] = useState(0);
+  const classic = id === DEFAULT_THEME;
+  const divided = useSplit(`${id}:${width}`, classic ? 1 : 0.5, width);
+  const look = { lang, width, height, top: STAGE_BAR, demo };
+
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setWidth(Math.round(nativeEvent.layout.width))}
+      style={[
+        styles.stage,
+        { height, backgroundColor: TABLE_THEMES[id].room.base },
+        rounded && styles.rounded,
+      ]}
+      testID="compare-frame"
+    >
+      {width > 0 &&
+        (classic ? (
+          <SetLook {...look} id={id} />
+        ) : (
+          <ComparedTables divided={divided} id={id} look={look} />
+        ))}
+      <LinearGradient colors={['#070920E6', '#07092000']} style={styles.shade} />
+      <View style={[styles.bar, lineStyle(lang)]}>
+        <Pressable
+          aria-label={shopWords[lang].back}
+          onPress={onClose}
+          role="button"
+          style={styles.back}
+          testID="theme-shop-back"
+        >
+          <BackArrow color={TABLE.cream} rtl={isRtl(lang)} />
+        </Pressable>
+        {!classic && <Ends lang={lang} moveTo={divided.moveTo} split={divided.split} />}
+        <Pressable
+          onPress={() => setDemo(demo + 1)}
+          role="button"
+          style={({ pressed }) => [styles.demo, pressed && styles.pressed]}
+          testID="theme-shop-try-trick"
+        >
+          <Text
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+            numberOfLines={2}
+            style={[label(11.5), styles.mint]}
+          >
+            {storeWords[lang].tryTrick}
+          </Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+type EndsProps = { lang: Locale; split: number; moveTo: (split: number) => void };
+
+/** The two ends of the way, for whoever does not want to drag. */
+function Ends({ lang, split, moveTo }: EndsProps) {
+  const { before, after } = shopWords[lang];
+  const ends = [
+    { name: before, end: 1, testID: 'preview-before' },
+    { name: after, end: 0, testID: 'preview-after-all' },
+  ];
+  return (
+    <View style={[styles.ends, lineStyle(lang)]}>
+      {ends.map(({ name, end, testID }) => {
+        const chosen = split === end;
+        return (
+          <Pressable
+            aria-selected={chosen}
+            key={testID}
+            onPress={() => moveTo(end)}
+            role="button"
+            style={[styles.end, chosen && styles.chosen]}
+            testID={testID}
+          >
+            <Text
+              maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+              style={[label(12.5), chosen && styles.navy]}
+            >
+              {name}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stage: { overflow: 'hidden' },
+  rounded: { borderRadius: 22 },
+  shade: { position: 'absolute', top: 0, left: 0, right: 0, height: 76, pointerEvents: 'none' },
+  bar: {
+    position: 'absolute',
+    top: 8,
+    left: 10,
+    right: 10,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+  },
+  back: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: '#0A0C2899',
+  },
+  ends: { padding: 3, borderRadius: 19, backgroundColor: '#0A0C28CC' },
+  end: { minHeight: 34, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 17 },
+  chosen: { backgroundColor: TABLE.cream },
+  navy: { color: TABLE.navy },
+  demo: {
+    flexShrink: 1,
+    minHeight: 40,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: `${TABLE.mint}66`,
+    borderRadius: 20,
+    backgroundColor: '#0A0C28CC',
+  },
+  pressed: { opacity: 0.8 },
+  mint: { color: TABLE.mint, textAlign: 'center' },
+});

@@ -1,0 +1,21 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TableThemeId } from '@/contracts/table/themes';
+
+import { ThemePreview } from './ThemePreview';
+import { ThemeShelf } from '../shelves/ThemeShelf';
+
+/** The table sets with their preview, for a place that leads to no table. */
+export function ThemeShop({ lang }: { lang: Locale }) {
+  const [open, setOpen] = useState<TableThemeId | null>(null);
+  return (
+    <View testID="theme-shop">
+      <ThemeShelf lang={lang} onOpen={setOpen} />
+      {open && (
+        <ThemePreview id={open} lang={lang} onClose={() => setOpen(null)} onSwitch={setOpen} />
+      )}
+    </View>
+  );
+}

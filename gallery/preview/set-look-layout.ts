@@ -1,0 +1,58 @@
+const clamp = (value: number, least: number, most: number) =>
+  Math.max(least, Math.min(most, value));
+
+const side = (value: number, otherwise: number, least: number) =>
+  Number.isFinite(value) && value > 0 ? Math.max(least, value) : otherwise;
+
+/** A box of the table's drawing, a point in it. */
+type Point = { x: number; y: number };
+
+export type SetLookGeometry = {
+  width: number;
+  height: number;
+  /** What is really kept free above. */
+  top: number;
+  felt: Point & { w: number; h: number };
+  center: Point;
+  /** A card on the felt. */
+  trick: { w: number; h: number };
+  /** The player's cards: `y` is their top, `step` the way from one to the next. */
+  hand: { w: number; h: number; y: number; step: number };
+  /** The player's place at the near edge of the felt. */
+  you: Point;
+};
+
+/** Where everything stands on a table of this size, below what `top` keeps free. */
+export function setLookLayout(width: number, height: number, top = 0): SetLookGeometry {
+  const w = side(width, 360, 200);
+  const h = side(height, 440, 240);
+  const free = clamp(Number.isFinite(top) ? top : 0, 0, h / 3);
+  const room = h - free;
+
+  const feltWidth = Math.round(Math.min(0.84 * w, 520));
+  const felt = {
+    x: Math.round((w - feltWidth) / 2),
+    y: Math.round(free + 0.1 * room),
+    w: feltWidth,
+    h: Math.round(Math.min(0.7 * feltWidth, 0.5 * room)),
+  };
+  const center = { x: Math.round(w / 2), y: Math.round(felt.y + felt.h / 2) };
+  const trickWidth = clamp(Math.round(0.15 * felt.w), 30, 54);
+  const handWidth = clamp(Math.round(0.15 * w), 40, 64);
+  const handHeight = Math.round(1.42 * handWidth);
+  return {
+    width: w,
+    height: h,
+    top: free,
+    felt,
+    center,
+    trick: { w: trickWidth, h: Math.round(1.4 * trickWidth) },
+    hand: {
+      w: handWidth,
+      h: handHeight,
+      y: Math.round(Math.min(h - handHeight - 12, felt.y + felt.h + 30)),
+      step: Math.round(0.62 * handWidth),
+    },
+    you: { x: center.x, y: felt.y + felt.h - 2 },
+  };
+}

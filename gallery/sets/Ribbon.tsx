@@ -1,0 +1,29 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { textStyle } from '@/packages/ui/text';
+import { TABLE } from '@/table/look';
+import { contrast } from '@/table/themes/wide-print';
+
+import { label } from '../letters';
+
+/** Tells how rare a set is, in the colour of that. */
+export function Ribbon({ text, tint, lang }: { text: string; tint: string; lang: Locale }) {
+  const color = contrast(tint, TABLE.navy) >= 4.5 ? TABLE.navy : TABLE.cream;
+  return (
+    <View style={[styles.pill, { backgroundColor: tint }]}>
+      <Text
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        numberOfLines={1}
+        style={[label(11.5), textStyle(lang), { color }]}
+      >
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: { flexShrink: 1, paddingHorizontal: 11, paddingVertical: 3, borderRadius: 14 },
+});

@@ -1,0 +1,86 @@
+import { memo, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TableThemeId } from '@/contracts/table/themes';
+import { isRtl } from '@/packages/ui/text';
+import { useSnapList } from '@/platform/snap-list';
+import { useThemeChoice } from '@/table/themes/ThemeProvider';
+
+import { featuredTheme, galleryOrder } from '../featured';
+import { galleryLayout } from '../shelf-layout';
+import { storeWords } from '../store-words';
+import { GalleryPage } from './GalleryPage';
+
+/** How far it reaches past the margins of the store, so that a page can stand in the middle. */
+const STORE_BLEED = 16;
+
+const ignore = () => undefined;
+
+type SetGalleryProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
+
+/** All table sets, one large page after the other; the featured one comes first. */
+export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryProps) {
+  const [width, setWidth] = useState(0);
+  return (
+    <View
+      aria-label={storeWords[lang].gallery}
+      onLayout={({ nativeEvent }) => setWidth(Math.round(nativeEvent.layout.width))}
+      role="group"
+      style={[styles.gallery, { minHeight: galleryLayout(width).height }]}
+      testID="store-gallery"
+    >
+      {width > 0 && (
+        // A list opens only once, so another language or another width needs a new one.
+        <Pages key={`${lang}:${galleryLayout(width).interval}`} {...{ lang, onOpen, width }} />
+      )}
+    </View>
+  );
+});
+
+function Pages({ lang, onOpen, width }: SetGalleryProps & { width: number }) {
+  const { theme } = useThemeChoice();
+  const [featured] = useState(() => featuredTheme());
+  const { page, height, gap, inset, interval } = galleryLayout(width);
+  const snap = useSnapList(interval, ignore);
+  const rtl = isRtl(lang);
+  const numbered = galleryOrder(featured, false);
+  const pages = galleryOrder(featured, rtl);
+
+  return (
+    <FlatList
+      {...snap.list}
+      contentContainerStyle={{ paddingLeft: inset, paddingRight: Math.max(0, inset - gap) }}
+      data={pages}
+      extraData={theme.id}
+      getItemLayout={(_, index) => ({ length: interval, offset: interval * index, index })}
+      horizontal
+      initialNumToRender={1}
+      initialScrollIndex={rtl ? pages.length - 1 : 0}
+      keyExtractor={(id) => id}
+      maxToRenderPerBatch={1}
+      removeClippedSubviews
+      renderItem={({ item: id }) => (
+        <View style={{ width: interval }}>
+          <View style={[{ width: page }, snap.cellStyle]}>
+            <GalleryPage
+              chosen={id === theme.id}
+              featured={id === featured}
+              height={height}
+              id={id}
+              lang={lang}
+              onOpen={onOpen}
+              place={numbered.indexOf(id) + 1}
+              total={numbered.length}
+              width={page}
+            />
+          </View>
+        </View>
+      )}
+      showsHorizontalScrollIndicator={false}
+      windowSize={3}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ gallery: { marginHorizontal: -STORE_BLEED } });

@@ -1,0 +1,35 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TableThemeId } from '@/contracts/table/themes';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { glowing } from '@/table/look';
+import { TABLE_THEMES } from '@/table/themes/themes';
+
+import { prose, title } from '../letters';
+
+type SetNameProps = { id: TableThemeId; lang: Locale; size: number; lines?: number };
+
+/** A set's name, and beside it the one that it has in Arabic, or in English where that is Arabic. */
+export function SetName({ id, lang, size, lines }: SetNameProps) {
+  const { names } = TABLE_THEMES[id];
+  const second = isRtl(lang) ? 'en' : 'ar';
+  return (
+    <View style={[styles.row, lineStyle(lang)]}>
+      <Text
+        numberOfLines={lines}
+        role="heading"
+        style={[title(size), textStyle(lang), glowing('#000000AA', 6)]}
+      >
+        {names[lang]}
+      </Text>
+      <Text numberOfLines={1} style={[prose(12), textStyle(second)]}>
+        {names[second]}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
+});

@@ -1,0 +1,32 @@
+const clamp = (value: number, least: number, most: number) =>
+  Math.max(least, Math.min(most, value));
+
+/** A width that has not been measured yet is taken for a phone's. */
+const usable = (width: number, otherwise: number) =>
+  Number.isFinite(width) && width > 0 ? width : otherwise;
+
+const GALLERY_GAP = 10;
+
+/** One large page in the middle, with a strip of its neighbours beside it. */
+export function galleryLayout(width: number) {
+  const w = usable(width, 360);
+  const page = Math.round(clamp(w - 56, 220, 560));
+  return {
+    page,
+    height: Math.round(clamp(page * 1.32, 340, 520)),
+    gap: GALLERY_GAP,
+    inset: Math.max(0, Math.round((w - page) / 2)),
+    interval: page + GALLERY_GAP,
+  };
+}
+
+export function shelfColumns(width: number, shelf: 'backs' | 'frames'): number {
+  const w = usable(width, 328);
+  if (shelf === 'backs') return w < 300 ? 3 : w < 520 ? 4 : w < 880 ? 6 : 8;
+  return w < 520 ? 3 : w < 880 ? 4 : 6;
+}
+
+export function indexColumns(width: number): number {
+  const w = usable(width, 328);
+  return w < 300 ? 1 : w < 520 ? 2 : w < 880 ? 3 : 4;
+}

@@ -1,0 +1,82 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TableThemeId } from '@/contracts/table/themes';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { textStyle } from '@/packages/ui/text';
+import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
+
+import { fittingSize, prose, title } from '../letters';
+import { CardBack } from '../sets/CardBack';
+import { shelfColumns } from '../shelf-layout';
+import { shopWords } from '../shop-words';
+import { storeWords } from '../store-words';
+import { Shelf } from './Shelf';
+
+const columns = (width: number) => shelfColumns(width, 'backs');
+
+type BackShelfProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
+
+/** The card backs, each of which leads to its set. */
+export const BackShelf = memo(function BackShelf({ lang, onOpen }: BackShelfProps) {
+  const { withSet, backsNote } = storeWords[lang];
+  return (
+    <View style={styles.section}>
+      <Shelf columns={columns} gap={8} lang={lang} testID="store-backs">
+        {(width) =>
+          THEME_IDS.map((id) => {
+            const { names, rarity } = TABLE_THEMES[id];
+            const origin = `${shopWords[lang].rarity[rarity]} · ${withSet}`;
+            const longest = Math.max(...names[lang].split(' ').map((word) => word.length));
+            return (
+              <Pressable
+                aria-label={`${names[lang]} · ${origin}`}
+                key={id}
+                onPress={() => onOpen(id)}
+                role="button"
+                style={({ pressed }) => [
+                  styles.cell,
+                  { width, borderColor: `${RARITY_TINT[rarity]}55` },
+                  pressed && styles.pressed,
+                ]}
+                testID={`store-back-${id}`}
+              >
+                <CardBack id={id} w={Math.min(96, width - 18)} />
+                <Text
+                  maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+                  numberOfLines={2}
+                  style={[title(fittingSize(longest, width - 10, 13)), styles.centred]}
+                >
+                  {names[lang]}
+                </Text>
+                <Text
+                  maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+                  style={[prose(10.5), styles.centred]}
+                >
+                  {origin}
+                </Text>
+              </Pressable>
+            );
+          })
+        }
+      </Shelf>
+      <Text style={[prose(12), textStyle(lang)]}>{backsNote}</Text>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  section: { gap: 12 },
+  cell: {
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 4,
+    paddingVertical: 9,
+    borderWidth: 1,
+    borderRadius: 14,
+    backgroundColor: '#0F1233',
+  },
+  pressed: { opacity: 0.85 },
+  centred: { maxWidth: '100%', textAlign: 'center' },
+});

@@ -1,0 +1,98 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { ArtIcon } from '@/packages/ui/kit';
+import { lineStyle, textStyle } from '@/packages/ui/text';
+
+import { EMOTES_AT_TABLES, TABLE_EMOTES, type TableEmote } from '../emotes';
+import { tableEmotesCopy } from '../emotes-copy';
+import { label, prose, title } from '../letters';
+import { storeWords } from '../store-words';
+import { Tag } from './Tag';
+
+const EMOJI: Partial<Record<TableEmote, string>> = {
+  wave: '👋',
+  clap: '👏',
+  laugh: '😄',
+  heart: '💛',
+};
+
+const QUOTES: Record<Locale, readonly [string, string]> = {
+  ar: ['«', '»'],
+  en: ['“', '”'],
+  nl: ['“', '”'],
+  de: ['„', '“'],
+  fr: ['«\u00A0', '\u00A0»'],
+};
+
+/** What will soon be said at the tables with one tap. */
+export function EmoteShelf({ lang }: { lang: Locale }) {
+  const { emotesTitle, emotesNote, soon, owned } = storeWords[lang];
+  const { labels } = tableEmotesCopy[lang];
+  const [open, close] = QUOTES[lang];
+  return (
+    <View style={styles.section}>
+      <View style={styles.card}>
+        <View style={[styles.row, lineStyle(lang)]}>
+          <ArtIcon name="ui-chat" size={34} />
+          <Text role="heading" style={[title(17), styles.title, textStyle(lang)]}>
+            {emotesTitle}
+          </Text>
+          {EMOTES_AT_TABLES ? (
+            <Tag label={owned} lang={lang} tone="owned" />
+          ) : (
+            <Tag label={soon} lang={lang} tone="soon" />
+          )}
+        </View>
+        <View style={[styles.row, lineStyle(lang)]}>
+          {TABLE_EMOTES.filter((id) => EMOJI[id]).map((id) => (
+            <View accessible aria-label={labels[id]} key={id} role="img" style={styles.emoji}>
+              <Text allowFontScaling={false} style={styles.sign}>
+                {EMOJI[id]}
+              </Text>
+            </View>
+          ))}
+        </View>
+        <View style={[styles.phrases, lineStyle(lang)]}>
+          {TABLE_EMOTES.filter((id) => !EMOJI[id]).map((id) => (
+            <Text key={id} style={[label(12.5), styles.phrase, textStyle(lang)]}>
+              {`${open}${labels[id]}${close}`}
+            </Text>
+          ))}
+        </View>
+      </View>
+      <Text style={[prose(12), textStyle(lang)]}>{emotesNote}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 12 },
+  card: {
+    gap: 14,
+    padding: 14,
+    borderWidth: 1,
+    borderColor: '#FFFFFF24',
+    borderRadius: 20,
+    backgroundColor: '#171B40',
+  },
+  row: { alignItems: 'center', gap: 8 },
+  title: { flex: 1 },
+  emoji: {
+    flex: 1,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: '#FFFFFF12',
+  },
+  sign: { fontSize: 26, lineHeight: 34 },
+  phrases: { flexWrap: 'wrap', gap: 8 },
+  phrase: {
+    paddingHorizontal: 13,
+    paddingVertical: 6,
+    borderRadius: 16,
+    backgroundColor: '#252B66',
+    overflow: 'hidden',
+  },
+});

@@ -1,0 +1,77 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { DeviceProfile } from '@/account/profile/device-profile';
+import type { Locale } from '@/contracts/locales';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { nameFit, textStyle } from '@/packages/ui/text';
+import { Face } from '@/progression/kit/Face';
+import { TABLE } from '@/table/look';
+
+import { prose, title } from '../letters';
+import { shelfColumns } from '../shelf-layout';
+import { storeWords } from '../store-words';
+import { Shelf } from './Shelf';
+import { Tag } from './Tag';
+
+const columns = (width: number) => shelfColumns(width, 'frames');
+
+type FrameShelfProps = { lang: Locale; frames: readonly string[]; me?: DeviceProfile };
+
+/** The colours that a player can wear round the face, tried on. */
+export function FrameShelf({ lang, frames, me }: FrameShelfProps) {
+  const { frameNames, yourFrame, owned, framesNote } = storeWords[lang];
+  return (
+    <View style={styles.section}>
+      <Shelf columns={columns} gap={10} lang={lang} testID="store-frames">
+        {(width) =>
+          frames.map((ring, index) => {
+            const name = frameNames[index] ?? '';
+            const current = ring === me?.ring;
+            const tag = current ? yourFrame : owned;
+            const size = Math.min(68, width - 24);
+            return (
+              <View
+                accessible
+                aria-label={`${name} · ${tag}`}
+                key={ring}
+                style={[
+                  styles.tile,
+                  { width, borderColor: `${ring}55` },
+                  current && styles.current,
+                ]}
+              >
+                <View style={{ borderRadius: size / 2, boxShadow: `0 0 18px ${ring}88` }}>
+                  <Face avatar={me?.avatar ?? 0} name={me?.name ?? ''} ring={ring} size={size} />
+                </View>
+                <Text
+                  {...nameFit}
+                  maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+                  style={[title(13), styles.name]}
+                >
+                  {name}
+                </Text>
+                <Tag label={tag} lang={lang} tone={current ? 'current' : 'owned'} />
+              </View>
+            );
+          })
+        }
+      </Shelf>
+      <Text style={[prose(12), textStyle(lang)]}>{framesNote}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 12 },
+  tile: {
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 2,
+    paddingVertical: 14,
+    borderWidth: 1,
+    borderRadius: 18,
+    backgroundColor: '#12153A',
+  },
+  current: { borderWidth: 2, borderColor: TABLE.gold },
+  name: { maxWidth: '100%', textAlign: 'center' },
+});

@@ -1,0 +1,186 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ReactNode, useState } from 'react';
+import { Image, type ImageSourcePropType, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { PACKS, packById } from '@/games/packs/packs';
+import type { QuestionPack } from '@/games/packs/question-pack';
+import { Action, ArtIcon } from '@/packages/ui/kit';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { TABLE } from '@/table/look';
+
+import { label, title } from '../letters';
+import { storeTabWords } from '../store-tab-words';
+import { Tag } from './Tag';
+
+const PACK_COVERS: Readonly<Record<string, ImageSourcePropType>> = {
+  'who-among-us': require('@/packages/ui/assets/covers/cover-who-among-us.webp'),
+  secondgen: require('@/packages/ui/assets/covers/cover-secondgen.webp'),
+  mixed: require('@/packages/ui/assets/covers/cover-mixed.webp'),
+  away: require('@/packages/ui/assets/covers/cover-away.webp'),
+  ramadan: require('@/packages/ui/assets/covers/cover-ramadan.webp'),
+  wedding: require('@/packages/ui/assets/covers/cover-wedding.webp'),
+};
+const COMING: ImageSourcePropType = require('@/packages/ui/assets/covers/cover-iraqi.webp');
+
+type PackShelfProps = {
+  lang: Locale;
+  onPlay: () => void;
+  onOpenPack?: (pack: string) => void;
+};
+
+/** The question packs, each of which lets one look inside before it is played. */
+export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
+  const [opened, setOpened] = useState<string | null>(null);
+  const words = storeTabWords[lang];
+  const pack = opened === null ? null : packById(opened);
+  const play = (id: string) => {
+    onOpenPack?.(id);
+    setOpened(null);
+  };
+  return (
+    <View style={styles.section}>
+      <View style={[styles.grid, lineStyle(lang)]}>
+        {PACKS.map(({ id, title: names }) => (
+          <Pressable
+            aria-expanded={id === opened}
+            aria-label={names[lang]}
+            key={id}
+            onPress={() => setOpened(id)}
+            role="button"
+            style={({ pressed }) => [
+              styles.card,
+              id === opened && styles.opened,
+              pressed && styles.pressed,
+            ]}
+          >
+            <Cover lang={lang} name={names[lang]} source={PACK_COVERS[id]} />
+          </Pressable>
+        ))}
+        <View style={styles.card}>
+          <Cover lang={lang} name={words.iraqiProverbs} source={COMING}>
+            <View style={[styles.tag, { alignItems: isRtl(lang) ? 'flex-end' : 'flex-start' }]}>
+              <Tag label={words.comingSoon} lang={lang} tone="soon" />
+            </View>
+          </Cover>
+        </View>
+      </View>
+
+      {pack && (
+        <PackPanel
+          lang={lang}
+          onClose={() => setOpened(null)}
+          onPlay={() => play(pack.id)}
+          pack={pack}
+        />
+      )}
+
+      <Pressable
+        onPress={onPlay}
+        role="button"
+        style={({ pressed }) => [styles.play, lineStyle(lang), pressed && styles.pressed]}
+      >
+        <ArtIcon name="ui-cards" size={46} />
+        <View style={styles.words}>
+          <Text style={[title(17), textStyle(lang)]}>{words.whoAmongUs}</Text>
+          <Text style={[label(12), styles.mint, textStyle(lang)]}>{words.playFree}</Text>
+        </View>
+      </Pressable>
+    </View>
+  );
+}
+
+type CoverProps = {
+  lang: Locale;
+  name: string;
+  source?: ImageSourcePropType;
+  children?: ReactNode;
+};
+
+function Cover({ lang, name, source, children }: CoverProps) {
+  return (
+    <>
+      {source && <Image resizeMode="cover" source={source} style={styles.cover} />}
+      <LinearGradient
+        colors={['#07092000', '#07092066', '#070920F2']}
+        locations={[0.2, 0.55, 1]}
+        style={StyleSheet.absoluteFill}
+      />
+      {children}
+      <Text style={[title(15), textStyle(lang)]}>{name}</Text>
+    </>
+  );
+}
+
+type PackPanelProps = {
+  lang: Locale;
+  pack: QuestionPack;
+  onPlay: () => void;
+  onClose: () => void;
+};
+
+function PackPanel({ lang, pack, onPlay, onClose }: PackPanelProps) {
+  const { lookFirst, playPack, close } = storeTabWords[lang];
+  const samples = pack.questions.filter(({ level }) => level === 1).slice(0, 3);
+  return (
+    <View style={[gameStyles.panel, styles.panel]}>
+      <Text role="heading" style={[title(19), textStyle(lang)]}>
+        {pack.title[lang]}
+      </Text>
+      <Text style={[gameStyles.small, textStyle(lang)]}>{lookFirst}</Text>
+      {samples.map(({ id, text }) => (
+        <Text key={id} style={[gameStyles.body, textStyle(lang)]}>
+          {`•  ${text[lang]}`}
+        </Text>
+      ))}
+      <Action lang={lang} onPress={onPlay}>
+        {playPack}
+      </Action>
+      <Pressable onPress={onClose} role="button" style={styles.close}>
+        <Text style={label(14)}>{close}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 16 },
+  grid: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 14 },
+  card: {
+    width: '47%',
+    minHeight: 172,
+    justifyContent: 'flex-end',
+    padding: 12,
+    borderWidth: 1,
+    borderColor: '#FFFFFF2E',
+    borderRadius: 20,
+    backgroundColor: '#171B40',
+    overflow: 'hidden',
+  },
+  opened: { borderColor: TABLE.mint },
+  pressed: { opacity: 0.85 },
+  cover: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    bottom: 0,
+    width: '100%',
+    height: '100%',
+  },
+  tag: { position: 'absolute', top: 10, left: 10, right: 10 },
+  panel: { backgroundColor: '#171B40' },
+  close: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  play: {
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderWidth: 1,
+    borderColor: `${TABLE.mint}66`,
+    borderRadius: 20,
+    backgroundColor: '#13342C',
+  },
+  words: { flex: 1 },
+  mint: { color: TABLE.mint },
+});

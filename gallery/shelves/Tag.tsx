@@ -1,0 +1,48 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { textStyle } from '@/packages/ui/text';
+
+import { label as letters } from '../letters';
+
+type Tone = 'soon' | 'current' | 'owned';
+
+const tones: Record<Tone, { color: string; backgroundColor: string }> = {
+  soon: { color: '#C5CAEB', backgroundColor: '#171B40' },
+  current: { color: '#FFC940', backgroundColor: '#3A2A0C' },
+  owned: { color: '#3DE0B0', backgroundColor: '#0F2F28' },
+};
+
+/** Says how the player stands to something on a shelf. */
+export function Tag({ label, tone, lang }: { label: string; tone: Tone; lang: Locale }) {
+  const { color, backgroundColor } = tones[tone];
+  return (
+    <View
+      style={[
+        styles.pill,
+        { backgroundColor, borderColor: `${color}88` },
+        tone === 'soon' && styles.dashed,
+      ]}
+    >
+      <Text
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        numberOfLines={1}
+        style={[letters(10.5), textStyle(lang), { color }]}
+      >
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    maxWidth: '100%',
+    paddingHorizontal: 6,
+    paddingVertical: 1,
+    borderWidth: 1,
+    borderRadius: 10,
+  },
+  dashed: { borderStyle: 'dashed' },
+});

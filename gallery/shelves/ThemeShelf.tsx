@@ -1,0 +1,118 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TableThemeId } from '@/contracts/table/themes';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { glowing, TABLE } from '@/table/look';
+import { WideFaceToggle } from '@/table/picker/WideFaceToggle';
+import { useThemeChoice } from '@/table/themes/ThemeProvider';
+import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
+
+import { figures, fittingSize, prose, title } from '../letters';
+import { CardBack } from '../sets/CardBack';
+import { indexColumns } from '../shelf-layout';
+import { shopWords } from '../shop-words';
+import { storeWords } from '../store-words';
+import { Shelf } from './Shelf';
+
+type ThemeShelfProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
+
+/** Every table set in small. */
+export const ThemeShelf = memo(function ThemeShelf({ lang, onOpen }: ThemeShelfProps) {
+  const { theme } = useThemeChoice();
+  return (
+    <View style={styles.section}>
+      <Text role="heading" style={[title(17), textStyle(lang)]}>
+        {`${storeWords[lang].allSets} · ${figures(THEME_IDS.length, lang)}`}
+      </Text>
+      <Shelf columns={indexColumns} gap={8} lang={lang} testID="theme-shop-grid">
+        {(width) =>
+          THEME_IDS.map((id) => (
+            <SetCard
+              chosen={id === theme.id}
+              id={id}
+              key={id}
+              lang={lang}
+              onOpen={onOpen}
+              width={width}
+            />
+          ))
+        }
+      </Shelf>
+      <View style={styles.wide}>
+        <WideFaceToggle lang={lang} />
+        <Text style={[prose(12), styles.mint, textStyle(lang)]}>{shopWords[lang].wideFree}</Text>
+      </View>
+    </View>
+  );
+});
+
+type SetCardProps = ThemeShelfProps & { id: TableThemeId; width: number; chosen: boolean };
+
+function SetCard({ id, lang, width, chosen, onOpen }: SetCardProps) {
+  const { names, rarity, room, felt } = TABLE_THEMES[id];
+  const tint = RARITY_TINT[rarity];
+  const size = fittingSize(names[lang].length, width - 58, 14);
+  const rare = shopWords[lang].rarity[rarity];
+  return (
+    <Pressable
+      aria-label={`${names[lang]} · ${rare}`}
+      aria-selected={chosen}
+      onPress={() => onOpen(id)}
+      role="button"
+      style={({ pressed }) => [
+        styles.card,
+        { width, borderColor: `${tint}77` },
+        chosen && styles.chosen,
+        pressed && styles.pressed,
+      ]}
+      testID={`shop-card-${id}`}
+    >
+      <LinearGradient
+        colors={[room.base, felt.tint[2], felt.tint[1]]}
+        end={{ x: 1, y: 1 }}
+        start={{ x: 0, y: 0 }}
+        style={[styles.ground, lineStyle(lang)]}
+      >
+        <CardBack
+          id={id}
+          style={[styles.back, { transform: [{ rotate: isRtl(lang) ? '6deg' : '-6deg' }] }]}
+          w={30}
+        />
+        <View style={styles.words}>
+          <Text
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+            numberOfLines={1}
+            style={[title(size), textStyle(lang), glowing('#000000AA', 3)]}
+          >
+            {names[lang]}
+          </Text>
+          <View style={[styles.rarity, lineStyle(lang)]}>
+            <View style={[styles.dot, { backgroundColor: tint }]} />
+            <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[prose(10.5), styles.rare]}>
+              {rare}
+            </Text>
+          </View>
+        </View>
+      </LinearGradient>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 12 },
+  wide: { gap: 4 },
+  mint: { color: TABLE.mint },
+  card: { borderWidth: 1, borderRadius: 16, overflow: 'hidden' },
+  chosen: { borderWidth: 1.5, borderColor: TABLE.mint },
+  pressed: { opacity: 0.85 },
+  ground: { minHeight: 66, alignItems: 'center', gap: 9, paddingHorizontal: 8 },
+  back: { borderWidth: StyleSheet.hairlineWidth, borderColor: '#FFFFFF77' },
+  words: { flex: 1 },
+  rarity: { alignItems: 'center', gap: 5 },
+  dot: { width: 7, height: 7, borderRadius: 4 },
+  rare: { color: '#E6E4F4' },
+});

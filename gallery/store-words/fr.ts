@@ -1,0 +1,42 @@
+import type { StoreWords } from '../store-words';
+
+export const fr: StoreWords = {
+  categories: {
+    sets: 'Sets de table',
+    backs: 'Dos de cartes',
+    frames: 'Cadres',
+    emotes: 'Emoji',
+    packs: 'Packs de questions',
+  },
+  categoriesLabel: 'Rayons de la boutique',
+  isNew: 'Nouveau',
+  seeSet: 'Voir le set complet',
+  owned: 'À toi ✓',
+  soon: 'Bientôt',
+  withSet: 'Avec son set',
+  backsNote: 'Un dos de carte vient avec son set, et l’hôte choisit le set pour toute la table.',
+  frameNames: ['Corail', 'Menthe', 'Bleu nuit', 'Ambre', 'Violet', 'Baie'],
+  yourFrame: 'Ton cadre',
+  framesNote: 'Tous les cadres sont à toi gratuitement. Change le tien avec ⚙ sur la page « Moi ».',
+  emotesTitle: 'Mots de table',
+  emotesNote:
+    'Des phrases et emoji rapides pour la table, gratuits. Ils sont prêts et arrivent bientôt aux tables en ligne.',
+  rule: 'Pas de fausse monnaie ni de coffres au hasard. Un set change seulement le look et n’aide jamais à gagner.',
+  level: 'Niveau',
+  compare: 'Comparer avec Classique',
+  compareValue: '{n} % du set visible',
+  tryTrick: 'Essaie un pli ✨',
+  switcher: 'Changer de set',
+  playFull: 'Joue-le sur une vraie table',
+  yourTable: 'Ton thème de table',
+  partsShared: {
+    back: 'Pour toute la table',
+    face: 'Même lisibilité, nouveau style',
+    plate: 'Sur chaque siège',
+  },
+  gallery: 'Sets de table, balaie pour la suite',
+  pageOf: '{n} sur {total}',
+  featured: 'Set à la une',
+  allSets: 'Tous les sets',
+  dragHint: 'Glisse sur le côté, ou touche la table pour basculer',
+};

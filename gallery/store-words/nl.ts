@@ -1,0 +1,42 @@
+import type { StoreWords } from '../store-words';
+
+export const nl: StoreWords = {
+  categories: {
+    sets: 'Tafelsets',
+    backs: 'Kaartruggen',
+    frames: 'Randen',
+    emotes: 'Emoji',
+    packs: 'Vragenpakketten',
+  },
+  categoriesLabel: 'Delen van de winkel',
+  isNew: 'Nieuw',
+  seeSet: 'Bekijk de hele set',
+  owned: 'Van jou ✓',
+  soon: 'Binnenkort',
+  withSet: 'Bij de set',
+  backsNote: 'Een kaartrug hoort bij zijn set, en de host kiest de set voor de hele tafel.',
+  frameNames: ['Koraal', 'Munt', 'Nachtblauw', 'Amber', 'Violet', 'Bes'],
+  yourFrame: 'Jouw rand',
+  framesNote: 'Alle randen zijn gratis van jou. Wissel via ⚙ op de pagina „Ik”.',
+  emotesTitle: 'Tafelpraat',
+  emotesNote:
+    'Snelle zinnen en emoji voor aan tafel, gratis. Ze zijn klaar en komen binnenkort naar online tafels.',
+  rule: 'Geen nepmunten en geen loot boxes. Een set verandert alleen het uiterlijk en helpt je nooit winnen.',
+  level: 'Level',
+  compare: 'Vergelijk met Klassiek',
+  compareValue: '{n}% van de set te zien',
+  tryTrick: 'Probeer een slag ✨',
+  switcher: 'Wissel van set',
+  playFull: 'Speel hem aan een volle tafel',
+  yourTable: 'Nu je tafelthema',
+  partsShared: {
+    back: 'Voor de hele tafel',
+    face: 'Even duidelijk, nieuwe stijl',
+    plate: 'Op elke stoel',
+  },
+  gallery: 'Tafelsets, veeg voor meer',
+  pageOf: '{n} van {total}',
+  featured: 'Uitgelichte set',
+  allSets: 'Alle sets',
+  dragHint: 'Sleep opzij, of tik op de tafel om te wisselen',
+};

@@ -1,0 +1,28 @@
+import { useEffect, useState } from 'react';
+
+import { onRefresh } from '@/packages/ui/refresh';
+import { progressionClient, watchProgressionIdentity } from '@/progression/client';
+
+import { MyLevel } from './my-level';
+
+/** The player's level for the store's header, for as long as that is shown. */
+export function useMyLevel(): number | null {
+  const [client] = useState(progressionClient);
+  const [level, setLevel] = useState<number | null>(null);
+
+  useEffect(() => {
+    if (!client) return;
+    const mine = new MyLevel(client);
+    const ends = [
+      mine.subscribe(() => setLevel(mine.snapshot().level)),
+      watchProgressionIdentity(client, mine.restart),
+      onRefresh(mine.read),
+    ];
+    void mine.read();
+    return () => {
+      mine.stop();
+      for (const end of ends) end();
+    };
+  }, [client]);
+  return level;
+}

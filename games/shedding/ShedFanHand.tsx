@@ -1,0 +1,55 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { View } from 'react-native';
+
+import { useReducedMotion } from '@/platform/motion';
+import { fan, fanHeight } from '@/table/hand/fan';
+
+import type { SheddingWords } from './copy';
+import type { SheddingHandCardModel } from './screen-models';
+import { ShedHandCardView } from './ShedHandCardView';
+
+type ShedFanHandProps = {
+  hand: readonly SheddingHandCardModel[];
+  copy: SheddingWords;
+  width: number;
+  rtl: boolean;
+  onPlay: (cardId: string) => void;
+  /** The width of a card. */
+  cardSize?: number;
+};
+
+/** The player's own cards. One is played by a tap, or by dragging it up. */
+export function ShedFanHand({ hand, copy, width, rtl, onPlay, cardSize = 64 }: ShedFanHandProps) {
+  const reduced = useReducedMotion();
+  const height = Math.round((cardSize * 90) / 64);
+
+  // The cards are drawn only when they change, so they are given a function that never does.
+  const latest = useRef(onPlay);
+  useEffect(() => {
+    latest.current = onPlay;
+  });
+  const play = useCallback((cardId: string) => latest.current(cardId), []);
+
+  const spots = fan(hand.length, width, {
+    card: cardSize,
+    rtl,
+    raised: hand.map(({ legal }) => legal),
+    groups: hand.map(({ category }) => category),
+  });
+  return (
+    <View style={{ width, height: fanHeight(height) }} testID="shedding-hand">
+      {hand.map((card, index) => (
+        <ShedHandCardView
+          key={card.cardId}
+          cardModel={card}
+          copy={copy}
+          height={height}
+          onPlay={play}
+          reduced={reduced}
+          spot={spots[index]}
+          width={cardSize}
+        />
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,120 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import { fonts } from '@/packages/ui/palette';
+import { rowStyle, TABLE } from '@/table/look';
+import { themeTextures } from '@/table/themes/art';
+import { useTableTheme } from '@/table/themes/ThemeProvider';
+
+import type { SheddingWords } from './copy';
+import { ShedCardBack } from './ShedCardBack';
+import { ShedCardFace } from './ShedCardFace';
+import type { SheddingTableModel } from './table-model';
+import { TableNews } from './TableNews';
+import { TurnStrip } from './TurnStrip';
+import { categoryName, faceName } from './words';
+
+type ShedFeltProps = {
+  table: SheddingTableModel;
+  copy: SheddingWords;
+  compact?: boolean;
+  /** The game is over: nobody's turn is shown. */
+  final?: boolean;
+};
+
+/** The middle of the table, which everybody may see. */
+export function ShedFelt({ table, copy, compact = false, final = false }: ShedFeltProps) {
+  const { felt, accent } = useTableTheme();
+  return (
+    <View
+      style={[styles.felt, { backgroundColor: felt.tint[3], borderColor: `${accent}66` }]}
+      testID={`shedding-table-${table.revision}`}
+    >
+      <Image
+        aria-hidden
+        resizeMode="repeat"
+        source={themeTextures[felt.texture]}
+        style={[styles.cover, { opacity: 0.55 }]}
+      />
+      <View style={[styles.cover, { backgroundColor: felt.tint[2], opacity: 0.5 }]} />
+      {!final && <TurnStrip copy={copy} table={table} />}
+      <Piles compact={compact} copy={copy} table={table} />
+      <TableNews copy={copy} table={table} />
+    </View>
+  );
+}
+
+function Piles({ table, copy, compact }: Omit<ShedFeltProps, 'final'>) {
+  const back = compact ? { w: 44, h: 62 } : { w: 52, h: 73 };
+  const top = compact ? { w: 50, h: 70 } : { w: 60, h: 84 };
+  const { topCard, drawCount } = table;
+  return (
+    <View style={[styles.piles, rowStyle(table.layoutDirection === 'rtl')]}>
+      <View
+        accessible
+        aria-label={`${copy.discard}: ${faceName(copy, topCard)} ${categoryName(copy, topCard.category)}`}
+        role="img"
+        style={styles.pile}
+      >
+        <View style={[styles.cards, { width: top.w, height: top.h }]}>
+          {[-6, 4].map((degrees) => (
+            <View
+              key={degrees}
+              style={[
+                styles.under,
+                { transform: [{ translateX: degrees }, { rotate: `${degrees}deg` }] },
+              ]}
+            >
+              <ShedCardBack {...back} />
+            </View>
+          ))}
+          <ShedCardFace card={topCard} {...top} />
+        </View>
+        <Text style={styles.label}>{copy.discard}</Text>
+      </View>
+      <View style={styles.pile}>
+        <View style={[styles.cards, { height: top.h }]}>
+          <View>
+            <ShedCardBack {...back} />
+            <View style={styles.badge}>
+              <Text allowFontScaling={false} style={styles.count} testID="shedding-pile-count">
+                {drawCount}
+              </Text>
+            </View>
+          </View>
+        </View>
+        <Text style={styles.label}>{copy.drawPile}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  felt: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'space-evenly',
+    gap: 10,
+    padding: 10,
+    borderRadius: 24,
+    borderWidth: 2,
+    overflow: 'hidden',
+  },
+  cover: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  piles: { alignItems: 'flex-start', justifyContent: 'center', gap: 26 },
+  pile: { alignItems: 'center', gap: 10 },
+  cards: { alignItems: 'center', justifyContent: 'center' },
+  under: { position: 'absolute' },
+  badge: {
+    position: 'absolute',
+    right: -10,
+    bottom: -8,
+    width: 26,
+    height: 26,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 13,
+    backgroundColor: TABLE.mintDeep,
+  },
+  count: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 20, color: TABLE.navy },
+  label: { fontFamily: fonts.text, fontSize: 12, lineHeight: 20, color: TABLE.cream },
+});

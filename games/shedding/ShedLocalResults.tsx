@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { PlayerFace } from '@/games/kit/GameIdentity';
+import { GameButton, GameText } from '@/games/kit/ui';
+import type { XpAward } from '@/progression/local-xp/queue';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { rowStyle } from '@/table/look';
+
+import type { SheddingWords } from './copy';
+import type { SheddingResultsModel } from './screen-models';
+import { ShedFelt } from './ShedFelt';
+import { ShedRulesButton } from './ShedRulesButton';
+import { ShedSeats } from './ShedSeats';
+import { reasonLine } from './words';
+
+type ShedLocalResultsProps = {
+  model: SheddingResultsModel;
+  copy: SheddingWords;
+  lang: Locale;
+  limit: number;
+  height?: number;
+  onNewRound: () => void;
+  onNewGame: () => void;
+  xp: XpAward | null;
+};
+
+export function ShedLocalResults({
+  model: { table, winners, reason },
+  copy,
+  lang,
+  limit,
+  height,
+  onNewRound,
+  onNewGame,
+  xp,
+}: ShedLocalResultsProps) {
+  return (
+    <View style={[styles.page, height === undefined ? styles.filling : { minHeight: height }]}>
+      <View style={styles.head}>
+        <PlayerFace index={winners[0]?.seat ?? 0} size={64} />
+        <GameText center>{winners.length === 1 ? copy.winner : copy.winners}</GameText>
+        <View testID="shedding-winner-name">
+          <GameText center title>
+            {winners.map(({ name }) => name).join(' · ')}
+          </GameText>
+        </View>
+        <GameText center>{reasonLine(copy, reason)}</GameText>
+        <XpEarned lang={lang} result={xp} />
+      </View>
+      <ShedFelt compact copy={copy} final table={table} />
+      <ShedSeats copy={copy} table={table} />
+      <View style={[styles.actions, rowStyle(table.layoutDirection === 'rtl')]}>
+        <View style={styles.rest}>
+          <GameButton onPress={onNewRound} testID="shedding-new-round">
+            {copy.newRound}
+          </GameButton>
+        </View>
+        <View style={styles.rest}>
+          <GameButton onPress={onNewGame} secondary testID="shedding-new-game">
+            {copy.newGame}
+          </GameButton>
+        </View>
+        <ShedRulesButton copy={copy} lang={lang} limit={limit} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 8 },
+  filling: { flex: 1 },
+  head: { alignItems: 'center', gap: 2 },
+  actions: { alignItems: 'center', gap: 8 },
+  rest: { flex: 1 },
+});

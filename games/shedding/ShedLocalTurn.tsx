@@ -1,0 +1,114 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { PlayerFace } from '@/games/kit/GameIdentity';
+import { gameStyles } from '@/games/kit/styles';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { nameFit, nameStyle } from '@/packages/ui/text';
+import { rowStyle } from '@/table/look';
+
+import type { SheddingWords } from './copy';
+import type { SheddingMove } from './moves';
+import { PageNotice } from './PageNotice';
+import type { SheddingTurnModel } from './screen-models';
+import { ShedFanHand } from './ShedFanHand';
+import { ShedFelt } from './ShedFelt';
+import { ShedRulesButton } from './ShedRulesButton';
+import { ShedSeats } from './ShedSeats';
+
+type ShedLocalTurnProps = {
+  model: SheddingTurnModel;
+  copy: SheddingWords;
+  lang: Locale;
+  /** The moves after which a game ends by itself. */
+  limit: number;
+  /** Of the hand. */
+  width: number;
+  height: number;
+  onCommand: (move: SheddingMove) => void;
+  onCover: () => void;
+  message: string;
+};
+
+/** The table and the one hand that its player has opened. */
+export function ShedLocalTurn({
+  model,
+  copy,
+  lang,
+  limit,
+  width,
+  height,
+  onCommand,
+  onCover,
+  message,
+}: ShedLocalTurnProps) {
+  const { table, viewer, hand, controls } = model;
+  const rtl = table.layoutDirection === 'rtl';
+  const expectedRevision = table.revision;
+  return (
+    <View style={[styles.page, { minHeight: height }]}>
+      <View style={[styles.bar, rowStyle(rtl)]}>
+        <PlayerFace index={viewer.seat} size={38} />
+        <View style={[styles.rest, styles.name]}>
+          <GameText rtl={rtl} small>
+            {copy.yourHand}
+          </GameText>
+          <Text {...nameFit} role="heading" style={[gameStyles.rowTitle, nameStyle(lang)]}>
+            {viewer.name}
+          </Text>
+        </View>
+        <ShedRulesButton copy={copy} lang={lang} limit={limit} />
+        <View style={styles.cover}>
+          <GameButton onPress={onCover} secondary testID="shedding-private-hide">
+            {copy.hide}
+          </GameButton>
+        </View>
+      </View>
+      <ShedSeats copy={copy} table={table} viewerId={viewer.id} />
+      <ShedFelt copy={copy} table={table} />
+      <View style={[styles.actions, rowStyle(rtl)]}>
+        <View style={styles.rest}>
+          <GameButton
+            disabled={!controls.draw.enabled}
+            onPress={() => onCommand({ type: 'draw-card', expectedRevision })}
+            secondary
+            testID="shedding-draw"
+          >
+            {copy.draw}
+          </GameButton>
+        </View>
+        <View style={styles.rest}>
+          <GameButton
+            disabled={!controls.pass.enabled}
+            onPress={() => onCommand({ type: 'pass-turn', expectedRevision })}
+            secondary
+            testID="shedding-pass"
+          >
+            {copy.pass}
+          </GameButton>
+        </View>
+      </View>
+      <View style={styles.hand}>
+        <ShedFanHand
+          copy={copy}
+          hand={hand}
+          onPlay={(cardId) => onCommand({ type: 'play-card', cardId, expectedRevision })}
+          rtl={rtl}
+          width={width}
+        />
+      </View>
+      <PageNotice message={message} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 8 },
+  bar: { alignItems: 'center', gap: 8 },
+  rest: { flex: 1 },
+  // A long label takes two lines before the name gives way.
+  name: { minWidth: 80 },
+  cover: { flexShrink: 1 },
+  actions: { gap: 8 },
+  hand: { alignItems: 'center' },
+});

@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { GameButton, GameText } from '@/games/kit/ui';
+import { fonts } from '@/packages/ui/palette';
+import { isRtl } from '@/packages/ui/text';
+import { TABLE } from '@/table/look';
+
+import { sheddingRules, type SheddingWords } from './copy';
+
+type ShedRulesButtonProps = {
+  copy: SheddingWords;
+  lang: Locale;
+  /** The moves after which a game ends by itself. */
+  limit: number;
+};
+
+export function ShedRulesButton({ copy, lang, limit }: ShedRulesButtonProps) {
+  const [open, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  const rtl = isRtl(lang);
+  return (
+    <>
+      <Pressable
+        aria-label={copy.rulesInfo}
+        hitSlop={6}
+        onPress={() => setOpen(true)}
+        role="button"
+        style={styles.button}
+        testID="shedding-rules"
+      >
+        <Text allowFontScaling={false} style={styles.letter}>
+          i
+        </Text>
+      </Pressable>
+      <Modal animationType="fade" onRequestClose={close} transparent visible={open}>
+        <View style={styles.scrim}>
+          <View style={styles.sheet}>
+            <GameText rtl={rtl} title>
+              {copy.rulesTitle}
+            </GameText>
+            <ScrollView contentContainerStyle={styles.rules} style={styles.scroll}>
+              {sheddingRules(copy, limit).map((rule, index) => (
+                <GameText key={rule} rtl={rtl}>
+                  {`${index + 1} · ${rule}`}
+                </GameText>
+              ))}
+            </ScrollView>
+            <GameButton onPress={close} testID="shedding-rules-close">
+              {copy.rulesClose}
+            </GameButton>
+          </View>
+        </View>
+      </Modal>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    width: 34,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 17,
+    borderWidth: 2,
+    borderColor: TABLE.mintDeep,
+  },
+  letter: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 24, color: TABLE.mintDeep },
+  scrim: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 20,
+    backgroundColor: '#05071ACC',
+  },
+  sheet: {
+    width: '100%',
+    maxWidth: 420,
+    maxHeight: '90%',
+    gap: 14,
+    padding: 20,
+    borderRadius: 24,
+    backgroundColor: '#1A1E47',
+  },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  rules: { gap: 8 },
+});

@@ -1,0 +1,206 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import type { MemoryStore } from '@/platform/memory-store';
+import { secureStore } from '@/platform/secure-store';
+import { textStore } from '@/platform/text-store';
+
+import { SHEDDING_SAVE_KEY, SheddingDurableController } from './controller';
+import { sheddingCopy } from './copy';
+import { LocalSheddingEmpty } from './record';
+import { sheddingDurableCopy } from './saved-copy';
+import { SheddingGame } from './SheddingGame';
+
+jest.mock('@/audio/use-scenes', () => ({ useTableMusic: jest.fn() }));
+
+const store = textStore as unknown as MemoryStore;
+const words = sheddingDurableCopy.en;
+const copy = sheddingCopy.en;
+const phone = {
+  frame: { x: 0, y: 0, width: 360, height: 800 },
+  insets: { top: 0, left: 0, right: 0, bottom: 0 },
+};
+const onExit = jest.fn();
+let appListeners: [string, (state: string) => void][] = [];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  appListeners = [];
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((event, listener) => {
+    appListeners.push([event, listener as (state: string) => void]);
+    return { remove: jest.fn() } as never;
+  });
+  store.entries.clear();
+  store.failure = null;
+  (secureStore as unknown as MemoryStore).entries.clear();
+});
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(0));
+
+const game = (lang: 'en' | 'ar' = 'en', backRequest = 0) => (
+  <SafeAreaProvider initialMetrics={phone}>
+    <SheddingGame
+      key={lang}
+      backRequest={backRequest}
+      lang={lang}
+      onExit={onExit}
+      onStep={jest.fn()}
+    />
+  </SafeAreaProvider>
+);
+
+async function open() {
+  render(game());
+  await settle();
+}
+
+async function press(testID: string) {
+  fireEvent.press(screen.getByTestId(testID));
+  await settle();
+}
+
+async function back(times: number) {
+  screen.rerender(game('en', times));
+  await settle();
+}
+
+const seen = (testID: string) => screen.queryByTestId(testID) !== null;
+const nextPlayer = () => screen.getByTestId('shedding-next-player');
+
+test('the phone goes round with every hand covered', async () => {
+  await open();
+  await press('shedding-start');
+  expect(nextPlayer()).toHaveTextContent('Rima');
+  expect(seen('shedding-hand')).toBe(false);
+
+  await press('shedding-reveal');
+  expect(seen('shedding-hand')).toBe(true);
+  act(() => appListeners.forEach(([event, tell]) => event === 'change' && tell('background')));
+  expect(seen('shedding-hand')).toBe(false);
+
+  await press('shedding-reveal');
+  await press('shedding-draw');
+  expect(nextPlayer()).toHaveTextContent('Sami');
+  expect(screen.getByText(/One card was drawn.*Cards drawn: 1\./)).toBeVisible();
+  await press('shedding-reveal');
+  act(() => appListeners.forEach(([event, tell]) => event === 'blur' && tell('')));
+  expect(seen('shedding-hand')).toBe(false);
+});
+
+test('the back key asks before it leaves a game, and the game is there again', async () => {
+  await open();
+  await press('shedding-start');
+  await press('shedding-reveal');
+  await back(1);
+  expect(screen.getByText(words.leaveTitle)).toBeVisible();
+  await back(2);
+  expect(onExit).not.toHaveBeenCalled();
+  await press('shedding-exit-confirm');
+  expect(onExit).toHaveBeenCalledTimes(1);
+
+  // Another language shows the screen anew, while the old one lets go of the store.
+  screen.rerender(game('ar', 2));
+  await settle();
+  expect(screen.getByText(sheddingDurableCopy.ar.savedTitle)).toBeVisible();
+  await press('shedding-resume-button');
+  expect(nextPlayer()).toHaveTextContent('Rima');
+  expect(seen('shedding-hand')).toBe(false);
+});
+
+test('names that cannot begin are refused', async () => {
+  await open();
+  fireEvent.changeText(screen.getByLabelText('Player 2'), 'rima');
+  await press('shedding-start');
+  expect(screen.getByText(copy.setupError)).toBeVisible();
+  expect(screen.getByLabelText('Player 2').props.value).toBe('rima');
+  expect(store.entries.size).toBe(0);
+  await back(1);
+  expect(onExit).toHaveBeenCalledTimes(1);
+});
+
+test('nothing goes on until a move and a farewell are saved', async () => {
+  await open();
+  await press('shedding-start');
+  await press('shedding-reveal');
+  store.failure = new Error('full');
+  await press('shedding-draw');
+  expect(screen.getByText(words.saveError)).toBeVisible();
+  await back(1);
+  await press('shedding-save-retry');
+  expect(seen('shedding-save-state')).toBe(true);
+  store.failure = null;
+  await press('shedding-save-retry');
+  expect(nextPlayer()).toHaveTextContent('Sami');
+
+  screen.unmount();
+  await open();
+  await press('shedding-discard');
+  store.failure = new Error('full');
+  await press('shedding-discard-confirm');
+  store.failure = null;
+  await press('shedding-save-retry');
+  expect(store.entries.get(SHEDDING_SAVE_KEY)).toBe(LocalSheddingEmpty);
+  expect(seen('shedding-start')).toBe(true);
+});
+
+test('a game that cannot be read stays until the players give it up', async () => {
+  store.entries.set(SHEDDING_SAVE_KEY, 'damaged');
+  await open();
+  expect(screen.getByText(words.corrupt)).toBeVisible();
+  await press('shedding-load-retry');
+  expect(store.entries.get(SHEDDING_SAVE_KEY)).toBe('damaged');
+  await press('shedding-discard');
+  await press('shedding-discard-confirm');
+  expect(seen('shedding-start')).toBe(true);
+});
+
+test('a store that does not answer is no reason to delete anything', async () => {
+  store.failure = new Error('locked');
+  await open();
+  expect(screen.getByText(words.loadError)).toBeVisible();
+  expect(seen('shedding-discard')).toBe(false);
+  store.failure = null;
+  await press('shedding-load-retry');
+  expect(seen('shedding-start')).toBe(true);
+});
+
+/** Plays a game to its end, away from the screen. */
+async function finishGame() {
+  const sessionId = 'c0ffee00-0000-4000-8000-000000000001';
+  const setup = { names: ['Rima', 'Sami'], seedHex: '0f'.repeat(32), sessionId };
+  const played = await SheddingDurableController.create(store, setup);
+  let model = played.revealCurrentPlayer();
+  while (model.screen === 'turn') {
+    const { hand, table } = model;
+    const card = hand.find(({ legal }) => legal);
+    const expectedRevision = table.revision;
+    await played.dispatch(
+      card
+        ? { type: 'play-card', cardId: card.cardId, expectedRevision }
+        : { type: 'draw-card', expectedRevision },
+    );
+    model = played.revealCurrentPlayer();
+  }
+  if (model.screen !== 'results') throw new Error(model.screen);
+  return model.winners[0]!.name;
+}
+
+test('a finished game goes into the history once, and the next round can begin', async () => {
+  const winner = await finishGame();
+  const kept = async () => readGameHistory(await openGameHistory());
+  await open();
+  expect(await kept()).toMatchObject([{ game: 'shedding', players: [{}, {}] }]);
+  await press('shedding-resume-button');
+  expect(screen.getByTestId('shedding-winner-name')).toHaveTextContent(winner);
+  expect(screen.getByText(copy.shedResult)).toBeVisible();
+
+  screen.unmount();
+  await open();
+  expect(await kept()).toHaveLength(1);
+  await press('shedding-resume-button');
+  await press('shedding-new-round');
+  expect(nextPlayer()).toHaveTextContent('Sami');
+});

@@ -1,0 +1,38 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { fonts } from '@/packages/ui/palette';
+import { TABLE } from '@/table/look';
+
+import { movesLeftLine, SHEDDING_WARN_MOVES, type SheddingWords } from './copy';
+import type { SheddingTableModel } from './table-model';
+import { feedbackLine } from './words';
+
+type TableNewsProps = { table: SheddingTableModel; copy: SheddingWords };
+
+/** What the last move did, and a warning when few are left. */
+export function TableNews({ table, copy }: TableNewsProps) {
+  const { phase, movesLeft, feedback } = table;
+  const isEndNear = phase === 'playing' && movesLeft > 0 && movesLeft <= SHEDDING_WARN_MOVES;
+  return (
+    <View aria-live="polite" style={styles.news}>
+      {isEndNear && (
+        <Text style={[styles.line, styles.warning]} testID="shedding-moves-left">
+          {movesLeftLine(copy, movesLeft)}
+        </Text>
+      )}
+      {feedback && <Text style={styles.line}>{feedbackLine(copy, feedback)}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  news: { gap: 4 },
+  line: {
+    fontFamily: fonts.text,
+    fontSize: 13,
+    lineHeight: 21,
+    textAlign: 'center',
+    color: TABLE.cream,
+  },
+  warning: { fontFamily: fonts.label, color: TABLE.gold },
+});

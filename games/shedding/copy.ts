@@ -1,0 +1,40 @@
+import type { Locale } from '@/contracts/locales';
+
+import { ar } from './copy/ar';
+import { de } from './copy/de';
+import { en, type SheddingWords } from './copy/en';
+import { fr } from './copy/fr';
+import { nl } from './copy/nl';
+
+export type { SheddingWords } from './copy/en';
+
+export const sheddingCopy: Record<Locale, SheddingWords> = { ar, en, nl, de, fr };
+
+const latinNames = ['Rima', 'Sami'];
+export const sheddingDefaultNames: Record<Locale, readonly string[]> = {
+  ar: ['ريما', 'سامي'],
+  en: latinNames,
+  nl: latinNames,
+  de: latinNames,
+  fr: latinNames,
+};
+
+/** From here on the table tells how many moves are left. */
+export const SHEDDING_WARN_MOVES = 30;
+
+/** In the number's own form: Arabic has one for two, and another one from three to ten. */
+export function movesLeftLine(copy: SheddingWords, n: number): string {
+  const form =
+    n === 1
+      ? copy.movesLeftOne
+      : n === 2
+        ? copy.movesLeftTwo
+        : n >= 3 && n <= 10
+          ? copy.movesLeftFew
+          : copy.movesLeftMany;
+  return form.replace('{n}', String(n));
+}
+
+export function sheddingRules(copy: SheddingWords, limit: number): string[] {
+  return copy.rules.map((rule) => rule.replace('{limit}', String(limit)));
+}

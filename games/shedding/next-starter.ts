@@ -1,0 +1,10 @@
+import type { CardPlayer } from '@/cards/kernel';
+
+/** Each game starts one seat further on, past those who have left. */
+export function nextStarter(players: readonly CardPlayer[], previousStarter: number): number {
+  const count = players.length;
+  const seats = players.map((_, turn) => (previousStarter + turn + 1) % count);
+  const stays = (seat: number) =>
+    players.some((player) => player.seat === seat && player.status !== 'left');
+  return seats.find(stays) ?? previousStarter;
+}

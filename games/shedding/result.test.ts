@@ -1,0 +1,41 @@
+import { MemoryStore } from '@/platform/memory-store';
+
+import { keepSheddingOnce, sheddingResult } from './result';
+
+const uuid = 'c0ffee00-abcd-4000-8000-1234567890ab';
+const finished = {
+  gameId: `local-shedding-${uuid}`,
+  finishedAt: '2026-03-01T20:00:00.000Z',
+  roster: [
+    { id: 'local-player-1', name: 'Rima', seat: 0, face: 7 },
+    { id: 'local-player-2', name: 'Sami', seat: 1 },
+    { id: 'local-player-3', name: 'Nour', seat: 2 },
+  ],
+  winners: ['local-player-1', 'local-player-3'],
+};
+
+test('everybody who won scores, and the ids come from the game', () => {
+  expect(sheddingResult(finished, { faces: [0, 20] })).toEqual({
+    id: 'C0FFEE00ABCD',
+    game: 'shedding',
+    finishedAt: finished.finishedAt,
+    selfId: 'c0ffee00-abcd-4000-8000-000000000001',
+    players: [
+      { id: 'c0ffee00-abcd-4000-8000-000000000001', name: 'Rima', avatarId: 8, score: 1 },
+      { id: 'c0ffee00-abcd-4000-8000-000000000002', name: 'Sami', avatarId: 21, score: 0 },
+      { id: 'c0ffee00-abcd-4000-8000-000000000003', name: 'Nour', avatarId: 3, score: 1 },
+    ],
+  });
+});
+
+test('a result is kept once, and only a whole one', async () => {
+  const store = new MemoryStore();
+  const save = jest.fn().mockResolvedValue(undefined);
+  const keep = (table: typeof finished) => keepSheddingOnce(store, table, [], save);
+  expect(await keep({ ...finished, gameId: uuid })).toBe(false);
+  expect(await keep({ ...finished, gameId: 'local-shedding-next' })).toBe(false);
+  expect(await keep({ ...finished, finishedAt: '1970-01-01T00:00:01.000Z' })).toBe(false);
+  expect(store.entries.size).toBe(0);
+  expect([await keep(finished), await keep(finished)]).toEqual([true, false]);
+  expect(save).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,45 @@
+import type { GameResult } from '@/contracts/results';
+import { keepOnce, type SaveResult } from '@/games/history/keep-once';
+import { codeFromUuid, localGameResult } from '@/games/history/local-result';
+import type { KeyValueStore } from '@/platform/key-value-store';
+
+import { type FinishedSheddingTable, GAME_ID_PREFIX } from './controller';
+
+export const SHEDDING_KEPT_KEY = 'shedding.kept.v1';
+
+/** A phone whose clock was never set gives such times. */
+const FIRST_TIME = Date.parse('2020-01-01T00:00:00.000Z');
+
+/** The UUID in a game's id; null for a game that has none. */
+export function sheddingGameUuid(gameId: string): string | null {
+  if (!gameId.startsWith(GAME_ID_PREFIX)) return null;
+  const uuid = gameId.slice(GAME_ID_PREFIX.length);
+  return /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i.test(uuid) ? uuid : null;
+}
+
+/** `faces` by seat, for players who were saved without one. */
+export function sheddingResult(
+  { gameId, finishedAt, roster, winners }: FinishedSheddingTable,
+  { faces }: { faces: readonly number[] },
+): GameResult | null {
+  const uuid = sheddingGameUuid(gameId);
+  if (uuid === null || !(Date.parse(finishedAt) >= FIRST_TIME)) return null;
+  const seats = roster.map(({ name, seat, face }) => ({ name, face: face ?? faces[seat] ?? seat }));
+  const scores = roster.map(({ id }) => (winners.includes(id) ? 1 : 0));
+  return localGameResult('shedding', seats, scores, {
+    id: codeFromUuid(uuid),
+    ids: roster.map(({ seat }) => uuid.slice(0, 24) + (seat + 1).toString(16).padStart(12, '0')),
+    finishedAt,
+  });
+}
+
+/** Tells whether the result went into the history now; it does so once. */
+export async function keepSheddingOnce(
+  store: KeyValueStore,
+  table: FinishedSheddingTable,
+  faces: readonly number[],
+  save: SaveResult,
+): Promise<boolean> {
+  const result = sheddingResult(table, { faces });
+  return result !== null && keepOnce(store, SHEDDING_KEPT_KEY, result, save);
+}

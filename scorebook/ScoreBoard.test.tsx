@@ -1,0 +1,59 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+
+import { ScoreBoard } from './ScoreBoard';
+
+// It loads a native module.
+jest.mock('@/games/share/export-image', () => ({}));
+
+const tap = async (...ids: string[]) => {
+  for (const id of ids) {
+    fireEvent.press(await screen.findByTestId(id));
+    await act(async () => {});
+  }
+};
+
+test('an evening with the score book, from the first name to the hall of fame', async () => {
+  const onExit = jest.fn();
+  const onScrollTop = jest.fn();
+  const board = (backRequest: number) => (
+    <ScoreBoard
+      backRequest={backRequest}
+      context={null}
+      lang="en"
+      me={{ name: 'Rana', face: 7 }}
+      onExit={onExit}
+      onScrollTop={onScrollTop}
+    />
+  );
+  const { rerender } = render(board(5));
+  await tap('game-other', 'mode-solo');
+  expect(screen.getByDisplayValue('Rana')).toBeTruthy();
+  fireEvent.changeText(screen.getByDisplayValue(''), 'Samer');
+  await tap('setup-play');
+
+  onScrollTop.mockClear();
+  await tap('board-record');
+  expect(onScrollTop).toHaveBeenCalledTimes(1);
+  await tap('points-1', 'number-pad-7', 'number-pad-done', 'entry-save');
+  await tap('board-menu');
+  rerender(board(6));
+  expect(screen.queryByTestId('menu-end-open')).toBeNull();
+
+  rerender(board(7));
+  await act(async () => {});
+  expect(onExit).not.toHaveBeenCalled();
+  fireEvent.press(await screen.findByText('Continue'));
+  await tap('board-menu', 'menu-end-open', 'end-yes', 'finish-keep');
+  expect(await screen.findByTestId('finish-kept')).toBeTruthy();
+  const [result] = await readGameHistory(await openGameHistory());
+  expect(result.players).toMatchObject([
+    { name: 'Rana', score: 0 },
+    { name: 'Samer', score: 7 },
+  ]);
+
+  rerender(board(8));
+  await act(async () => {});
+  expect(onExit).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,263 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { connection } from '@/account/gatherings/connection';
+import type { Locale } from '@/contracts/locales';
+import { tryResultShareData } from '@/contracts/share-data';
+import { openGameHistory } from '@/games/history/game-history';
+import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
+import { ShareCardSheet } from '@/games/share/ShareCardSheet';
+import type { GatheringScoreContext } from '@/gatherings/context';
+import { useObservable } from '@/platform/observable';
+import { randomUuid } from '@/platform/random-uuid';
+import type { XpAward } from '@/progression/local-xp/queue';
+import { useLocalXp } from '@/progression/local-xp/use-local-xp';
+
+import { SheetBoard } from './board/SheetBoard';
+import { checkRound } from './controller/check-round';
+import type { Owner } from './controller/fit-players';
+import { LeaveRoundCard, LeaveUnsavedCard } from './controller/LeaveCards';
+import { problemText } from './controller/problem';
+import { ScoreBook } from './controller/score-book';
+import { scrollKey } from './controller/scroll-key';
+import type { ScoreBookPorts } from './controller/sheet-keeper';
+import type { EntryView, ScoreBookState } from './controller/state';
+import { StoreErrorCard } from './controller/StoreErrorCard';
+import { scoreCopy } from './copy/score-copy';
+import { teamLabel } from './engine/lines/roster';
+import { scoreSheetResult } from './engine/storage/result';
+import { openScoreSheetDeviceStore } from './engine/storage/sheets';
+import { RoundEntry } from './entry/RoundEntry';
+import { SheetFinish } from './finish/SheetFinish';
+import { joinNames } from './setup/join-names';
+import { SheetSetup } from './setup/SheetSetup';
+import { openGames } from './sheets/open-games';
+import { recentSheets } from './sheets/recent-sheets';
+
+type ScoreBoardProps = {
+  lang: Locale;
+  /** Grows with every press of the phone's back key. */
+  backRequest: number;
+  onScrollTop: () => void;
+  context: GatheringScoreContext | null;
+  me: Owner;
+  onExit: () => void;
+};
+
+const ports: ScoreBookPorts = {
+  openStore: openScoreSheetDeviceStore,
+  openHistory: openGameHistory,
+  postNightResult: async (code, result) => (await connection()).postNightResult(code, result),
+  now: Date.now,
+  uuid: randomUuid,
+};
+
+/** Keeps the score of games that are played with real cards. */
+export function ScoreBoard(props: ScoreBoardProps) {
+  const { lang, backRequest, onScrollTop, context, me, onExit } = props;
+  const [book] = useState(
+    () => new ScoreBook(ports, { lang, me, gathering: context?.code ?? null, backRequest }),
+  );
+  const state = useObservable(book);
+
+  useEffect(() => {
+    book.open();
+    return () => book.close();
+  }, [book]);
+  useEffect(() => book.speak(lang), [book, lang]);
+
+  const answerBack = useEffectEvent(() => book.answerBack(backRequest, onExit));
+  useEffect(() => answerBack(), [backRequest]);
+
+  const { sheet } = state;
+  const xp = useLocalXp('scoreboard', sheet && sheet.status !== 'playing', {
+    gameId: sheet?.id,
+    startedAt: sheet ? Date.parse(sheet.createdAt) : undefined,
+  });
+
+  const place = scrollKey(state);
+  const scrollToTop = useEffectEvent(onScrollTop);
+  useEffect(() => scrollToTop(), [place]);
+
+  return (
+    <View style={styles.column} testID="score-sheet">
+      <CurrentView {...props} book={book} state={state} xp={xp} />
+    </View>
+  );
+}
+
+type ViewProps = ScoreBoardProps & {
+  book: ScoreBook;
+  state: ScoreBookState;
+  xp: XpAward | null;
+};
+
+function CurrentView(props: ViewProps) {
+  const { lang, onExit, book, state } = props;
+  const { view, sheet, busy } = state;
+  switch (view.kind) {
+    case 'loading':
+      return (
+        <SheetText center lang={lang} size={16}>
+          {scoreCopy[lang].loading}
+        </SheetText>
+      );
+    case 'error':
+      return (
+        <StoreErrorCard
+          busy={busy}
+          error={view.error}
+          lang={lang}
+          onExit={onExit}
+          onPlayUnsaved={() => book.playUnsaved()}
+          onRetry={() => book.load()}
+          onStartFresh={() => void book.startFresh()}
+        />
+      );
+    case 'leaveUnsaved':
+      return (
+        <LeaveUnsavedCard
+          lang={lang}
+          onLeave={() => book.startSetup()}
+          onStay={() => book.backToBoard()}
+        />
+      );
+    case 'setup':
+      return <Setup {...props} />;
+    case 'entry':
+      return <Entry {...props} view={view} />;
+    case 'play':
+      return sheet?.status === 'playing' ? <Board {...props} /> : <Finish {...props} />;
+  }
+}
+
+const messageOf = ({ problem }: ScoreBookState, lang: Locale): string | null =>
+  problem && problemText(problem, lang);
+
+function Setup({ lang, context, onExit, book, state }: ViewProps) {
+  const copy = scoreCopy[lang];
+  const { setup, last, open, history, busy, unsaved } = state;
+  return (
+    <>
+      {setup.step === 'game' && last && (
+        <SheetButton
+          disabled={busy}
+          icon="ui-people"
+          kind="secondary"
+          label={copy.rematch}
+          lang={lang}
+          onPress={() => void book.rematch()}
+          testID="setup-rematch"
+        />
+      )}
+      <SheetSetup
+        busy={busy}
+        error={messageOf(state, lang)}
+        fromGathering={context !== null}
+        guests={context?.guests ?? []}
+        lang={lang}
+        onBack={() => book.back(onExit)}
+        onChange={(next) => book.changeSetup(next)}
+        onDelete={(id) => void book.discard(id)}
+        onPlay={() => void book.play()}
+        onResume={(id) => book.resume(id)}
+        open={unsaved ? [] : openGames(open, (sheet, team) => teamLabel(sheet, team, lang))}
+        recent={recentSheets(history, (names) => joinNames(names, lang))}
+        setup={setup}
+      />
+      {unsaved && <SheetAlert lang={lang}>{copy.unsaved}</SheetAlert>}
+    </>
+  );
+}
+
+function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
+  const { sheet, entry, busy } = state;
+  if (!sheet || !entry) return null;
+  const { editing, leaving } = view;
+  const { preview, refusal } = checkRound(sheet, entry, editing?.id ?? null);
+  return (
+    <>
+      {leaving && (
+        <LeaveRoundCard
+          lang={lang}
+          onLeave={() => book.leaveEntry(true)}
+          onStay={() => book.stay()}
+        />
+      )}
+      <RoundEntry
+        busy={busy}
+        editing={editing?.number ?? null}
+        entry={entry}
+        lang={lang}
+        onAction={(action) => book.act(action)}
+        onBack={() => book.entryBack()}
+        onBids={(bids) => void book.saveBids(bids)}
+        onRecord={() => void book.record()}
+        onRedeal={(reason, bids) => void book.redeal(reason, bids)}
+        preview={preview}
+        refusal={refusal ? problemText(refusal, lang) : messageOf(state, lang)}
+        sheet={sheet}
+      />
+    </>
+  );
+}
+
+function Board({ lang, book, state }: ViewProps) {
+  const { sheet, busy, unsaved, undone, panel } = state;
+  if (!sheet) return null;
+  const leave = () => book.leaveBoard();
+  return (
+    <SheetBoard
+      busy={busy}
+      lang={lang}
+      message={messageOf(state, lang)}
+      onBack={leave}
+      onChangeBids={() => void book.reviseBids()}
+      onEdit={(id) => book.enterAgain(id)}
+      onEndEarly={() => void book.endEarly()}
+      onNewGame={leave}
+      onPanel={(next) => book.showPanel(next)}
+      onRecord={() => book.enterNext()}
+      onRedo={() => void book.redo()}
+      onRename={(names) => void book.rename(names)}
+      onSetKing={(seat) => void book.setKing(seat)}
+      onSetRules={(rules) => void book.setRules(rules)}
+      onUndo={() => void book.undo()}
+      panel={panel}
+      sheet={sheet}
+      undone={undone}
+      unsaved={unsaved}
+    />
+  );
+}
+
+function Finish({ lang, onExit, book, state, xp }: ViewProps) {
+  const { sheet, kept, busy, sharing } = state;
+  if (!sheet) return null;
+  const result = scoreSheetResult(sheet, { lang });
+  const poster = sharing ? tryResultShareData(result) : null;
+  return (
+    <>
+      <SheetFinish
+        busy={busy}
+        kept={kept}
+        lang={lang}
+        message={messageOf(state, lang)}
+        onExit={() => void book.leaveFinished(onExit)}
+        onKeep={() => void book.keep()}
+        onRematch={() => void book.rematch()}
+        onReopen={() => void book.reopen()}
+        onShare={() => book.share(true)}
+        onUndoLast={() => void book.undo()}
+        result={result}
+        sheet={sheet}
+        xp={xp}
+      />
+      {poster && (
+        <ShareCardSheet data={poster} lang={lang} onClose={() => book.share(false)} visible />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ column: { gap: 14 } });

@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+
+import { INK, rowOf } from '@/games/kit/ink';
+import { SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { nextUp } from '@/scorebook/engine/course/turn';
+import { plainName } from '@/scorebook/engine/lines/roster';
+import { biddingOrder } from '@/scorebook/entry/bidding-order';
+import { dealerLine } from '@/scorebook/entry/round-title';
+
+import type { SheetBoardProps } from './SheetBoard';
+import { TrixProgress } from './TrixProgress';
+
+export type ProgressProps = Pick<
+  SheetBoardProps,
+  'lang' | 'sheet' | 'busy' | 'panel' | 'onPanel' | 'onSetKing' | 'onChangeBids'
+>;
+
+/** Whose turn it is, and how far the game has come. */
+export function Progress(props: ProgressProps) {
+  const { lang, sheet, busy, onChangeBids } = props;
+  const copy = scoreCopy[lang];
+  const turn = nextUp(sheet);
+  if (turn.kind === 'trix') return <TrixProgress {...props} turn={turn} />;
+  if (turn.kind === 'free') return null;
+
+  const { pending, rules } = sheet;
+  return (
+    <SheetCard testID="deal-progress">
+      <SheetText lang={lang} size={15} testID="dealer-line" tone="cream">
+        {dealerLine(sheet, turn, lang)}
+      </SheetText>
+      {pending && (
+        <View style={[styles.bids, rowOf(lang)]}>
+          <View style={styles.list}>
+            <SheetText lang={lang} size={15} testID="pending-bids" tone="gold">
+              {fill(copy.pendingBids, {
+                list: biddingOrder(sheet)
+                  .map((seat) => `${plainName(sheet, seat)} ${pending.bids[seat]}`)
+                  .join(' · '),
+              })}
+            </SheetText>
+          </View>
+          <SheetChip
+            disabled={busy}
+            label={copy.changeBids}
+            lang={lang}
+            onPress={onChangeBids}
+            testID="change-bids"
+            tone={INK.gold}
+          />
+        </View>
+      )}
+      {rules.game === 'fortyone' && sheet.teams && (
+        <SheetText lang={lang} size={12}>
+          {fill(copy.need41, { target: rules.target })}
+        </SheetText>
+      )}
+    </SheetCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  bids: { flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  list: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
+});

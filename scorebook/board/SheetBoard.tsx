@@ -1,0 +1,171 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { INK, rowOf } from '@/games/kit/ink';
+import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { roundUndoable } from '@/scorebook/engine/board/undo-last';
+import type { SheetRules } from '@/scorebook/engine/house-rules';
+import { isScored, type SheetRound } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+import { modeLine, recordLabel } from './board-words';
+import { LastRound } from './LastRound';
+import { SheetLog } from './log/SheetLog';
+import { BoardMenu } from './menu/BoardMenu';
+import { Progress } from './Progress';
+import { Standings } from './Standings';
+import { Statement } from './statement/Statement';
+import { UndoNoticeRow } from './UndoNoticeRow';
+
+/** A round that was just undone, while it can be put back. */
+export type UndoNotice = { record: SheetRound; number: number };
+
+export type MenuPage = 'menu' | 'names' | 'rules' | 'end';
+export type BoardPanel = MenuPage | 'king';
+
+export type Renaming = {
+  /** By player id, as typed. */
+  players: Record<string, string>;
+  /** Null calls a team by its members. */
+  teams: [string | null, string | null];
+};
+
+export type SheetBoardProps = {
+  lang: Locale;
+  sheet: ScoreSheet;
+  busy: boolean;
+  /** The sheet lives in memory only. */
+  unsaved: boolean;
+  message: string | null;
+  undone: UndoNotice | null;
+  /** The one open panel: a page of the menu, or the choice of the next king. */
+  panel: BoardPanel | null;
+  onPanel: (panel: BoardPanel | null) => void;
+  onBack: () => void;
+  onRecord: () => void;
+  onUndo: () => void;
+  onRedo: () => void;
+  onEdit: (roundId: string) => void;
+  onChangeBids: () => void;
+  onSetRules: (rules: SheetRules) => void;
+  onEndEarly: () => void;
+  onNewGame: () => void;
+  onRename: (names: Renaming) => void;
+  onSetKing: (seat: number) => void;
+};
+
+/** A game that is being played: how it stands, and what can be done next. */
+export function SheetBoard(props: SheetBoardProps) {
+  const { lang, sheet, busy, panel, onPanel, message, undone } = props;
+  const copy = scoreCopy[lang];
+  const [openRow, setOpenRow] = useState<string | null>(null);
+  const menuPage = panel === 'king' ? null : panel;
+
+  return (
+    <View style={styles.board}>
+      <View style={[styles.header, rowOf(lang)]}>
+        <SheetButton
+          compact
+          kind="quiet"
+          label={copy.back}
+          lang={lang}
+          onPress={props.onBack}
+          testID="board-back"
+        />
+        <View style={styles.titles}>
+          <SheetTitle center lang={lang} size={20}>
+            {copy.title}
+          </SheetTitle>
+          <View testID="board-mode">
+            <ModePill text={modeLine(sheet, lang)} tone={sheet.teams ? INK.coralSoft : INK.mint} />
+          </View>
+        </View>
+        <SheetButton
+          compact
+          a11y={copy.more}
+          kind="quiet"
+          label="⋯"
+          lang={lang}
+          onPress={() => onPanel(menuPage ? null : 'menu')}
+          testID="board-menu"
+        />
+      </View>
+      {props.unsaved && (
+        <View style={styles.unsaved} testID="unsaved-banner">
+          <SheetText center lang={lang} tone="coral">
+            {copy.unsaved}
+          </SheetText>
+        </View>
+      )}
+      {menuPage && <BoardMenu {...props} menu={menuPage} setMenu={onPanel} />}
+      <Standings lang={lang} sheet={sheet} />
+      <Progress {...props} />
+      {message !== null && (
+        <View testID="board-message">
+          <SheetAlert lang={lang}>{message}</SheetAlert>
+        </View>
+      )}
+      <SheetButton
+        disabled={busy}
+        icon="ui-cards"
+        label={recordLabel(sheet, lang)}
+        lang={lang}
+        onPress={props.onRecord}
+        testID="board-record"
+      />
+      {undone && (
+        <UndoNoticeRow busy={busy} lang={lang} number={undone.number} onRedo={props.onRedo} />
+      )}
+      <LastRound busy={busy} lang={lang} onUndo={props.onUndo} sheet={sheet} />
+      <SheetLog
+        busy={busy}
+        canDelete={roundUndoable(sheet)}
+        lang={lang}
+        onDeleteLast={() => {
+          setOpenRow(null);
+          props.onUndo();
+        }}
+        onEdit={(id) => {
+          setOpenRow(null);
+          props.onEdit(id);
+        }}
+        onOpen={setOpenRow}
+        open={openRow}
+        sheet={sheet}
+      />
+      {sheet.rounds.some(isScored) && <Breakdown lang={lang} sheet={sheet} />}
+    </View>
+  );
+}
+
+function Breakdown({ lang, sheet }: Pick<SheetBoardProps, 'lang' | 'sheet'>) {
+  const copy = scoreCopy[lang];
+  const [isShown, setIsShown] = useState(false);
+  return (
+    <>
+      <SheetButton
+        compact
+        kind="secondary"
+        label={isShown ? copy.statementHide : copy.statement}
+        lang={lang}
+        onPress={() => setIsShown(!isShown)}
+        testID="board-statement"
+      />
+      {isShown && <Statement lang={lang} sheet={sheet} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  board: { gap: 14 },
+  header: { alignItems: 'center', gap: 8 },
+  titles: { flex: 1, minWidth: 0, gap: 2 },
+  unsaved: {
+    padding: 8,
+    borderRadius: 14,
+    borderWidth: 1.5,
+    borderColor: INK.coral,
+  },
+});

@@ -1,0 +1,87 @@
+import { StyleSheet, View } from 'react-native';
+
+import { trixKingdom } from '@/cards/trick';
+import type { Locale } from '@/contracts/locales';
+import { INK } from '@/games/kit/ink';
+import { ModePill, SheetTitle } from '@/games/kit/notebook';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { type LogGroup, logGroups } from '@/scorebook/engine/board/log-groups';
+import { formatSigned } from '@/scorebook/engine/lines/format-signed';
+import { plainName } from '@/scorebook/engine/lines/roster';
+import { isScored } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+import { LogRow } from './LogRow';
+
+const { CONTRACTS_PER_KINGDOM } = trixKingdom;
+
+type SheetLogProps = {
+  lang: Locale;
+  sheet: ScoreSheet;
+  /** The id of the one row that shows its details. */
+  open: string | null;
+  onOpen: (roundId: string | null) => void;
+  onEdit: (roundId: string) => void;
+  onDeleteLast: () => void;
+  canDelete: boolean;
+  busy: boolean;
+};
+
+/** All the rounds, newest first; those of trix by kingdom. */
+export function SheetLog(props: SheetLogProps) {
+  const { lang, sheet, open, onOpen, onEdit, onDeleteLast, canDelete, busy } = props;
+  const { rounds } = sheet;
+  if (rounds.length === 0) return null;
+  const numberOf = (index: number) => rounds.slice(0, index + 1).filter(isScored).length;
+
+  return (
+    <View style={styles.log} testID="sheet-log">
+      <SheetTitle lang={lang} size={19}>
+        {scoreCopy[lang].log}
+      </SheetTitle>
+      {logGroups(sheet).map((group) => (
+        <View key={group.rows[0].record.id} style={styles.group}>
+          <KingdomHead group={group} lang={lang} sheet={sheet} />
+          {group.rows.map(({ record, index }) => (
+            <LogRow
+              key={record.id}
+              busy={busy}
+              deletable={canDelete && index === rounds.length - 1}
+              lang={lang}
+              number={isScored(record) ? numberOf(index) : null}
+              onDelete={onDeleteLast}
+              onEdit={() => onEdit(record.id)}
+              onToggle={() => onOpen(record.id === open ? null : record.id)}
+              open={record.id === open}
+              row={record}
+              sheet={sheet}
+            />
+          ))}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+type KingdomHeadProps = { group: LogGroup; lang: Locale; sheet: ScoreSheet };
+
+function KingdomHead({ group: { kingdom, king, played, total }, lang, sheet }: KingdomHeadProps) {
+  if (kingdom === null || king === null || total === null) return null;
+  const balances = played === CONTRACTS_PER_KINGDOM && total === 0;
+  const text = fill(scoreCopy[lang].kingdomSep, {
+    name: plainName(sheet, king),
+    played: `${played}/${CONTRACTS_PER_KINGDOM}`,
+    sum: formatSigned(total),
+  });
+  return (
+    <View testID={`kingdom-${kingdom}`}>
+      <ModePill text={balances ? `${text} ✓` : text} tone={INK.gold} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  log: { gap: 10 },
+  group: { gap: 6 },
+});

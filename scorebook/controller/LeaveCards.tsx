@@ -1,0 +1,51 @@
+import type { Locale } from '@/contracts/locales';
+import { INK } from '@/games/kit/ink';
+import { SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+type LeaveCardProps = { lang: Locale; onStay: () => void; onLeave: () => void };
+
+/** Asks before a game is dropped that lives in memory only. */
+export function LeaveUnsavedCard({ lang, onStay, onLeave }: LeaveCardProps) {
+  const copy = scoreCopy[lang];
+  return (
+    <SheetCard edge={INK.coral} testID="leave-unsaved">
+      <SheetTitle lang={lang}>{copy.unsavedLeave}</SheetTitle>
+      <SheetButton
+        label={copy.unsavedStay}
+        lang={lang}
+        onPress={onStay}
+        testID="leave-unsaved-stay"
+      />
+      <SheetButton
+        kind="danger"
+        label={copy.unsavedGo}
+        lang={lang}
+        onPress={onLeave}
+        testID="leave-unsaved-go"
+      />
+    </SheetCard>
+  );
+}
+
+/** Asks before a round is left half entered. */
+export function LeaveRoundCard({ lang, onStay, onLeave }: LeaveCardProps) {
+  const copy = scoreCopy[lang];
+  return (
+    <SheetCard edge={INK.gold} testID="leave-round">
+      <SheetTitle lang={lang} size={19}>
+        {copy.leaveRound}
+      </SheetTitle>
+      <SheetText lang={lang}>{copy.leaveRoundHint}</SheetText>
+      <SheetButton label={copy.leaveYes} lang={lang} onPress={onLeave} testID="leave-round-yes" />
+      <SheetButton
+        compact
+        kind="quiet"
+        label={copy.stay}
+        lang={lang}
+        onPress={onStay}
+        testID="leave-round-stay"
+      />
+    </SheetCard>
+  );
+}

@@ -1,0 +1,55 @@
+import type { Renaming, UndoNotice } from '@/scorebook/board/SheetBoard';
+import type { Changed, SheetAction } from '@/scorebook/engine/actions/action';
+import { applySheet } from '@/scorebook/engine/actions/apply';
+import { currentStep, entryEmpty } from '@/scorebook/engine/entry/entry';
+import type { RoundEntryState } from '@/scorebook/engine/entry/state';
+import type { Refusal } from '@/scorebook/engine/refusal';
+import { isScored } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+type AppliedActions = ({ ok: true } & Changed) | { ok: false; error: Refusal };
+
+/** All of the actions, or none of them. */
+export function applyAll(sheet: ScoreSheet, actions: readonly SheetAction[]): AppliedActions {
+  let result: Changed = { sheet };
+  for (const action of actions) {
+    const next = applySheet(result.sheet, action);
+    if (!next.ok) return next;
+    result = { sheet: next.sheet, undone: next.undone ?? result.undone };
+  }
+  return { ok: true, ...result };
+}
+
+export const clearedDraft = ({ draft }: ScoreSheet, at: string): SheetAction[] =>
+  draft ? [{ type: 'clearDraft', at }] : [];
+
+/** Keeps a half entered round with its sheet. */
+export const savedDraft = (sheet: ScoreSheet, entry: RoundEntryState, at: string): SheetAction[] =>
+  entryEmpty(sheet, entry)
+    ? clearedDraft(sheet, at)
+    : [{ type: 'saveDraft', at, draft: { step: currentStep(sheet, entry), facts: entry } }];
+
+export function renamed(sheet: ScoreSheet, names: Renaming, at: string): SheetAction[] {
+  const players = sheet.players.flatMap(({ id, name }): SheetAction[] => {
+    const typed = names.players[id];
+    if (typed === undefined || typed.trim() === name) return [];
+    return [{ type: 'rename', at, playerId: id, name: typed }];
+  });
+  const teams = ([0, 1] as const).flatMap((team): SheetAction[] => {
+    const name = names.teams[team];
+    if (!sheet.teams || sheet.teams[team].name === name) return [];
+    return [{ type: 'renameTeam', at, team, name }];
+  });
+  return [...players, ...teams];
+}
+
+/** The number that the undone round had; a redeal has that of the round before it. */
+export function undoNotice({ sheet, undone }: Changed): UndoNotice | null {
+  if (!undone) return null;
+  const left = sheet.rounds.filter(isScored).length;
+  return { record: undone, number: left + (isScored(undone) ? 1 : 0) };
+}
+
+/** The number of a recorded round, as the players count them. */
+export const roundNumber = ({ rounds }: ScoreSheet, id: string): number =>
+  rounds.slice(0, rounds.findIndex((round) => round.id === id) + 1).filter(isScored).length;

@@ -1,0 +1,30 @@
+import { applySheet } from '@/scorebook/engine/actions/apply';
+import { entryInput } from '@/scorebook/engine/entry/entry';
+import { editPreview, entryPreview } from '@/scorebook/engine/entry/preview';
+import type { RoundEntryState } from '@/scorebook/engine/entry/state';
+import type { Refusal } from '@/scorebook/engine/refusal';
+import type { RoundPoints } from '@/scorebook/engine/scoring/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+type CheckedRound = { preview: RoundPoints | null; refusal: Refusal | null };
+
+/** What a round would score once it is recorded, or why the sheet would not take it. */
+export function checkRound(
+  sheet: ScoreSheet,
+  entry: RoundEntryState,
+  editedId: string | null,
+): CheckedRound {
+  const input = entryInput(sheet, entry);
+  if (!input) return { preview: null, refusal: null };
+  const preview = editedId ? editPreview(sheet, editedId, entry) : entryPreview(sheet, entry);
+  if (preview) return { preview, refusal: null };
+
+  const at = sheet.updatedAt;
+  const tried = applySheet(
+    sheet,
+    editedId
+      ? { type: 'editRound', id: editedId, at, input }
+      : { type: 'round', id: 'check', at, input },
+  );
+  return { preview, refusal: tried.ok ? null : tried.error };
+}

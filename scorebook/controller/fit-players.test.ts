@@ -1,0 +1,31 @@
+import { emptySetup, type SheetSetupState } from '@/scorebook/engine/setup/setup';
+import { setupFor } from '@/scorebook/engine/test-sheets';
+import { fold } from '@/scorebook/setup/step-props';
+
+import { fitPlayers, type Owner } from './fit-players';
+
+const choose = (setup: SheetSetupState, game: 'trix' | 'uno' | 'other' | 'tarneeb', me: Owner) =>
+  fitPlayers(fold(setup, { type: 'SET_GAME', game }), me).players;
+
+test('a game starts with the players it needs, the owner of the phone first', () => {
+  const me = { name: `  ${'م'.repeat(30)}`, face: 5 };
+  expect(choose(emptySetup(), 'trix', me)).toMatchObject([
+    { name: 'م'.repeat(24), face: 5, me: true },
+    { name: '', face: 10 },
+    { name: '', face: 17 },
+    { name: '', face: 24 },
+  ]);
+  expect(choose(emptySetup(), 'other', null)).toEqual([
+    { id: 'p0', name: '', face: 3 },
+    { id: 'p1', name: '', face: 10 },
+  ]);
+});
+
+test('another game keeps the players that it has room for', () => {
+  const names = (game: 'uno' | 'tarneeb', players: number) =>
+    choose(setupFor('other', { players }), game, { name: 'Amal', face: 1 }).map(
+      ({ name, me }) => name + (me ? '!' : ''),
+    );
+  expect(names('tarneeb', 6)).toEqual(['Amal!', 'Basel', 'Carla', 'Dana']);
+  expect(names('uno', 4)).toEqual(['Amal!', 'Basel', 'Carla', 'Dana']);
+});

@@ -1,0 +1,32 @@
+import { AVATAR_COUNT } from '@/contracts/avatars';
+import { GAME_SHAPES } from '@/scorebook/engine/games';
+import { setupReducer } from '@/scorebook/engine/setup/reducer';
+import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
+import { cutName } from '@/scorebook/setup/cut-name';
+
+/** The owner of the phone, when the profile has a name. */
+export type Owner = { name: string; face: number } | null;
+
+/** Gives a game that was just chosen as many players as it needs, the phone's owner first. */
+export function fitPlayers(setup: SheetSetupState, me: Owner): SheetSetupState {
+  if (!setup.game) return setup;
+  const { min, max } = GAME_SHAPES[setup.game].seats;
+  const myName = cutName(me?.name ?? '');
+  let fitted = setup;
+
+  for (const { id } of setup.players.slice(max)) {
+    fitted = setupReducer(fitted, { type: 'REMOVE_PLAYER', id });
+  }
+  for (let place = fitted.players.length; place < min; place += 1) {
+    const player =
+      place === 0 && me && myName
+        ? { name: myName, face: me.face }
+        : { name: '', face: (place * 7 + 3) % AVATAR_COUNT };
+    fitted = setupReducer(fitted, { type: 'ADD_PLAYER', ...player });
+  }
+
+  const [first] = fitted.players;
+  const isMine = myName !== '' && first.name === myName;
+  if (!isMine || fitted.players.some((player) => player.me)) return fitted;
+  return setupReducer(fitted, { type: 'SET_ME', id: first.id });
+}

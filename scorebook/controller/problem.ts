@@ -1,0 +1,39 @@
+import type { Locale } from '@/contracts/locales';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { fourSeats } from '@/scorebook/engine/games';
+import type { Refusal } from '@/scorebook/engine/refusal';
+import type { SetupRefusal } from '@/scorebook/engine/setup/create-sheet';
+import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
+import { MAX_OPEN_SHEETS } from '@/scorebook/engine/storage/sheets';
+
+/** Why the last thing that the players wanted did not happen. */
+export type Problem =
+  | Refusal
+  | 'openFull'
+  | 'saveFailed'
+  | 'hallFailed'
+  | 'needFour'
+  | 'needTwo'
+  | 'teamsNeedFour'
+  | 'startMissing';
+
+export function problemText(problem: Problem, lang: Locale): string {
+  const copy = scoreCopy[lang];
+  if (problem in copy.errors) return copy.errors[problem as Refusal];
+  const text = copy[problem as Exclude<Problem, Refusal>];
+  return text.replace('{n}', String(MAX_OPEN_SHEETS));
+}
+
+export function setupProblem({ game }: SheetSetupState, refusal: SetupRefusal): Problem {
+  switch (refusal) {
+    case 'names':
+    case 'players':
+      return fourSeats(game ?? 'trix') ? 'needFour' : 'needTwo';
+    case 'teams':
+      return 'teamsNeedFour';
+    case 'start':
+      return 'startMissing';
+    default:
+      return 'shape';
+  }
+}

@@ -1,0 +1,414 @@
+import type { NightResult } from '@/contracts/night';
+import { readGameHistory } from '@/games/history/game-history';
+import { deviceStoreOpener } from '@/platform/device-store';
+import { MemoryStore } from '@/platform/memory-store';
+import type { RoundInput } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { MAX_OPEN_SHEETS, readOpenSheets, writeSheet } from '@/scorebook/engine/storage/sheets';
+import { SCORE_SHEET_KEY } from '@/scorebook/engine/storage/single-sheet';
+import {
+  after,
+  AT,
+  newSheet,
+  played,
+  setupFor,
+  type TableOptions,
+} from '@/scorebook/engine/test-sheets';
+
+import { ScoreBook } from './score-book';
+import type { Visit } from './sheet-keeper';
+
+jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
+
+/** Writes wait while it is closed. */
+class SlowStore extends MemoryStore {
+  private gate = Promise.resolve();
+
+  hold(): () => void {
+    let open = () => {};
+    this.gate = new Promise((resolve) => (open = resolve));
+    return open;
+  }
+
+  override async set(key: string, value: string): Promise<void> {
+    await this.gate;
+    return super.set(key, value);
+  }
+}
+
+const settle = () => new Promise((resolve) => setImmediate(resolve));
+const idOf = (number: number) => `0a1b2c3d-4e5f-4a6b-8c7d-${String(number).padStart(12, '0')}`;
+const free = (...points: number[]): RoundInput => ({ kind: 'free', facts: { points } });
+
+class Phone {
+  readonly store = new SlowStore();
+  readonly history = new MemoryStore();
+  readonly openStore = deviceStoreOpener(this.store);
+  readonly posts: [string, NightResult][] = [];
+  readonly exit = jest.fn();
+  private ids = 100;
+
+  async open(visit: Partial<Visit> = {}): Promise<ScoreBook> {
+    const book = new ScoreBook(
+      {
+        openStore: this.openStore,
+        openHistory: async () => this.history,
+        postNightResult: async (code, result) => void this.posts.push([code, result]),
+        now: () => Date.parse(AT) + 60_000,
+        uuid: () => idOf((this.ids += 1)),
+      },
+      { lang: 'en', me: null, gathering: null, backRequest: 3, ...visit },
+    );
+    book.open();
+    await settle();
+    return book;
+  }
+
+  async put(...sheets: ScoreSheet[]): Promise<void> {
+    for (const sheet of sheets) expect(await writeSheet(this.store, sheet)).toEqual({ ok: true });
+  }
+
+  /** The sheets as another start of the app would find them. */
+  async stored(): Promise<ScoreSheet[]> {
+    return (await readOpenSheets(this.store)).sheets.map(({ sheet }) => sheet);
+  }
+
+  /** A score book with one game on the table. */
+  async playing(
+    game: Parameters<typeof setupFor>[0],
+    options?: TableOptions,
+    visit?: Partial<Visit>,
+  ) {
+    const book = await this.open(visit);
+    book.changeSetup(setupFor(game, options));
+    await book.play();
+    expect(book.snapshot()).toMatchObject({ view: { kind: 'play' }, problem: null });
+    return book;
+  }
+}
+
+const sheetOf = (book: ScoreBook): ScoreSheet => book.snapshot().sheet!;
+
+async function record(book: ScoreBook, ...points: number[]): Promise<void> {
+  book.enterNext();
+  points.forEach((value, side) => book.act({ type: 'points', side, value }));
+  await book.record();
+}
+
+test('what was left half done is put away when the score book opens', async () => {
+  const phone = new Phone();
+  const ended = after(played(newSheet('other'), free(5, 1, 2, 3)), { type: 'endEarly' });
+  const kept = { ...after(ended, { type: 'confirm' }), id: idOf(1) };
+  await phone.put(newSheet('trix'), kept);
+
+  const book = await phone.open({ gathering: 'EVENING1' });
+  expect(book.snapshot()).toMatchObject({ view: { kind: 'setup' }, last: { id: kept.id } });
+  expect(book.snapshot().open.map(({ game }) => game)).toEqual(['trix']);
+  expect(await phone.stored()).toHaveLength(1);
+  expect(await readGameHistory(phone.history)).toHaveLength(1);
+  expect(phone.posts).toEqual([]);
+});
+
+test('a store that is held, broken or unreadable offers a way on', async () => {
+  const held = new Phone();
+  const holder = await held.openStore();
+  const waiting = await held.open();
+  await jest.advanceTimersByTimeAsync(300);
+  await settle();
+  expect(waiting.snapshot().view).toEqual({ kind: 'error', error: 'in_use' });
+  waiting.load();
+  await settle();
+  holder.release();
+  await jest.advanceTimersByTimeAsync(300);
+  await settle();
+  expect(waiting.snapshot().view.kind).toBe('setup');
+
+  const broken = new Phone();
+  broken.store.failure = new Error('locked');
+  const unsaved = await broken.open();
+  expect(unsaved.snapshot().view).toEqual({ kind: 'error', error: 'unavailable' });
+  unsaved.playUnsaved();
+  unsaved.changeSetup(setupFor('other'));
+  await unsaved.play();
+  await record(unsaved, 4, 3, 2, 1);
+  expect(sheetOf(unsaved).rounds).toHaveLength(1);
+  unsaved.leaveBoard();
+  expect(unsaved.snapshot().view.kind).toBe('leaveUnsaved');
+  unsaved.back(broken.exit);
+  await unsaved.endEarly();
+  expect(await unsaved.keep()).toMatchObject({ status: 'confirmed' });
+  expect(await readGameHistory(broken.history)).toHaveLength(1);
+
+  const old = new Phone();
+  old.store.entries.set(SCORE_SHEET_KEY, 'no sheet');
+  const fresh = await old.open();
+  expect(fresh.snapshot().view).toEqual({ kind: 'error', error: 'unreadable' });
+  await fresh.startFresh();
+  expect(fresh.snapshot().view.kind).toBe('setup');
+  fresh.close();
+  await settle();
+  expect((await old.open()).snapshot().view.kind).toBe('setup');
+});
+
+test('a new game needs its players, room among the open ones, and one tap', async () => {
+  const phone = new Phone();
+  const book = await phone.open();
+  book.changeSetup({ ...setupFor('tarneeb'), startId: 'p9' });
+  await book.play();
+  expect(book.snapshot()).toMatchObject({ view: { kind: 'setup' }, problem: 'startMissing' });
+
+  book.changeSetup(setupFor('tarneeb'));
+  await Promise.all([book.play(), book.play()]);
+  expect(await phone.stored()).toHaveLength(1);
+
+  for (let number = 1; number < MAX_OPEN_SHEETS; number += 1) {
+    await phone.put({ ...newSheet('other'), id: idOf(number) });
+  }
+  book.leaveBoard();
+  await settle();
+  expect(book.snapshot().open).toHaveLength(MAX_OPEN_SHEETS);
+  book.changeSetup(setupFor('other'));
+  await book.play();
+  expect(book.snapshot()).toMatchObject({ view: { kind: 'setup' }, problem: 'openFull' });
+
+  await book.discard(idOf(1));
+  await book.play();
+  expect(book.snapshot()).toMatchObject({ view: { kind: 'play' }, problem: null });
+});
+
+test('rounds are stored as they are recorded, corrected and taken back', async () => {
+  const phone = new Phone();
+  const book = await phone.playing('other');
+  await record(book, 5, 0, 0, 0);
+  await record(book, 0, 7, 0, 0);
+  const [first, second] = sheetOf(book).rounds;
+
+  book.enterAgain(first.id);
+  expect(book.snapshot().view).toMatchObject({ editing: { id: first.id, number: 1 } });
+  book.act({ type: 'points', side: 0, value: 9 });
+  await book.record();
+  expect(sheetOf(book)).toMatchObject({
+    draft: null,
+    rounds: [{ facts: { points: [9, 0, 0, 0] } }, {}],
+  });
+
+  await book.undo();
+  expect(book.snapshot().undone).toEqual({ record: second, number: 2 });
+  expect((await phone.stored())[0].rounds).toHaveLength(1);
+  await book.redo();
+  expect(sheetOf(book).rounds[1]).toEqual(second);
+  expect(book.snapshot().undone).toBeNull();
+
+  await book.undo();
+  jest.advanceTimersByTime(8_000);
+  expect(book.snapshot().undone).toBeNull();
+
+  await book.endEarly();
+  expect(sheetOf(book).status).toBe('ended');
+  await book.reopen();
+  phone.store.failure = new Error('full');
+  await book.endEarly();
+  expect(book.snapshot()).toMatchObject({ problem: 'saveFailed', sheet: { status: 'playing' } });
+});
+
+test('a round that could not be put back is offered again', async () => {
+  const phone = new Phone();
+  const book = await phone.playing('other');
+  await record(book, 5, 0, 0, 0);
+  await book.undo();
+  phone.store.failure = new Error('full');
+  await book.redo();
+  expect(book.snapshot()).toMatchObject({ problem: 'saveFailed', undone: { number: 1 } });
+  phone.store.failure = null;
+  await book.redo();
+  expect(sheetOf(book).rounds).toHaveLength(1);
+});
+
+test('names change together or not at all', async () => {
+  const book = await new Phone().playing('tarneeb');
+  const { updatedAt, players } = sheetOf(book);
+  await book.rename({ players: { p0: ' Amal ' }, teams: [null, null] });
+  expect(sheetOf(book).updatedAt).toBe(updatedAt);
+  await book.rename({ players: { p0: 'Rana', p1: 'rana' }, teams: [null, null] });
+  expect(book.snapshot()).toMatchObject({ problem: 'name', sheet: { players } });
+  await book.rename({ players: { p0: 'Rana' }, teams: ['Winners', null] });
+  expect(sheetOf(book)).toMatchObject({
+    players: [{ name: 'Rana' }, {}, {}, {}],
+    teams: [{ name: 'Winners' }, {}],
+  });
+});
+
+test('a half entered round waits for the players', async () => {
+  const phone = new Phone();
+  const book = await phone.playing('trix');
+  book.enterNext();
+  book.act({ type: 'contract', contract: 'king' });
+  book.entryBack();
+  book.entryBack();
+  await settle();
+  expect([book.snapshot().view.kind, sheetOf(book).draft]).toEqual(['play', null]);
+
+  book.enterNext();
+  book.act({ type: 'contract', contract: 'king' });
+  book.leaveEntry();
+  expect(book.snapshot().view).toMatchObject({ leaving: true });
+  book.leaveEntry(true);
+  await settle();
+  expect((await phone.stored())[0].draft).toMatchObject({ step: 'kingTaker' });
+  book.enterNext();
+  expect(book.snapshot().entry).toMatchObject({ contract: 'king' });
+});
+
+test('answers that come while a round is written do not become the next round', async () => {
+  const phone = new Phone();
+  const book = await phone.playing('other');
+  book.enterNext();
+  book.act({ type: 'points', side: 0, value: 5 });
+  await settle();
+  const release = phone.store.hold();
+  const recorded = book.record();
+  await settle();
+  book.act({ type: 'points', side: 1, value: 6 });
+  release();
+  await recorded;
+  await settle();
+  expect(sheetOf(book)).toMatchObject({
+    draft: null,
+    rounds: [{ facts: { points: [5, 0, 0, 0] } }],
+  });
+});
+
+test('a slow store mixes up no games and shows no old ones', async () => {
+  const phone = new Phone();
+  await phone.put({ ...newSheet('trix'), id: idOf(1) });
+  const book = await phone.open();
+  book.resume(idOf(1));
+  await book.setKing(2);
+  book.enterNext();
+  const release = phone.store.hold();
+  book.act({ type: 'contract', contract: 'king' });
+  await settle();
+  book.leaveEntry(true);
+  book.leaveBoard();
+  // The list has not been read again yet.
+  book.resume(idOf(1));
+  expect(sheetOf(book).start).toBe(2);
+  book.leaveBoard();
+  release();
+  await settle();
+  expect(book.snapshot()).toMatchObject({ view: { kind: 'setup' }, sheet: null });
+  expect(book.snapshot().open[0].draft).toMatchObject({ step: 'kingTaker' });
+});
+
+test('forty-one: the bids are kept, changed and played', async () => {
+  const book = await new Phone().playing('fortyone');
+  book.enterNext();
+  [3, 3, 3, 3].forEach((value, seat) => book.act({ type: 'count', seat, value }));
+  await book.saveBids([3, 3, 3, 3]);
+  expect(sheetOf(book)).toMatchObject({ pending: { bids: [3, 3, 3, 3] }, draft: null });
+  await book.reviseBids();
+  expect(book.snapshot()).toMatchObject({ view: { kind: 'entry' }, entry: { bids: [3, 3, 3, 3] } });
+  // The dealer has bid last.
+  book.entryBack();
+  expect(book.snapshot().entry).toMatchObject({ bids: [null, 3, 3, 3] });
+  await book.redeal('bidsTooLow', [1, 1, 1, 1]);
+  expect(book.snapshot()).toMatchObject({
+    view: { kind: 'play' },
+    sheet: { rounds: [{ kind: 'redeal' }] },
+  });
+  await book.undo();
+  expect(book.snapshot().undone?.number).toBe(0);
+});
+
+test('a finished game goes into the hall of fame and to its gathering', async () => {
+  const phone = new Phone();
+  const book = await phone.playing('other', { mode: 'teams' }, { gathering: 'EVENING1' });
+  await record(book, 5, 8);
+  await book.endEarly();
+  phone.history.failure = new Error('locked');
+  await book.keep();
+  expect(book.snapshot()).toMatchObject({
+    kept: false,
+    problem: 'hallFailed',
+    sheet: { status: 'confirmed' },
+  });
+
+  phone.history.failure = null;
+  await book.keep();
+  expect(book.snapshot()).toMatchObject({ kept: true, problem: null });
+  expect(await phone.stored()).toEqual([]);
+  const [kept] = await readGameHistory(phone.history);
+  expect(phone.posts).toHaveLength(2);
+  const [code, night] = phone.posts[1];
+  expect([code, Object.keys(night)]).toEqual(['EVENING1', ['id', 'game', 'finishedAt', 'players']]);
+  expect(night).toMatchObject({ id: kept.id, game: 'other' });
+  expect(night.players[1]).toEqual({
+    id: `${sheetOf(book).id.slice(0, 24)}000000000002`,
+    name: 'Basel',
+    avatarId: kept.players[1].avatarId,
+    score: 8,
+    place: 1,
+  });
+
+  await book.rematch();
+  expect(sheetOf(book)).toMatchObject({ status: 'playing', rounds: [], mode: 'teams' });
+  await record(book, 1, 2);
+  await book.endEarly();
+  phone.store.failure = new Error('full');
+  const { id } = sheetOf(book);
+  await book.rematch();
+  expect(book.snapshot()).toMatchObject({ problem: 'saveFailed', sheet: { id, status: 'ended' } });
+});
+
+test('the back key steps back through what shows, once for each press', async () => {
+  const phone = new Phone();
+  const book = await phone.open();
+  let request = 3;
+  const press = async () => {
+    book.answerBack((request += 1), phone.exit);
+    await settle();
+    return book.snapshot().view.kind;
+  };
+  book.answerBack(3, phone.exit);
+  expect(phone.exit).not.toHaveBeenCalled();
+  await press();
+  expect(phone.exit).toHaveBeenCalledTimes(1);
+
+  book.changeSetup(setupFor('other'));
+  book.changeSetup({ ...book.snapshot().setup, step: 'players' });
+  await press();
+  expect(book.snapshot().setup.step).toBe('mode');
+
+  const release = phone.store.hold();
+  const playing = book.play();
+  expect(await press()).toBe('setup');
+  release();
+  await playing;
+  expect(book.snapshot().view.kind).toBe('play');
+
+  book.enterNext();
+  book.act({ type: 'points', side: 0, value: 5 });
+  expect([await press(), await press()]).toEqual(['entry', 'play']);
+  book.showPanel('menu');
+  expect([await press(), book.snapshot().panel]).toEqual(['play', null]);
+
+  await record(book, 5, 0, 0, 0);
+  await book.endEarly();
+  book.share(true);
+  await press();
+  expect(book.snapshot()).toMatchObject({ sharing: false, sheet: { status: 'ended' } });
+  await press();
+  expect(phone.exit).toHaveBeenCalledTimes(2);
+  expect(await readGameHistory(phone.history)).toHaveLength(1);
+});
+
+test('closing lets the last change reach the store and frees it', async () => {
+  const phone = new Phone();
+  const book = await phone.playing('other');
+  book.enterNext();
+  book.act({ type: 'points', side: 0, value: 5 });
+  book.close();
+  await settle();
+  const next = await phone.open();
+  expect(next.snapshot().open[0].draft).toMatchObject({ step: 'review' });
+});

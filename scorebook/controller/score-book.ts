@@ -1,0 +1,260 @@
+import type { BoardPanel, Renaming, UndoNotice } from '@/scorebook/board/SheetBoard';
+import { changeBids } from '@/scorebook/engine/board/change-bids';
+import { undoLast } from '@/scorebook/engine/board/undo-last';
+import {
+  entryEmpty,
+  entryFromRound,
+  entryInput,
+  entryReducer,
+  restoreEntry,
+  startEntry,
+} from '@/scorebook/engine/entry/entry';
+import type { EntryAction } from '@/scorebook/engine/entry/form';
+import type { RoundEntryState } from '@/scorebook/engine/entry/state';
+import type { SheetRules } from '@/scorebook/engine/house-rules';
+import { isScored, type RedealReason } from '@/scorebook/engine/round';
+import { setupReducer } from '@/scorebook/engine/setup/reducer';
+import { rematchSetup } from '@/scorebook/engine/setup/rematch';
+import { previousSetupStep, type SheetSetupState } from '@/scorebook/engine/setup/setup';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+import { clearedDraft, renamed, roundNumber, savedDraft, undoNotice } from './changes';
+import { entryBack } from './entry-back';
+import { fitPlayers } from './fit-players';
+import { SheetKeeper } from './sheet-keeper';
+import type { EntryView, ScoreBookState } from './state';
+
+const NOTICE_MS = 8_000;
+
+const toBoard = () => ({ entry: null, view: { kind: 'play' } as const });
+
+const toEntry = (
+  entry: RoundEntryState,
+  editing: EntryView['editing'] = null,
+): Partial<ScoreBookState> => ({
+  entry,
+  problem: null,
+  panel: null,
+  view: { kind: 'entry', editing, leaving: false },
+});
+
+/** An unfinished entry goes on where it was left. */
+const toNextRound = (sheet: ScoreSheet) =>
+  toEntry(restoreEntry(sheet, sheet.draft) ?? startEntry(sheet));
+
+/** What the players do with the score book. `exit` leaves it. */
+export class ScoreBook extends SheetKeeper {
+  private answered = this.visit.backRequest;
+  private notice: ReturnType<typeof setTimeout> | undefined;
+
+  override close(): void {
+    clearTimeout(this.notice);
+    super.close();
+  }
+
+  changeSetup(setup: SheetSetupState): void {
+    const isNewGame = setup.game !== this.snapshot().setup.game;
+    this.change({ setup: isNewGame ? fitPlayers(setup, this.visit.me) : setup, problem: null });
+  }
+
+  play(): Promise<unknown> {
+    return this.create(this.snapshot().setup);
+  }
+
+  /** Another game at the same table. A finished one is kept first. */
+  async rematch(): Promise<void> {
+    const { sheet, last } = this.snapshot();
+    const isFinished = sheet !== null && sheet.status !== 'playing';
+    const base = isFinished ? await this.keep() : last;
+    if (base && this.isOpen) await this.create(rematchSetup(base));
+  }
+
+  leaveBoard(): void {
+    const { unsaved, sheet } = this.snapshot();
+    if (unsaved && sheet?.rounds.some(isScored)) this.change({ view: { kind: 'leaveUnsaved' } });
+    else this.startSetup();
+  }
+
+  backToBoard(): void {
+    this.change({ view: { kind: 'play' } });
+  }
+
+  async leaveFinished(exit: () => void): Promise<void> {
+    if (this.snapshot().sheet?.status === 'ended') await this.keep();
+    // The players may have left another way meanwhile.
+    if (this.isOpen) exit();
+  }
+
+  showPanel(panel: BoardPanel | null): void {
+    this.change({ panel });
+  }
+
+  share(sharing: boolean): void {
+    this.change({ sharing });
+  }
+
+  /** The phone's back key, counted by the app; each press is answered once or not at all. */
+  answerBack(request: number, exit: () => void): void {
+    if (request === this.answered) return;
+    this.answered = request;
+    if (this.snapshot().sharing) this.share(false);
+    else this.back(exit);
+  }
+
+  back(exit: () => void): void {
+    const { busy, view, setup, sheet, panel } = this.snapshot();
+    if (busy) return;
+    switch (view.kind) {
+      case 'entry':
+        return this.entryBack();
+      case 'setup': {
+        const step = previousSetupStep(setup);
+        return step ? this.changeSetup(setupReducer(setup, { type: 'GO', step })) : exit();
+      }
+      case 'leaveUnsaved':
+        return this.backToBoard();
+      case 'play':
+        if (sheet && sheet.status !== 'playing') return void this.leaveFinished(exit);
+        return panel ? this.showPanel(null) : this.leaveBoard();
+      default:
+        return exit();
+    }
+  }
+
+  enterNext(): void {
+    const { sheet } = this.snapshot();
+    if (sheet) this.change(toNextRound(sheet));
+  }
+
+  enterAgain(id: string): void {
+    const { sheet } = this.snapshot();
+    const round = sheet?.rounds.find((one) => one.id === id);
+    const entry = sheet && round && entryFromRound(sheet, round);
+    if (entry) this.change(toEntry(entry, { id, number: roundNumber(sheet, id) }));
+  }
+
+  act(action: EntryAction): void {
+    const { sheet, entry } = this.snapshot();
+    const next = sheet && entry && entryReducer(sheet, entry, action);
+    if (next && next !== entry) this.changeEntry(sheet, next);
+  }
+
+  private changeEntry({ rounds, pending }: ScoreSheet, entry: RoundEntryState): void {
+    this.change({ entry, problem: null });
+    if (this.editing) return;
+    this.editQuietly((sheet, at) => {
+      // Once the round has been recorded, its answers must not become those of the next one.
+      const isSameRound = sheet.rounds === rounds && sheet.pending === pending;
+      return isSameRound ? savedDraft(sheet, entry, at) : null;
+    });
+  }
+
+  private get editing(): EntryView['editing'] {
+    const { view } = this.snapshot();
+    return view.kind === 'entry' ? view.editing : null;
+  }
+
+  entryBack(): void {
+    const { sheet, entry, view } = this.snapshot();
+    if (view.kind === 'entry' && view.leaving) return this.stay();
+    const before = sheet && entry && entryBack(sheet, entry, this.editing !== null);
+    if (before) this.changeEntry(sheet, before);
+    else this.leaveEntry();
+  }
+
+  /** A round that has answers is left only when the players are sure. */
+  leaveEntry(isSure = false): void {
+    const { sheet, entry } = this.snapshot();
+    if (sheet && entry && !this.editing) {
+      if (entryEmpty(sheet, entry)) {
+        this.editQuietly(clearedDraft);
+      } else if (!isSure) {
+        this.change({ view: { kind: 'entry', editing: null, leaving: true } });
+        return;
+      }
+    }
+    this.change(toBoard());
+  }
+
+  stay(): void {
+    this.change({ view: { kind: 'entry', editing: this.editing, leaving: false } });
+  }
+
+  async record(): Promise<void> {
+    const { sheet, entry } = this.snapshot();
+    const { editing } = this;
+    const input = sheet && entry && entryInput(sheet, entry);
+    if (!input) return;
+    await this.edit(
+      (_, at) => [
+        editing
+          ? { type: 'editRound', id: editing.id, at, input }
+          : { type: 'round', id: this.ports.uuid(), at, input },
+      ],
+      () => ({ ...toBoard(), undone: null }),
+    );
+  }
+
+  async redeal(reason: RedealReason, bids?: number[]): Promise<void> {
+    await this.edit(
+      (_, at) => [{ type: 'redeal', id: this.ports.uuid(), at, reason, ...(bids && { bids }) }],
+      toBoard,
+    );
+  }
+
+  async saveBids(bids: number[]): Promise<void> {
+    await this.edit(
+      (_, at) => [
+        { type: 'bids', at, bids },
+        { type: 'clearDraft', at },
+      ],
+      toBoard,
+    );
+  }
+
+  async reviseBids(): Promise<void> {
+    await this.edit(changeBids, toNextRound);
+  }
+
+  async undo(): Promise<void> {
+    const changed = await this.edit(undoLast, () => ({ ...toBoard(), kept: false, panel: null }));
+    const notice = changed && undoNotice(changed);
+    if (notice) this.showNotice(notice);
+  }
+
+  async redo(): Promise<void> {
+    const { undone, sheet } = this.snapshot();
+    if (!undone) return;
+    this.change({ undone: null });
+    const changed = await this.edit((_, at) => [{ type: 'redo', at, record: undone.record }]);
+    // Nothing else holds the round any more.
+    if (!changed && this.snapshot().sheet?.id === sheet?.id) this.showNotice(undone);
+  }
+
+  private showNotice(undone: UndoNotice): void {
+    clearTimeout(this.notice);
+    if (!this.isOpen) return;
+    this.change({ undone });
+    this.notice = setTimeout(() => this.change({ undone: null }), NOTICE_MS);
+  }
+
+  async setRules(rules: SheetRules): Promise<void> {
+    await this.edit((_, at) => [{ type: 'setRules', at, rules }]);
+  }
+
+  async endEarly(): Promise<void> {
+    await this.edit((_, at) => [{ type: 'endEarly', at }]);
+  }
+
+  async reopen(): Promise<void> {
+    await this.edit((_, at) => [{ type: 'reopen', at }]);
+  }
+
+  async rename(names: Renaming): Promise<void> {
+    await this.edit((sheet, at) => renamed(sheet, names, at));
+  }
+
+  async setKing(seat: number): Promise<void> {
+    await this.edit((_, at) => [{ type: 'setKing', at, seat }]);
+  }
+}

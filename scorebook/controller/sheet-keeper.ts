@@ -1,0 +1,330 @@
+import type { Locale } from '@/contracts/locales';
+import type { NightResult } from '@/contracts/night';
+import { readGameHistory, saveGameResult } from '@/games/history/game-history';
+import type { DeviceStoreHandle } from '@/platform/device-store';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { Observable } from '@/platform/observable';
+import { OperationChain } from '@/platform/operation-chain';
+import type { Changed, SheetAction } from '@/scorebook/engine/actions/action';
+import { applySheet } from '@/scorebook/engine/actions/apply';
+import { createSheet } from '@/scorebook/engine/setup/create-sheet';
+import { emptySetup, type SheetSetupState } from '@/scorebook/engine/setup/setup';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { keepScoreSheetOnce } from '@/scorebook/engine/storage/keep-once';
+import { discardSheet } from '@/scorebook/engine/storage/open-list';
+import { scoreSheetResult } from '@/scorebook/engine/storage/result';
+import {
+  archiveSheet,
+  readLastSheet,
+  readOpenSheets,
+  writeSheet,
+} from '@/scorebook/engine/storage/sheets';
+import { discardUnreadable } from '@/scorebook/engine/storage/single-sheet';
+
+import { applyAll } from './changes';
+import type { Owner } from './fit-players';
+import { nightResultOf } from './night-result';
+import { openWhenFree, storeErrorOf } from './open-store';
+import { type Problem, setupProblem } from './problem';
+import type { ScoreBookState } from './state';
+
+export type ScoreBookPorts = {
+  openStore(): Promise<DeviceStoreHandle>;
+  openHistory(): Promise<KeyValueStore>;
+  postNightResult(code: string, result: NightResult): Promise<unknown>;
+  now(): number;
+  uuid(): string;
+};
+
+/** Who opened the score book, and from where. */
+export type Visit = {
+  lang: Locale;
+  me: Owner;
+  /** The gathering that it was opened from. */
+  gathering: string | null;
+  backRequest: number;
+};
+
+type Build = (sheet: ScoreSheet, at: string) => SheetAction[] | null;
+type After = (sheet: ScoreSheet) => Partial<ScoreBookState>;
+
+const CLEAR_TABLE = { entry: null, kept: false, undone: null, problem: null, panel: null };
+
+/** The sheets of this device: every change is stored before it shows, one after the other. */
+export abstract class SheetKeeper extends Observable<ScoreBookState> {
+  protected isOpen = false;
+  private readonly queue = new OperationChain();
+  private handle: DeviceStoreHandle | null = null;
+  private lang: Locale;
+
+  constructor(
+    protected readonly ports: ScoreBookPorts,
+    protected readonly visit: Visit,
+  ) {
+    super({
+      ...CLEAR_TABLE,
+      view: { kind: 'loading' },
+      sheet: null,
+      last: null,
+      open: [],
+      history: [],
+      setup: emptySetup(visit.gathering === null ? 'games' : 'gathering'),
+      busy: false,
+      unsaved: false,
+      sharing: false,
+    });
+    this.lang = visit.lang;
+  }
+
+  /** Results are kept with the names of their teams, which depend on the language. */
+  speak(lang: Locale): void {
+    this.lang = lang;
+  }
+
+  open(): void {
+    this.isOpen = true;
+    this.load();
+  }
+
+  close(): void {
+    this.isOpen = false;
+    // What was asked for before still reaches the store.
+    void this.queue.run(() => {
+      this.handle?.release();
+      this.handle = null;
+    });
+  }
+
+  load(): void {
+    this.change({ view: { kind: 'loading' } });
+    void this.queue.run(async () => {
+      if (!this.isOpen) return;
+      try {
+        this.handle ??= await openWhenFree(this.ports.openStore);
+        await this.read(this.handle.store);
+      } catch (error) {
+        this.change({ view: { kind: 'error', error: storeErrorOf(error) } });
+      }
+    });
+  }
+
+  private async read(store: KeyValueStore): Promise<void> {
+    const [{ sheets, legacy }, last] = await Promise.all([
+      readOpenSheets(store),
+      readLastSheet(store).catch(() => null),
+    ]);
+    if (last?.kind === 'sheet') {
+      this.change({ last: last.sheet });
+      await this.intoHall(last.sheet);
+    }
+    if (legacy) {
+      this.change({ view: { kind: 'error', error: 'unreadable' } });
+      return;
+    }
+    const all = sheets.map(({ sheet }) => sheet);
+    // The app was closed between keeping these and putting them away.
+    for (const sheet of all.filter(isKept)) await this.archive(sheet);
+    this.change({ open: all.filter((sheet) => !isKept(sheet)) });
+    this.showSetup();
+  }
+
+  /** Clears the table for another game. */
+  startSetup(): void {
+    this.showSetup();
+    const isShown = this.whileShown();
+    const read = async () => {
+      if (!this.handle || this.snapshot().unsaved) return;
+      const { sheets } = await readOpenSheets(this.handle.store);
+      const open = sheets.map(({ sheet }) => sheet).filter((sheet) => !isKept(sheet));
+      if (isShown()) this.change({ open });
+    };
+    // Until it succeeds, the sheets are shown as they are known here.
+    void this.queue.run(read).catch(() => undefined);
+  }
+
+  private showSetup(): void {
+    const { origin } = this.snapshot().setup;
+    this.change({
+      ...CLEAR_TABLE,
+      sheet: null,
+      setup: emptySetup(origin),
+      view: { kind: 'setup' },
+    });
+    void this.readHistory().catch(() => undefined);
+  }
+
+  private async readHistory(): Promise<void> {
+    const isShown = this.whileShown();
+    const history = await readGameHistory(await this.ports.openHistory());
+    if (isShown()) this.change({ history });
+  }
+
+  private whileShown(): () => boolean {
+    const { view } = this.snapshot();
+    return () => this.snapshot().view === view;
+  }
+
+  /** Two quick taps are one: nothing else is begun before an operation has ended. */
+  private async whileBusy<T>(operation: () => Promise<T>): Promise<T | null> {
+    if (this.snapshot().busy) return null;
+    this.change({ busy: true });
+    try {
+      return await this.queue.run(operation);
+    } finally {
+      this.change({ busy: false });
+    }
+  }
+
+  private refuse(problem: Problem): null {
+    this.change({ problem });
+    return null;
+  }
+
+  protected create(setup: SheetSetupState): Promise<unknown> {
+    return this.whileBusy(async () => {
+      const created = createSheet(setup, { id: this.ports.uuid(), at: this.now() });
+      if (!created.ok) return this.refuse(setupProblem(setup, created.error));
+      const { sheet } = created;
+      const problem = await this.write(sheet);
+      if (problem) return this.refuse(problem);
+      this.change({ ...CLEAR_TABLE, sheet, view: { kind: 'play' } });
+    });
+  }
+
+  /** Puts an open sheet back on the table. */
+  resume(id: string): void {
+    const sheet = this.snapshot().open.find((one) => one.id === id);
+    if (sheet) this.change({ ...CLEAR_TABLE, sheet, view: { kind: 'play' } });
+  }
+
+  discard(id: string): Promise<unknown> {
+    return this.whileBusy(async () => {
+      try {
+        if (this.handle) await discardSheet(this.handle.store, id);
+        this.change({ open: this.snapshot().open.filter((one) => one.id !== id) });
+      } catch {
+        this.refuse('saveFailed');
+      }
+    });
+  }
+
+  async startFresh(): Promise<void> {
+    await this.whileBusy(async () => {
+      if (this.handle) await discardUnreadable(this.handle.store).catch(() => false);
+    });
+    this.startSetup();
+  }
+
+  playUnsaved(): void {
+    this.change({ unsaved: true });
+    this.startSetup();
+  }
+
+  /** Changes the sheet on the table by all of the steps or none; null when nothing has changed. */
+  protected edit(build: Build, after: After = () => ({})): Promise<Changed | null> {
+    const id = this.snapshot().sheet?.id;
+    return this.whileBusy(() =>
+      this.apply(id, build, {
+        after: (sheet) => ({ problem: null, ...after(sheet) }),
+        refused: (problem) => this.refuse(problem),
+      }),
+    );
+  }
+
+  /** The same for what is kept on the side: the players can go on meanwhile. */
+  protected editQuietly(build: Build): void {
+    const id = this.snapshot().sheet?.id;
+    void this.queue.run(() =>
+      this.apply(id, build, { after: () => ({}), refused: () => undefined }),
+    );
+  }
+
+  private async apply(
+    id: string | undefined,
+    build: Build,
+    { after, refused }: { after: After; refused: (problem: Problem) => void },
+  ): Promise<Changed | null> {
+    const isOnTable = () => this.snapshot().sheet?.id === id;
+    const { sheet } = this.snapshot();
+    if (!sheet || !isOnTable()) return null;
+    const actions = build(sheet, this.now());
+    if (!actions?.length) return null;
+    const changed = applyAll(sheet, actions);
+    if (!changed.ok) {
+      refused(changed.error);
+      return null;
+    }
+    const problem = await this.write(changed.sheet);
+    if (problem) return this.refuse(problem);
+    // The players may have gone on to another game while this one was written.
+    if (!isOnTable()) return null;
+    this.change({ sheet: changed.sheet, ...after(changed.sheet) });
+    return changed;
+  }
+
+  private async write(sheet: ScoreSheet): Promise<Problem | null> {
+    if (this.snapshot().unsaved) return null;
+    const written = this.handle && (await writeSheet(this.handle.store, sheet));
+    if (!written?.ok) return written?.error === 'storage_full' ? 'openFull' : 'saveFailed';
+    const open = this.snapshot().open.map((one) => (one.id === sheet.id ? sheet : one));
+    this.change({ open });
+    return null;
+  }
+
+  /** Ends a finished game for good. Gives the kept sheet, or null when it could not be kept. */
+  keep(): Promise<ScoreSheet | null> {
+    return this.whileBusy(async () => {
+      const { sheet } = this.snapshot();
+      if (!sheet || sheet.status === 'playing') return null;
+      const kept = await this.confirm(sheet);
+      if (!kept) return this.refuse('saveFailed');
+      const inHall = await this.archive(kept);
+      this.change({ sheet: kept, kept: inHall, problem: inHall ? null : 'hallFailed' });
+      this.tellGathering(kept);
+      return kept;
+    });
+  }
+
+  private async confirm(sheet: ScoreSheet): Promise<ScoreSheet | null> {
+    if (isKept(sheet)) return sheet;
+    const confirmed = applySheet(sheet, { type: 'confirm', at: this.now() });
+    if (!confirmed.ok || (await this.write(confirmed.sheet))) return null;
+    return confirmed.sheet;
+  }
+
+  /** Puts a kept sheet into the history and off the open ones; tells whether the history has it. */
+  private async archive(sheet: ScoreSheet): Promise<boolean> {
+    const { last, unsaved } = this.snapshot();
+    // The store holds one kept sheet: this is the last chance of the one before.
+    if (last && last.id !== sheet.id) await this.intoHall(last);
+    const inHall = await this.intoHall(sheet);
+    // One that stays among the open sheets is put away when the score book is next opened.
+    if (this.handle && !unsaved) await archiveSheet(this.handle.store, sheet);
+    this.change({
+      last: sheet,
+      open: this.snapshot().open.filter(({ id }) => id !== sheet.id),
+    });
+    return inHall;
+  }
+
+  private async intoHall(sheet: ScoreSheet): Promise<boolean> {
+    try {
+      const history = await this.ports.openHistory();
+      await keepScoreSheetOnce(history, sheet, saveGameResult, { lang: this.lang });
+      return true;
+    } catch {
+      return false;
+    }
+  }
+
+  private tellGathering(sheet: ScoreSheet): void {
+    const { gathering } = this.visit;
+    const result = gathering && scoreSheetResult(sheet, { lang: this.lang });
+    if (!result) return;
+    void this.ports.postNightResult(gathering, nightResultOf(result)).catch(() => undefined);
+  }
+
+  private readonly now = (): string => new Date(this.ports.now()).toISOString();
+}
+
+const isKept = ({ status }: ScoreSheet): boolean => status === 'confirmed';

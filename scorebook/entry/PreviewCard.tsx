@@ -1,0 +1,118 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
+import { ModePill, SheetAlert, SheetButton, SheetCard, SheetText } from '@/games/kit/notebook';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { sum } from '@/scorebook/engine/entry/form';
+import { formatSigned } from '@/scorebook/engine/lines/format-signed';
+import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import { Score } from '@/scorebook/number/Score';
+
+import type { RoundEntryProps } from './RoundEntry';
+
+/** What the round would score, and the one button that records it. */
+export function PreviewCard({
+  lang,
+  sheet,
+  entry,
+  preview,
+  refusal,
+  busy,
+  editing,
+  onRecord,
+}: RoundEntryProps) {
+  const copy = scoreCopy[lang];
+  const { seat: seats = null, team: teams = null } = preview ?? {};
+  const isTrix = entry.kind === 'trix' && entry.contract !== null;
+
+  return (
+    <SheetCard edge={refusal === null ? INK.mint : INK.coral} glow testID="entry-preview">
+      <View style={[styles.head, rowOf(lang)]}>
+        <SheetText lang={lang} size={15} tone="cream">
+          {copy.preview}
+        </SheetText>
+        {entry.kind === 'tarneeb' && entry.bid !== null && entry.tricks !== null && (
+          <BidResult isMade={entry.tricks >= entry.bid} lang={lang} />
+        )}
+      </View>
+      {teams && (
+        <View style={[styles.teams, rowOf(lang)]}>
+          {teams.map((delta, team) => (
+            <View key={team} style={[styles.team, { borderColor: `${teamInk(team)}88` }]}>
+              <Text
+                numberOfLines={2}
+                style={[font.strong, styles.teamName, { color: teamInk(team) }]}
+              >
+                {teamLabel(sheet, team, lang)}
+              </Text>
+              <Score signed size={32} testID={`preview-team-${team}`} value={delta} />
+            </View>
+          ))}
+        </View>
+      )}
+      {seats && (
+        <View style={[styles.seats, rowOf(lang)]}>
+          {seats.map((delta, seat) => (
+            <View key={seat} style={[styles.seat, rowOf(lang)]}>
+              <Text numberOfLines={1} style={[font.text, styles.name]}>
+                {plainName(sheet, seat)}
+              </Text>
+              <Score signed size={teams ? 15 : 22} testID={`preview-seat-${seat}`} value={delta} />
+            </View>
+          ))}
+        </View>
+      )}
+      {isTrix && seats && (
+        <SheetText lang={lang} testID="entry-sum" tone="mint">
+          {fill(copy.sumCheck, { sum: formatSigned(sum(seats)) })}
+        </SheetText>
+      )}
+      {refusal !== null && <SheetAlert lang={lang}>{refusal}</SheetAlert>}
+      <SheetButton
+        disabled={!preview || busy}
+        label={editing === null ? copy.save : copy.saveEdit}
+        lang={lang}
+        onPress={onRecord}
+        testID="entry-save"
+      />
+    </SheetCard>
+  );
+}
+
+function BidResult({ isMade, lang }: { isMade: boolean } & Pick<RoundEntryProps, 'lang'>) {
+  const { made, broken } = scoreCopy[lang];
+  return isMade ? (
+    <ModePill text={`${made} ✓`} />
+  ) : (
+    <ModePill text={`${broken} ✗`} tone={INK.coral} />
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  teams: { gap: 8 },
+  team: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    padding: 8,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    backgroundColor: '#0B0E2A80',
+  },
+  teamName: { fontSize: 13, lineHeight: 21, textAlign: 'center' },
+  seats: { flexWrap: 'wrap', gap: 6 },
+  seat: {
+    flexGrow: 1,
+    flexBasis: '46%',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 6,
+    paddingHorizontal: 12,
+    paddingVertical: 2,
+    borderRadius: 14,
+    backgroundColor: '#0B0E2A80',
+  },
+  name: { flexShrink: 1, fontSize: 14, lineHeight: 24, color: INK.cream },
+});

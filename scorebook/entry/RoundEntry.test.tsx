@@ -1,0 +1,249 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import type { SheetGame } from '@/contracts/results';
+import { entryInput, entryReducer, startEntry } from '@/scorebook/engine/entry/entry';
+import type { EntryAction } from '@/scorebook/engine/entry/form';
+import { entryPreview } from '@/scorebook/engine/entry/preview';
+import type { RoundInput } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { after, newSheet, played, type TableOptions } from '@/scorebook/engine/test-sheets';
+
+import { RoundEntry, type RoundEntryProps } from './RoundEntry';
+
+let input: RoundInput | null;
+const onRecord = jest.fn();
+const onRedeal = jest.fn();
+const onBids = jest.fn();
+
+type TableProps = { sheet: ScoreSheet } & Partial<RoundEntryProps>;
+
+/** Keeps the entry, as the score book's own screen does. */
+function Table({ sheet, ...props }: TableProps) {
+  const [entry, setEntry] = useState(() => startEntry(sheet));
+  const act = (action: EntryAction) => setEntry((now) => entryReducer(sheet, now, action));
+  return (
+    <RoundEntry
+      busy={false}
+      editing={null}
+      entry={entry}
+      lang="en"
+      onAction={act}
+      onBack={() => act({ type: 'back' })}
+      onBids={onBids}
+      onRecord={() => {
+        input = entryInput(sheet, entry);
+        onRecord();
+      }}
+      onRedeal={onRedeal}
+      preview={entryPreview(sheet, entry)}
+      refusal={null}
+      sheet={sheet}
+      {...props}
+    />
+  );
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  input = null;
+});
+
+const shown = () => JSON.stringify(screen.toJSON()).replace(/[\u2066-\u2069]/g, '');
+const tap = (...names: string[]) =>
+  names.forEach((name) => fireEvent.press(screen.getByRole('button', { name })));
+const tapId = (...ids: string[]) => ids.forEach((id) => fireEvent.press(screen.getByTestId(id)));
+const enter = (game: SheetGame, options: TableOptions = {}, props: Partial<TableProps> = {}) =>
+  render(<Table sheet={newSheet(game, options)} {...props} />);
+const question = () => {
+  const headings = screen.getAllByRole('heading');
+  return String(headings[headings.length - 1].props.children).replace(/[\u2066-\u2069]/g, '');
+};
+
+describe('trix', () => {
+  test('the king of hearts: who took it, who doubled it, and who led to the doubler', () => {
+    enter('trix');
+    expect(shown()).toContain("Amal's kingdom");
+    tapId('contract-king');
+    tap('Basel');
+    expect(question()).toBe('Did anyone double the king?');
+    expect(screen.queryByTestId('entry-typed')).toBeNull();
+    tap('Basel');
+    expect(question()).toBe('Who led the first card of that trick?');
+    tap('Carla');
+    expect(shown()).toContain('on Basel · doubled by Basel · led by Carla');
+    tap('Record');
+    expect(input).toEqual({
+      kind: 'trix',
+      facts: { contract: 'king', takenBy: 1, doubled: { holder: 1, ledBy: 2 } },
+    });
+  });
+
+  test('a king that nobody doubled needs no leader', () => {
+    enter('trix');
+    tapId('contract-king');
+    tap('Basel', 'No');
+    expect(screen.getByTestId('preview-seat-1')).toHaveTextContent('\u2066\u221275\u2069');
+    expect(shown()).toContain('Total \u221275 ✓');
+  });
+
+  test('queens are asked for one by one, or only counted', () => {
+    enter('trix');
+    tapId('contract-queens');
+    expect(question()).toBe('How many queens did each player take?');
+    tap('Was a queen doubled?', 'Dana', 'Amal');
+    expect(question()).toMatch(/^Who took the /);
+    expect(screen.getByTestId('queen-spades').props['aria-label']).toMatch(/ Dana$/);
+    tap('No doubles · just count');
+    expect(question()).toBe('How many queens did each player take?');
+  });
+
+  test('the places of the ladder are tapped, and taken back', () => {
+    enter('trix');
+    tapId('contract-ladder');
+    tap('Carla', 'Amal', 'Dana');
+    expect(screen.getByTestId('preview-seat-2')).toHaveTextContent('\u2066+200\u2069');
+    tap('Take one back');
+    expect(screen.queryByTestId('entry-preview')).toBeNull();
+    expect(screen.getByRole('button', { name: 'Amal 2' })).toBeTruthy();
+  });
+
+  test('typed points are offered for recording once they add up', () => {
+    enter('trix');
+    tapId('contract-king');
+    tap("I'll type the numbers", 'Minus or plus', '7');
+    expect(shown()).toContain('Total \u22127 of \u221275');
+    expect(screen.queryByTestId('entry-preview')).toBeNull();
+    tap('5', 'Record');
+    expect(input).toEqual({ kind: 'trix-typed', contract: 'king', points: [-75, 0, 0, 0] });
+  });
+
+  test('a deal is redone only while the ladder is still to come', () => {
+    const sheet = newSheet('trix');
+    render(<Table sheet={sheet} />);
+    tap('Redeal');
+    expect(onRedeal).toHaveBeenCalledWith('trixTwos');
+    const next = played(sheet, {
+      kind: 'trix',
+      facts: { contract: 'ladder', order: [0, 1, 2, 3] },
+    });
+    screen.unmount();
+    render(<Table sheet={next} />);
+    expect(screen.queryByRole('button', { name: 'Redeal' })).toBeNull();
+    expect(screen.queryByTestId('contract-ladder')).toBeNull();
+  });
+});
+
+describe('tarneeb', () => {
+  test('goes from the bidder to the tricks of the team', () => {
+    enter('tarneeb', { rules: { allowNoTrump: true } });
+    tap('Basel', '9', 'No trump');
+    expect(question()).toBe('How many tricks did Basel & Dana take?');
+    tap('9');
+    expect(shown()).toContain('Made ✓');
+    expect(shown()).toContain('Amal & Carla: 4');
+    tap('8');
+    expect(shown()).toContain('Broken ✗');
+    tap('Record');
+    const facts = { bidder: 1, bid: 9, trump: 'none', bidderTeamTricks: 8 };
+    expect(input).toEqual({ kind: 'tarneeb', facts });
+  });
+
+  test('nothing is recorded twice while the book is writing', () => {
+    enter('tarneeb', {}, { busy: true });
+    expect(screen.getByRole('button', { name: 'All passed' })).toBeDisabled();
+    tap('Basel', '7');
+    expect(screen.queryByRole('button', { name: 'No trump' })).toBeNull();
+    tapId('choice-hearts', 'choice-7');
+    expect(screen.getByRole('button', { name: 'Record' })).toBeDisabled();
+  });
+});
+
+describe('forty-one', () => {
+  test('asks for the bids from the seat after the dealer, and again when one is wrong', () => {
+    enter('fortyone');
+    expect(question()).toBe("Basel's bid?");
+    tapId('choice-1', 'choice-2', 'choice-3');
+    expect(question()).toBe("Amal's bid?");
+    tapId('choice-4');
+    expect(shown()).toContain('Under 11 · redeal');
+    tap('Redeal');
+    expect(onRedeal).toHaveBeenCalledWith('bidsTooLow', [4, 1, 2, 3]);
+
+    tapId('bid-of-2');
+    expect(question()).toBe("Carla's bid?");
+    expect(screen.getByTestId('choice-7')).toHaveTextContent('7= 14');
+    tapId('choice-7');
+    expect(shown()).toContain('Bids worth 22 of 11');
+    tap('Start playing');
+    expect(onBids).toHaveBeenCalledWith([4, 1, 7, 3]);
+  });
+
+  test('counts the tricks beside the bids that were made', () => {
+    const sheet = after(newSheet('fortyone'), { type: 'bids', bids: [4, 1, 7, 3] });
+    render(<Table sheet={sheet} />);
+    expect(shown()).toContain('Bid 7');
+    tapId('count-rest-2');
+    tap('Record');
+    expect(input).toEqual({ kind: 'fortyone', facts: { taken: [0, 0, 13, 0] } });
+  });
+});
+
+describe('games with points of their own', () => {
+  test('only the player who went out collects', () => {
+    enter('uno', { players: 3 });
+    tap('Carla');
+    expect(question()).toBe('Round points for Carla');
+    expect(screen.getByTestId('points-0')).toBeDisabled();
+    tap('4', 'Minus or plus', '2');
+    expect(screen.getByTestId('preview-seat-2')).toHaveTextContent('\u2066+42\u2069');
+  });
+
+  test('or the others keep what is left in their hands', () => {
+    enter('uno', { players: 3, rules: { scoring: 'penalties' } });
+    tap('Carla');
+    expect(screen.getByTestId('points-2')).toBeDisabled();
+    tap('4', 'Done', '7', 'Done');
+    expect(screen.queryByTestId('number-pad')).toBeNull();
+    tap('Record');
+    expect(input).toEqual({ kind: 'free', facts: { points: [4, 7, 0], wentOut: 2 } });
+  });
+
+  test('the pad forgets what the way back has cleared', () => {
+    enter('baloot');
+    tap('4');
+    tap('Back', '7');
+    expect(screen.getByTestId('preview-team-0')).toHaveTextContent('\u2066+7\u2069');
+  });
+});
+
+test.each([
+  ['above a question of one tap', 'king', ['Basel', 'No'], 1],
+  [
+    'below the counters, which stay under the finger',
+    'diamonds',
+    ['Amal +', 'Basel +', 'Carla +'],
+    2,
+  ],
+])('the preview comes in %s', (_, contract, taps, place) => {
+  enter('trix');
+  tapId(`contract-${contract}`);
+  tap(...taps);
+  const { children } = screen.toJSON() as { children: { props: { testID?: string } }[] };
+  expect(children.findIndex(({ props }) => props.testID === 'entry-preview')).toBe(place);
+});
+
+test('a refused round says why and cannot be recorded', () => {
+  enter('trix', {}, { refusal: 'The sheet is full', preview: null });
+  expect(screen.getByRole('alert')).toHaveTextContent('The sheet is full');
+  expect(screen.getByRole('button', { name: 'Record' })).toBeDisabled();
+});
+
+test('an earlier round is corrected under its own number', () => {
+  const preview = { seat: [0, 0, 0, -75], team: null };
+  enter('trix', {}, { editing: 3, preview });
+  expect(shown()).toContain('Editing round 3');
+  expect(shown()).not.toContain('Contract 1 of 20');
+  tap('Save the change');
+  expect(onRecord).toHaveBeenCalled();
+});

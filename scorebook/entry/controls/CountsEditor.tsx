@@ -1,0 +1,173 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
+import { SheetChip, SheetFace, SheetText } from '@/games/kit/notebook';
+import { signedNumber } from '@/games/kit/signed-number';
+import { nameFit } from '@/packages/ui/text';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { type Answers, sum } from '@/scorebook/engine/entry/form';
+import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
+
+type CountsEditorProps = {
+  lang: Locale;
+  sheet: ScoreSheet;
+  values: Answers;
+  /** What the four add up to. */
+  total: number;
+  /** The seat whose count followed from the others. */
+  auto: number | null;
+  onCount: (seat: number, value: number) => void;
+  onRest: (seat: number) => void;
+  bids?: Answers;
+};
+
+/** Counts what each of four players took. */
+export function CountsEditor(props: CountsEditorProps) {
+  const { lang, sheet, values, total, auto, onRest } = props;
+  const copy = scoreCopy[lang];
+  const left = total - sum(values);
+  const players = sheet.players.slice(0, 4);
+
+  return (
+    <View style={styles.list}>
+      <SheetText
+        lang={lang}
+        size={17}
+        testID="counts-left"
+        tone={left === 0 ? 'mint' : left < 0 ? 'coral' : 'gold'}
+      >
+        {fill(copy.left, { n: signedNumber(left) })}
+      </SheetText>
+      {players.map(({ id }, seat) => (
+        <CountRow key={id} {...props} seat={seat} />
+      ))}
+      {left > 0 && (
+        <View style={[styles.chips, rowOf(lang)]}>
+          {players.map(
+            ({ id, name }, seat) =>
+              (values[seat] === null || seat === auto) && (
+                <SheetChip
+                  key={id}
+                  label={fill(copy.rest, { name })}
+                  lang={lang}
+                  onPress={() => onRest(seat)}
+                  testID={`count-rest-${seat}`}
+                />
+              ),
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+function CountRow({
+  lang,
+  sheet,
+  values,
+  total,
+  auto,
+  onCount,
+  bids,
+  seat,
+}: CountsEditorProps & { seat: number }) {
+  const copy = scoreCopy[lang];
+  const { name, face } = sheet.players[seat];
+  const value = values[seat];
+  const ink = sheet.teams ? teamInk(teamOf(sheet, seat)) : undefined;
+  const notes = [
+    ...(bids ? [fill(copy.bidWas, { b: bids[seat] ?? copy.unset })] : []),
+    ...(seat === auto ? [copy.auto] : []),
+  ];
+  const tone = value === null ? INK.faint : seat === auto ? INK.mint : INK.cream;
+
+  return (
+    <View style={[styles.row, rowOf(lang), ink !== undefined && { borderColor: `${ink}88` }]}>
+      <SheetFace face={face} label={name} ring={ink ?? 'transparent'} size={40} />
+      <View style={styles.player}>
+        <Text {...nameFit} style={[font.strong, alignOf(lang), styles.name]}>
+          {name}
+        </Text>
+        {notes.length > 0 && (
+          <SheetText lang={lang} size={12} tone="faint">
+            {notes.join(' · ')}
+          </SheetText>
+        )}
+      </View>
+      <View style={styles.stepper}>
+        <Step
+          label={`${name} \u2212`}
+          onPress={() => onCount(seat, Math.max(0, (value ?? 1) - 1))}
+          sign={'\u2212'}
+          testID={`count-minus-${seat}`}
+        />
+        <Text
+          aria-label={`${name} ${value ?? copy.notEntered}`}
+          style={[font.number, styles.value, { color: tone }]}
+          testID={`count-${seat}`}
+        >
+          {value ?? copy.unset}
+        </Text>
+        <Step
+          disabled={(value ?? 0) >= total}
+          label={`${name} +`}
+          onPress={() => onCount(seat, Math.min(total, (value ?? 0) + 1))}
+          sign="+"
+          testID={`count-plus-${seat}`}
+        />
+      </View>
+    </View>
+  );
+}
+
+type StepProps = {
+  sign: string;
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+  testID: string;
+};
+
+function Step({ sign, label, onPress, disabled = false, testID }: StepProps) {
+  return (
+    <Pressable
+      aria-label={label}
+      disabled={disabled}
+      onPress={onPress}
+      role="button"
+      style={({ pressed }) => [styles.step, { opacity: disabled ? 0.35 : pressed ? 0.7 : 1 }]}
+      testID={testID}
+    >
+      <Text style={[font.number, styles.sign]}>{sign}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { gap: 10 },
+  row: {
+    alignItems: 'center',
+    gap: 8,
+    padding: 8,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: '#FFFFFF26',
+    backgroundColor: INK.panel,
+  },
+  player: { flex: 1, minWidth: 0 },
+  name: { fontSize: 15, lineHeight: 24 },
+  stepper: { flexDirection: 'row', alignItems: 'center' },
+  step: {
+    width: 50,
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 26,
+    backgroundColor: '#2C3476',
+  },
+  sign: { fontSize: 26, lineHeight: 34 },
+  value: { width: 38, fontSize: 26, lineHeight: 36, textAlign: 'center' },
+  chips: { flexWrap: 'wrap', gap: 8 },
+});

@@ -1,0 +1,154 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
+import { SheetText } from '@/games/kit/notebook';
+import { signedNumber } from '@/games/kit/signed-number';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import type { EntryAction } from '@/scorebook/engine/entry/form';
+import type { RoundEntryState } from '@/scorebook/engine/entry/state';
+import { parseKeypad } from '@/scorebook/number/keypad';
+import { NumberPad } from '@/scorebook/number/NumberPad';
+import { Score } from '@/scorebook/number/Score';
+
+type PointsEditorProps = {
+  lang: Locale;
+  entry: RoundEntryState;
+  onAction: (action: EntryAction) => void;
+  /** How many sides have points of their own. */
+  sides: number;
+  label: (side: number) => string;
+  /** The sides that may be edited; null leaves all of them open. */
+  only?: number[] | null;
+  /** Sides that may not be edited. */
+  fixed?: number[];
+  /** The game knows no points below zero. */
+  unsigned?: boolean;
+};
+
+/** Types the points of each side on the number pad. */
+export function PointsEditor({
+  lang,
+  entry,
+  onAction,
+  sides,
+  label,
+  only = null,
+  fixed = [],
+  unsigned = false,
+}: PointsEditorProps) {
+  const points = 'points' in entry ? entry.points : [];
+  const isOpen = (side: number) => (only?.includes(side) ?? true) && !fixed.includes(side);
+  const all = Array.from({ length: sides }, (_, side) => side);
+  const missing = all.filter((side) => isOpen(side) && points[side] === null);
+
+  const [selected, setSelected] = useState(missing.at(0));
+  const [typed, setTyped] = useState('');
+  const isTyping = selected !== undefined && isOpen(selected);
+  // The way back empties the points under the pad.
+  const text = isTyping && points[selected] === null ? '' : typed;
+
+  const select = (side: number | undefined) => {
+    setSelected(side);
+    setTyped(String((side === undefined ? null : points[side]) ?? ''));
+  };
+
+  return (
+    <View style={styles.editor}>
+      <View style={[styles.tiles, rowOf(lang)]}>
+        {all.map((side) => (
+          <PointsTile
+            key={side}
+            isOpen={isOpen(side)}
+            label={label(side)}
+            lang={lang}
+            on={isTyping && side === selected}
+            onPress={() => select(side)}
+            side={side}
+            value={points[side]}
+          />
+        ))}
+      </View>
+      {isTyping && (
+        <NumberPad
+          label={label(selected)}
+          lang={lang}
+          onDone={(value) => {
+            onAction({ type: 'points', side: selected, value });
+            select(missing.find((side) => side !== selected));
+          }}
+          onText={(next) => {
+            const kept = unsigned ? next.replace('-', '') : next;
+            const value = parseKeypad(kept);
+            setTyped(kept);
+            if (value !== null) onAction({ type: 'points', side: selected, value });
+          }}
+          text={text}
+        />
+      )}
+    </View>
+  );
+}
+
+type PointsTileProps = {
+  lang: Locale;
+  side: number;
+  label: string;
+  value: number | null;
+  isOpen: boolean;
+  on: boolean;
+  onPress: () => void;
+};
+
+function PointsTile({ lang, side, label, value, isOpen, on, onPress }: PointsTileProps) {
+  const spoken = value === null ? label : `${label} ${signedNumber(value)}`;
+  return (
+    <Pressable
+      aria-label={spoken}
+      aria-selected={on}
+      disabled={!isOpen}
+      onPress={onPress}
+      role="button"
+      style={({ pressed }) => [
+        styles.tile,
+        on && styles.on,
+        { opacity: isOpen ? (pressed ? 0.75 : 1) : 0.5 },
+      ]}
+      testID={`points-${side}`}
+    >
+      <Text numberOfLines={2} style={[font.strong, alignOf(lang), styles.label]}>
+        {label}
+      </Text>
+      {value !== null ? (
+        <Score signed size={26} style={styles.value} value={value} />
+      ) : isOpen ? (
+        <SheetText center lang={lang}>
+          {scoreCopy[lang].tapToType}
+        </SheetText>
+      ) : (
+        <Score size={26} style={styles.value} value={0} />
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  editor: { gap: 12 },
+  tiles: { flexWrap: 'wrap', gap: 8 },
+  tile: {
+    flexGrow: 1,
+    flexBasis: '46%',
+    minHeight: 84,
+    justifyContent: 'center',
+    gap: 2,
+    padding: 10,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: '#FFFFFF26',
+    backgroundColor: INK.panel,
+  },
+  on: { borderColor: INK.mint, boxShadow: `0 0 18px ${INK.mint}55` },
+  label: { fontSize: 14, lineHeight: 22, textAlign: 'center' },
+  value: { textAlign: 'center' },
+});

@@ -1,0 +1,39 @@
+import type { Locale } from '@/contracts/locales';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { nextUp } from '@/scorebook/engine/course/turn';
+import { plainName } from '@/scorebook/engine/lines/roster';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+/** Which round is entered, and whose turn it is. */
+export function roundTitle(
+  sheet: ScoreSheet,
+  editing: number | null,
+  lang: Locale,
+): { title: string; line: string } {
+  const copy = scoreCopy[lang];
+  if (editing !== null) return { title: fill(copy.editing, { n: editing }), line: '' };
+
+  const turn = nextUp(sheet);
+  if (turn.kind === 'trix') {
+    return {
+      title: fill(copy.kingdomOf, { name: plainName(sheet, turn.king) }),
+      line: fill(copy.contractOf, { n: turn.contractNo }),
+    };
+  }
+  const title = fill(copy.roundN, { n: turn.roundNo });
+  return { title, line: turn.kind === 'deal' ? dealerLine(sheet, turn, lang) : '' };
+}
+
+/** Who deals, and who bids first where there is bidding. */
+export function dealerLine(
+  sheet: ScoreSheet,
+  { dealer, firstBidder }: { dealer: number; firstBidder: number },
+  lang: Locale,
+): string {
+  const copy = scoreCopy[lang];
+  return fill(sheet.game === 'baloot' ? copy.dealerOnly : copy.dealerLine, {
+    dealer: plainName(sheet, dealer),
+    first: plainName(sheet, firstBidder),
+  });
+}

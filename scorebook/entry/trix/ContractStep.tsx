@@ -1,0 +1,120 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { trixKingdom } from '@/cards/trick';
+import type { Locale } from '@/contracts/locales';
+import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
+import { SheetButton, SheetText } from '@/games/kit/notebook';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { nextUp } from '@/scorebook/engine/course/turn';
+import type { RulesOf } from '@/scorebook/engine/house-rules';
+import { formatSigned } from '@/scorebook/engine/lines/format-signed';
+
+import { Question } from '../controls/Question';
+import type { StepProps } from '../StepBody';
+
+type TrixContract = trixKingdom.TrixContract;
+type TrixRules = RulesOf<'trix'>;
+type ContractStepProps = Pick<StepProps, 'lang' | 'sheet' | 'onAction' | 'onRedeal' | 'busy'> & {
+  rules: TrixRules;
+};
+
+/** The contracts that the king has left, each with what it costs. */
+export function ContractStep({ lang, sheet, rules, onAction, onRedeal, busy }: ContractStepProps) {
+  const copy = scoreCopy[lang];
+  const turn = nextUp(sheet);
+  if (turn.kind !== 'trix') return null;
+  return (
+    <View style={styles.step}>
+      <Question lang={lang}>{copy.whichContract}</Question>
+      <View style={[styles.tiles, rowOf(lang)]}>
+        {turn.remaining.map((contract) => (
+          <ContractTile
+            key={contract}
+            contract={contract}
+            lang={lang}
+            onPress={() => onAction({ type: 'contract', contract })}
+            value={valueLine(contract, rules, lang)}
+          />
+        ))}
+      </View>
+      {turn.remaining.includes('ladder') && (
+        <View style={styles.redeal}>
+          <SheetButton
+            compact
+            disabled={busy}
+            kind="quiet"
+            label={copy.twos}
+            lang={lang}
+            onPress={() => onRedeal('trixTwos')}
+            testID="trix-redeal"
+          />
+          <SheetText lang={lang} tone="faint">
+            {copy.twosHint}
+          </SheetText>
+        </View>
+      )}
+    </View>
+  );
+}
+
+function valueLine(contract: TrixContract, rules: TrixRules, lang: Locale): string {
+  const copy = scoreCopy[lang];
+  switch (contract) {
+    case 'king':
+      return formatSigned(rules.king);
+    case 'queens':
+      return fill(copy.valueQueen, { v: formatSigned(rules.queen) });
+    case 'diamonds':
+      return fill(copy.valueDiamond, { v: formatSigned(rules.diamond) });
+    case 'tricks':
+      return fill(copy.valueTrick, { v: formatSigned(rules.trick) });
+    case 'ladder':
+      return rules.ladder.map(formatSigned).join(' · ');
+  }
+}
+
+type ContractTileProps = {
+  lang: Locale;
+  contract: TrixContract;
+  value: string;
+  onPress: () => void;
+};
+
+function ContractTile({ lang, contract, value, onPress }: ContractTileProps) {
+  const name = scoreCopy[lang].contracts[contract];
+  const tone = contract === 'ladder' ? INK.mint : INK.coral;
+  return (
+    <Pressable
+      aria-label={`${name} ${value}`}
+      onPress={onPress}
+      role="button"
+      style={({ pressed }) => [
+        styles.tile,
+        { borderColor: `${tone}AA`, backgroundColor: `${tone}1F`, opacity: pressed ? 0.7 : 1 },
+      ]}
+      testID={`contract-${contract}`}
+    >
+      <Text style={[font.title, styles.name]}>{name}</Text>
+      <Text style={[font.text, alignOf(lang), styles.value, { color: tone }]}>{value}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: { gap: 14 },
+  tiles: { flexWrap: 'wrap', gap: 10 },
+  tile: {
+    flexGrow: 1,
+    flexBasis: '46%',
+    minHeight: 88,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 10,
+    borderRadius: 20,
+    borderWidth: 1.5,
+  },
+  name: { fontSize: 19, lineHeight: 29, textAlign: 'center' },
+  value: { fontSize: 13, lineHeight: 21, textAlign: 'center' },
+  redeal: { gap: 6 },
+});

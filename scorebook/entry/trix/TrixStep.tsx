@@ -1,0 +1,253 @@
+import { StyleSheet, View } from 'react-native';
+
+import { type Suit, SUITS } from '@/cards/trick';
+import { PENALTY_TOTALS } from '@/cards/trick/trix/score';
+import type { Locale } from '@/contracts/locales';
+import { SheetButton, SheetChip, SheetText } from '@/games/kit/notebook';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { sum } from '@/scorebook/engine/entry/form';
+import type { TrixEntry } from '@/scorebook/engine/entry/state';
+import { type RulesOf, trixContractTotal } from '@/scorebook/engine/house-rules';
+import { formatSigned } from '@/scorebook/engine/lines/format-signed';
+import { plainName } from '@/scorebook/engine/lines/roster';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+import { CountsEditor } from '../controls/CountsEditor';
+import { PointsEditor } from '../controls/PointsEditor';
+import { Question } from '../controls/Question';
+import { SeatQuestion } from '../SeatQuestion';
+import type { StepProps } from '../StepBody';
+import { ContractStep } from './ContractStep';
+import { QueensRow } from './QueensRow';
+
+type TrixProps = Pick<StepProps, 'lang' | 'sheet' | 'step' | 'onAction'> & {
+  entry: TrixEntry;
+  rules: RulesOf<'trix'>;
+};
+
+/** The questions of a trix contract. */
+export function TrixStep({ entry, ...props }: StepProps) {
+  const { rules } = props.sheet;
+  if (entry.kind !== 'trix' || rules.game !== 'trix') return null;
+  if (entry.contract === null) return <ContractStep {...props} rules={rules} />;
+  return (
+    <View style={styles.step}>
+      <ContractQuestion {...props} entry={entry} rules={rules} />
+    </View>
+  );
+}
+
+function ContractQuestion(props: TrixProps) {
+  const { entry, rules, step } = props;
+  if (entry.typed) return <TypedPoints {...props} />;
+  switch (entry.contract) {
+    case 'king':
+      return step === 'review' ? <KingReview {...props} /> : <KingQuestion {...props} />;
+    case 'ladder':
+      return <LadderQuestion {...props} />;
+    case 'queens':
+      if (!entry.perQueen || !rules.doubling) break;
+      return step === 'review' ? (
+        <>
+          <QueensRow {...props} />
+          <TypedToggle {...props} />
+        </>
+      ) : (
+        <QueenQuestion {...props} />
+      );
+  }
+  return <CountsQuestion {...props} />;
+}
+
+/** Between telling what happened and typing the points that it gave. */
+function TypedToggle({ lang, entry, onAction }: TrixProps) {
+  const copy = scoreCopy[lang];
+  return (
+    <SheetButton
+      compact
+      kind="quiet"
+      label={entry.typed ? copy.typedOff : copy.typedOn}
+      lang={lang}
+      onPress={() => onAction({ type: 'typed', on: !entry.typed })}
+      testID="entry-typed"
+    />
+  );
+}
+
+function TypedPoints(props: TrixProps) {
+  const { lang, sheet, entry, rules, onAction } = props;
+  const copy = scoreCopy[lang];
+  const total = entry.contract === null ? 0 : trixContractTotal(rules, entry.contract);
+  return (
+    <>
+      <Question lang={lang}>{copy.typedPoints}</Question>
+      <PointsEditor
+        entry={entry}
+        label={(side) => plainName(sheet, side)}
+        lang={lang}
+        onAction={onAction}
+        sides={4}
+      />
+      <SheetText lang={lang} size={16} testID="typed-sum" tone="gold">
+        {fill(copy.typedSum, { sum: formatSigned(sum(entry.points)), total: formatSigned(total) })}
+      </SheetText>
+      <TypedToggle {...props} />
+    </>
+  );
+}
+
+function KingQuestion(props: TrixProps) {
+  const { lang, sheet, step, onAction } = props;
+  const copy = scoreCopy[lang];
+  if (step === 'kingHolder') {
+    return (
+      <>
+        <Question lang={lang}>{copy.kingHolder}</Question>
+        <HolderQuestion {...props} />
+      </>
+    );
+  }
+  return (
+    <>
+      <Question lang={lang}>{step === 'kingTaker' ? copy.kingTaker : copy.leader}</Question>
+      <SeatQuestion onSeat={(seat) => onAction({ type: 'seat', seat })} sheet={sheet} />
+      <TypedToggle {...props} />
+    </>
+  );
+}
+
+/** Who doubled a card, if anybody did. */
+function HolderQuestion({ lang, sheet, onAction }: TrixProps) {
+  return (
+    <>
+      <SheetChip
+        label={scoreCopy[lang].no}
+        lang={lang}
+        onPress={() => onAction({ type: 'holder', seat: 'none' })}
+        testID="entry-not-doubled"
+      />
+      <SeatQuestion onSeat={(seat) => onAction({ type: 'holder', seat })} sheet={sheet} />
+    </>
+  );
+}
+
+function KingReview(props: TrixProps) {
+  return (
+    <>
+      <SheetText lang={props.lang} size={16} testID="king-review" tone="cream">
+        {kingLine(props.sheet, props.entry, props.lang)}
+      </SheetText>
+      <TypedToggle {...props} />
+    </>
+  );
+}
+
+function kingLine(sheet: ScoreSheet, { takenBy, holder, ledBy }: TrixEntry, lang: Locale): string {
+  const copy = scoreCopy[lang];
+  const name = (seat: number) => plainName(sheet, seat);
+  const parts = [
+    takenBy !== null && fill(copy.onName, { card: copy.contracts.king, name: name(takenBy) }),
+    typeof holder === 'number' && fill(copy.doubledBy, { name: name(holder) }),
+    ledBy !== null && fill(copy.ledByName, { name: name(ledBy) }),
+  ];
+  return parts.filter(Boolean).join(' · ');
+}
+
+function QueenQuestion(props: TrixProps) {
+  const { lang, sheet, step, onAction } = props;
+  const copy = scoreCopy[lang];
+  const asked = SUITS.find((suit) => step.endsWith(`:${suit}`));
+  return (
+    <>
+      <QueensRow {...props} asked={asked} />
+      <Question lang={lang}>{queenQuestion(step, asked, lang)}</Question>
+      {step.startsWith('queenHolder') ? (
+        <HolderQuestion {...props} />
+      ) : (
+        <SeatQuestion onSeat={(seat) => onAction({ type: 'seat', seat })} sheet={sheet} />
+      )}
+      <SheetButton
+        compact
+        kind="quiet"
+        label={copy.perQueenOff}
+        lang={lang}
+        onPress={() => onAction({ type: 'perQueen', on: false })}
+        testID="entry-per-queen-off"
+      />
+    </>
+  );
+}
+
+function queenQuestion(step: StepProps['step'], asked: Suit | undefined, lang: Locale): string {
+  const copy = scoreCopy[lang];
+  if (step.startsWith('queenLeader')) return copy.leader;
+  const question = step.startsWith('queenHolder') ? copy.queenHolder : copy.queenTaker;
+  return fill(question, { card: asked ? copy.queens[asked] : '' });
+}
+
+const countQuestions = {
+  queens: 'queensCounts',
+  diamonds: 'diamondsCounts',
+  tricks: 'tricksCounts',
+} as const;
+
+function CountsQuestion(props: TrixProps) {
+  const { lang, sheet, entry, rules, onAction } = props;
+  const copy = scoreCopy[lang];
+  const { contract } = entry;
+  if (contract !== 'queens' && contract !== 'diamonds' && contract !== 'tricks') return null;
+  return (
+    <>
+      <Question lang={lang}>{copy[countQuestions[contract]]}</Question>
+      <CountsEditor
+        auto={entry.auto}
+        lang={lang}
+        onCount={(seat, value) => onAction({ type: 'count', seat, value })}
+        onRest={(seat) => onAction({ type: 'rest', seat })}
+        sheet={sheet}
+        total={PENALTY_TOTALS[contract]}
+        values={entry.counts}
+      />
+      {contract === 'queens' && rules.doubling && (
+        <SheetButton
+          compact
+          kind="secondary"
+          label={copy.perQueenOn}
+          lang={lang}
+          onPress={() => onAction({ type: 'perQueen', on: true })}
+          testID="entry-per-queen-on"
+        />
+      )}
+      <TypedToggle {...props} />
+    </>
+  );
+}
+
+function LadderQuestion(props: TrixProps) {
+  const { lang, sheet, entry, onAction } = props;
+  const copy = scoreCopy[lang];
+  return (
+    <>
+      <Question lang={lang}>{copy.ladder}</Question>
+      <SeatQuestion
+        onSeat={(seat) => onAction({ type: 'place', seat })}
+        order={entry.order}
+        sheet={sheet}
+      />
+      {entry.order.length > 0 && (
+        <SheetButton
+          compact
+          kind="quiet"
+          label={copy.unplace}
+          lang={lang}
+          onPress={() => onAction({ type: 'unplace' })}
+          testID="entry-unplace"
+        />
+      )}
+      <TypedToggle {...props} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ step: { gap: 14 } });

@@ -1,0 +1,95 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
+import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { icons } from '@/packages/ui/pictures';
+import { nameStyle } from '@/packages/ui/text';
+import { modeLine } from '@/scorebook/board/board-words';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { seatTotals, teamTotals } from '@/scorebook/engine/course/progress';
+import { nextUp } from '@/scorebook/engine/course/turn';
+import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { Score } from '@/scorebook/number/Score';
+import { clockTime } from '@/scorebook/sheets/times';
+
+type ResumeCardProps = { lang: Locale; sheet: ScoreSheet };
+
+/** Invites the players back to a game that is still open. */
+export function ResumeCard({ lang, sheet }: ResumeCardProps) {
+  const copy = scoreCopy[lang];
+  const stand = standLine(sheet, lang);
+  return (
+    <SheetCard edge={INK.mint} glow testID="resume-card">
+      <View style={[styles.row, rowOf(lang)]}>
+        <Image source={icons['tpl-cards']} style={styles.icon} />
+        <View style={styles.fill}>
+          <SheetTitle lang={lang} size={20}>
+            {copy.resumeTitle}
+          </SheetTitle>
+          <SheetText lang={lang} tone="mint">
+            {modeLine(sheet, lang)}
+          </SheetText>
+        </View>
+      </View>
+      <Totals lang={lang} sheet={sheet} />
+      {stand !== null && (
+        <SheetText lang={lang} size={15} testID="resume-stand" tone="cream">
+          {stand}
+        </SheetText>
+      )}
+      <SheetText lang={lang}>
+        {fill(copy.lastSaved, { time: clockTime(sheet.updatedAt, lang) })}
+      </SheetText>
+    </SheetCard>
+  );
+}
+
+function Totals({ lang, sheet }: ResumeCardProps) {
+  const teams = teamTotals(sheet);
+  if (teams) {
+    return teams.map((total, team) => (
+      <View key={team} style={[styles.row, rowOf(lang)]}>
+        <Text
+          numberOfLines={1}
+          style={[font.strong, nameStyle(lang), styles.fill, { color: teamInk(team) }]}
+        >
+          {teamLabel(sheet, team, lang)}
+        </Text>
+        <Score value={total} />
+      </View>
+    ));
+  }
+  return (
+    <View style={[styles.players, rowOf(lang)]}>
+      {seatTotals(sheet).map((total, seat) => (
+        <View key={seat} style={[styles.row, rowOf(lang)]}>
+          <Text numberOfLines={1} style={[font.strong, styles.name]}>
+            {plainName(sheet, seat)}
+          </Text>
+          <Score value={total} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** Where play goes on; null once everything has been played. */
+function standLine(sheet: ScoreSheet, lang: Locale): string | null {
+  const copy = scoreCopy[lang];
+  const turn = nextUp(sheet);
+  if (turn.kind !== 'trix') return fill(copy.roundN, { n: turn.roundNo });
+  if (turn.done) return null;
+  const kingdom = fill(copy.kingdomOf, { name: plainName(sheet, turn.king) });
+  return `${kingdom} · ${fill(copy.contractOf, { n: turn.contractNo })}`;
+}
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', gap: 8 },
+  icon: { width: 44, height: 44 },
+  fill: { flex: 1 },
+  players: { flexWrap: 'wrap', gap: 14 },
+  name: { maxWidth: 90, fontSize: 14, lineHeight: 22 },
+});

@@ -1,0 +1,181 @@
+import { useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { GameResult } from '@/contracts/results';
+import { INK } from '@/games/kit/ink';
+import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { ResultsPodium } from '@/games/podium/ResultsPodium';
+import { icons } from '@/packages/ui/pictures';
+import type { XpAward } from '@/progression/local-xp/queue';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { roomCopy } from '@/rooms/copy/room';
+import { modeLine } from '@/scorebook/board/board-words';
+import { Statement } from '@/scorebook/board/statement/Statement';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { outcome } from '@/scorebook/engine/course/outcome';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+import { endLine, tiedNames, winnerLine } from './outcome-words';
+
+type SheetFinishProps = {
+  lang: Locale;
+  /** A game that is over. */
+  sheet: ScoreSheet;
+  result: GameResult | null;
+  /** The history has the result. */
+  kept: boolean;
+  xp: XpAward | null;
+  busy: boolean;
+  message: string | null;
+  onUndoLast: () => void;
+  onReopen: () => void;
+  onKeep: () => void;
+  onShare: () => void;
+  onRematch: () => void;
+  onExit: () => void;
+};
+
+/** Who has won, and what becomes of the result. */
+export function SheetFinish(props: SheetFinishProps) {
+  const { lang, sheet, result, xp, busy, message } = props;
+  const copy = scoreCopy[lang];
+  const [isExplained, setIsExplained] = useState(false);
+
+  return (
+    <View style={styles.screen} testID="sheet-finish">
+      <Heading lang={lang} sheet={sheet} />
+      <XpEarned lang={lang} result={xp} />
+      {result && (
+        <ResultsPodium
+          heading={false}
+          lang={lang}
+          players={result.players}
+          points={roomCopy[lang].score}
+          teamNames={result.table?.teamNames}
+        />
+      )}
+      {message !== null && <SheetAlert lang={lang}>{message}</SheetAlert>}
+      <KeepArea {...props} />
+      <SheetButton
+        disabled={busy || !result}
+        icon="ui-share"
+        kind="secondary"
+        label={copy.share}
+        lang={lang}
+        onPress={props.onShare}
+        testID="finish-share"
+      />
+      <SheetButton
+        compact
+        kind="secondary"
+        label={isExplained ? copy.statementHide : copy.statement}
+        lang={lang}
+        onPress={() => setIsExplained(!isExplained)}
+        testID="finish-statement"
+      />
+      {isExplained && <Statement lang={lang} sheet={sheet} />}
+      <SheetButton
+        disabled={busy}
+        kind="secondary"
+        label={copy.rematch}
+        lang={lang}
+        onPress={props.onRematch}
+        testID="finish-rematch"
+      />
+      <SheetButton
+        compact
+        disabled={busy}
+        kind="quiet"
+        label={copy.back}
+        lang={lang}
+        onPress={props.onExit}
+        testID="finish-exit"
+      />
+    </View>
+  );
+}
+
+function Heading({ lang, sheet }: Pick<SheetFinishProps, 'lang' | 'sheet'>) {
+  const end = outcome(sheet);
+  const tied = tiedNames(sheet, end, lang);
+  const reason = endLine(sheet, end, lang);
+  return (
+    <View style={styles.heading}>
+      <Image source={icons['ui-trophy']} style={styles.trophy} />
+      <ModePill
+        text={modeLine(sheet, lang)}
+        tone={sheet.mode === 'teams' ? INK.coralSoft : INK.mint}
+      />
+      <View testID="finish-heading">
+        <SheetTitle center lang={lang} size={30}>
+          {winnerLine(sheet, end, lang)}
+        </SheetTitle>
+      </View>
+      {tied !== null && (
+        <SheetText center lang={lang} size={17} testID="finish-tied" tone="cream">
+          {tied}
+        </SheetText>
+      )}
+      {reason !== null && (
+        <SheetText center lang={lang} size={15} testID="finish-sub">
+          {reason}
+        </SheetText>
+      )}
+    </View>
+  );
+}
+
+/** A result that was kept cannot change; until then the last round can. */
+function KeepArea(props: SheetFinishProps) {
+  const { lang, sheet, kept, busy, onKeep, onUndoLast, onReopen } = props;
+  const copy = scoreCopy[lang];
+  if (kept) {
+    return (
+      <SheetText center lang={lang} size={15} testID="finish-kept" tone="mint">
+        {copy.kept}
+      </SheetText>
+    );
+  }
+  const isOpen = sheet.status !== 'confirmed';
+  return (
+    <>
+      <SheetButton
+        disabled={busy}
+        icon="ui-trophy"
+        label={copy.keep}
+        lang={lang}
+        onPress={onKeep}
+        testID="finish-keep"
+      />
+      {isOpen && (
+        <SheetButton
+          compact
+          disabled={busy}
+          kind="quiet"
+          label={copy.undoLast}
+          lang={lang}
+          onPress={onUndoLast}
+          testID="finish-undo"
+        />
+      )}
+      {isOpen && sheet.endedEarly && (
+        <SheetButton
+          compact
+          disabled={busy}
+          kind="quiet"
+          label={copy.reopen}
+          lang={lang}
+          onPress={onReopen}
+          testID="finish-reopen"
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { gap: 14 },
+  heading: { alignItems: 'center', gap: 6 },
+  trophy: { width: 84, height: 84 },
+});

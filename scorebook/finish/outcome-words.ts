@@ -1,0 +1,41 @@
+import type { Locale } from '@/contracts/locales';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import type { SheetOutcome } from '@/scorebook/engine/course/outcome';
+import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import { isScored } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { joinNames } from '@/scorebook/setup/join-names';
+
+export function winnerLine(sheet: ScoreSheet, { winner }: SheetOutcome, lang: Locale): string {
+  const copy = scoreCopy[lang];
+  if (winner && 'team' in winner) {
+    return fill(copy.winnerTeam, { team: teamLabel(sheet, winner.team, lang) });
+  }
+  if (winner?.seats.length !== 1) return copy.tie;
+  return fill(copy.winnerName, { name: plainName(sheet, winner.seats[0]) });
+}
+
+/** The players who share the first place. */
+export function tiedNames(
+  sheet: ScoreSheet,
+  { tie, winner }: SheetOutcome,
+  lang: Locale,
+): string | null {
+  if (!tie || !winner || 'team' in winner) return null;
+  return joinNames(
+    winner.seats.map((seat) => plainName(sheet, seat)),
+    lang,
+  );
+}
+
+/** Why the game is over. */
+export function endLine(sheet: ScoreSheet, { reason }: SheetOutcome, lang: Locale): string | null {
+  const copy = scoreCopy[lang];
+  if (reason === 'allContracts') return copy.allContracts;
+  if (reason === 'early') {
+    return fill(copy.endedEarly, { n: sheet.rounds.filter(isScored).length });
+  }
+  const target = 'target' in sheet.rules && sheet.rules.target;
+  return target ? fill(copy.reachedTarget, { target }) : null;
+}

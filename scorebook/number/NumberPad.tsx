@@ -1,0 +1,131 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { alignOf, font, INK } from '@/games/kit/ink';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+import { keypad, padDisplay, type PadKey, parseKeypad } from './keypad';
+
+const ROWS: PadKey[][] = [
+  ['1', '2', '3'],
+  ['4', '5', '6'],
+  ['7', '8', '9'],
+  ['±', '0', '⌫'],
+];
+
+type NumberPadProps = {
+  lang: Locale;
+  /** Says what is typed, such as a player's name. */
+  label: string;
+  text: string;
+  onText: (text: string) => void;
+  onDone: (value: number) => void;
+  testID?: string;
+};
+
+/** Types a whole number without the phone's keyboard. Its owner keeps the text. */
+export function NumberPad({
+  lang,
+  label,
+  text,
+  onText,
+  onDone,
+  testID = 'number-pad',
+}: NumberPadProps) {
+  const copy = scoreCopy[lang];
+  const value = parseKeypad(text);
+  const shown = padDisplay(text);
+  const spoken: Partial<Record<PadKey, string>> = { '±': copy.signKey, '⌫': copy.clearKey };
+
+  return (
+    <View style={styles.panel} testID={testID}>
+      <Text style={[font.strong, alignOf(lang), styles.label]}>{label}</Text>
+      <View
+        accessible
+        aria-label={`${label} ${shown}`}
+        aria-live="polite"
+        style={[styles.display, value === null && { borderColor: INK.coral }]}
+      >
+        <Text style={[font.number, styles.number]} testID={`${testID}-display`}>
+          {`\u2066${shown}\u2069`}
+        </Text>
+      </View>
+      {ROWS.map((row) => (
+        <View key={row.join('')} style={styles.row}>
+          {row.map((key) => (
+            <Pressable
+              key={key}
+              aria-label={spoken[key] ?? key}
+              onPress={() => onText(keypad(text, key))}
+              role="button"
+              style={({ pressed }) => [
+                styles.key,
+                key in spoken && styles.side,
+                pressed && styles.hit,
+              ]}
+              testID={`${testID}-${KEY_IDS[key] ?? key}`}
+            >
+              <Text style={[font.number, styles.keyLabel]}>{key}</Text>
+            </Pressable>
+          ))}
+        </View>
+      ))}
+      <Pressable
+        aria-label={copy.done}
+        disabled={value === null}
+        onPress={() => value !== null && onDone(value)}
+        role="button"
+        style={({ pressed }) => [
+          styles.done,
+          { opacity: value === null ? 0.45 : pressed ? 0.75 : 1 },
+        ]}
+        testID={`${testID}-done`}
+      >
+        <Text style={[font.title, styles.doneLabel]}>{copy.done}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const KEY_IDS: Partial<Record<PadKey, string>> = { '±': 'sign', '⌫': 'delete' };
+
+const styles = StyleSheet.create({
+  panel: {
+    gap: 8,
+    padding: 12,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: '#FFFFFF26',
+    backgroundColor: INK.panel,
+  },
+  label: { fontSize: 15, lineHeight: 24 },
+  display: {
+    minHeight: 60,
+    justifyContent: 'center',
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderColor: '#FFFFFF2E',
+    backgroundColor: '#0B0E2A',
+  },
+  number: { fontSize: 34, lineHeight: 46, textAlign: 'center', writingDirection: 'ltr' },
+  row: { flexDirection: 'row', gap: 8 },
+  key: {
+    flex: 1,
+    minHeight: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: '#2C3476',
+  },
+  side: { backgroundColor: '#20265C' },
+  hit: { backgroundColor: '#46509E' },
+  keyLabel: { fontSize: 24, lineHeight: 34 },
+  done: {
+    minHeight: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: INK.mint,
+  },
+  doneLabel: { fontSize: 18, lineHeight: 27, color: INK.navy },
+});

@@ -1,0 +1,49 @@
+import { type StyleProp, Text, type TextStyle } from 'react-native';
+
+import { font, INK } from '@/games/kit/ink';
+import { signedNumber } from '@/games/kit/signed-number';
+import { formatSigned } from '@/scorebook/engine/lines/format-signed';
+
+export const SCORE_TONE = { up: INK.mint, down: INK.coralSoft, zero: INK.faint } as const;
+
+export function deltaTone(change: number): string {
+  if (change > 0) return SCORE_TONE.up;
+  return change < 0 ? SCORE_TONE.down : SCORE_TONE.zero;
+}
+
+type ScoreProps = {
+  value: number;
+  size?: number;
+  /** A change, with its sign, in place of a total. */
+  signed?: boolean;
+  /** Replaces the tone of the sign. */
+  color?: string;
+  style?: StyleProp<TextStyle>;
+  testID?: string;
+  /** What a screen reader says in place of the number. */
+  label?: string;
+};
+
+export function Score({
+  value,
+  size = 18,
+  signed = false,
+  color = signed ? deltaTone(value) : INK.cream,
+  style,
+  testID,
+  label,
+}: ScoreProps) {
+  return (
+    <Text
+      aria-label={label}
+      testID={testID}
+      style={[
+        font.number,
+        { fontSize: size, lineHeight: Math.round(size * 1.3), color, writingDirection: 'ltr' },
+        style,
+      ]}
+    >
+      {signed ? formatSigned(value) : signedNumber(value)}
+    </Text>
+  );
+}

@@ -1,0 +1,31 @@
+import { keypad, padDisplay, type PadKey, parseKeypad } from './keypad';
+
+const press = (text: string, keys: string) =>
+  [...keys].reduce((typed, key) => keypad(typed, key as PadKey), text);
+
+test.each([
+  ['', '', '0', 0],
+  ['', '±', '\u2212', 0],
+  ['', '±7', '\u22127', -7],
+  ['', '00', '0', 0],
+  ['', '07', '7', 7],
+  ['-0', '7', '\u22127', -7],
+  ['-0', '', '\u22120', 0],
+  ['-12', '±', '12', 12],
+  ['1234', '5', '1234', 1234],
+  ['-9999', '9', '\u22129999', -9999],
+  ['-5', '⌫', '\u2212', 0],
+  ['-5', '⌫⌫⌫', '0', 0],
+  ['12345', '', '12345', null],
+  ['12345', '6', '6', 6],
+  ['12345', '⌫', '0', 0],
+  ['1.5', '±', '\u2212', 0],
+])('"%s" and the keys "%s" show %s, worth %p', (text, keys, shown, value) => {
+  const typed = press(text, keys);
+  expect(padDisplay(typed)).toBe(shown);
+  expect(parseKeypad(typed)).toBe(value);
+});
+
+test('clears in one go', () => {
+  expect(keypad('-123', 'clear')).toBe('');
+});

@@ -1,0 +1,38 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { INK, rowOf } from '@/games/kit/ink';
+import { SheetFace } from '@/games/kit/notebook';
+import { avatars } from '@/packages/ui/pictures';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+type FacePickerProps = { lang: Locale; face: number; onFace: (face: number) => void };
+
+export function FacePicker({ lang, face, onFace }: FacePickerProps) {
+  const copy = scoreCopy[lang];
+  return (
+    <View aria-label={copy.face} role="radiogroup" style={[styles.faces, rowOf(lang)]}>
+      {avatars.map((_, choice) => (
+        <Pressable
+          key={choice}
+          aria-checked={choice === face}
+          aria-label={`${copy.face} ${choice + 1}`}
+          onPress={() => onFace(choice)}
+          role="radio"
+          testID={`face-${choice}`}
+        >
+          <SheetFace
+            face={choice}
+            label=""
+            ring={choice === face ? INK.gold : INK.faint}
+            size={48}
+          />
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
+});

@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AVATAR_COUNT } from '@/contracts/avatars';
+import { INK, rowOf } from '@/games/kit/ink';
+import { SheetText } from '@/games/kit/notebook';
+import type { GatheringScoreContext } from '@/gatherings/context';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { GAME_SHAPES } from '@/scorebook/engine/games';
+import { sameName } from '@/scorebook/engine/names';
+import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
+
+import { cutName } from './cut-name';
+import { PlayerChip } from './PlayerChip';
+import { fold, type StepProps } from './step-props';
+
+export type Guests = GatheringScoreContext['guests'];
+
+type GuestChipsProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & { guests: Guests };
+
+/** The people of the gathering who are not at this table yet. */
+export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
+  const offered = guests
+    .map(({ name, avatarId }) => ({
+      name: cutName(name),
+      face: Math.min(Math.max(avatarId - 1, 0), AVATAR_COUNT - 1),
+    }))
+    .filter(({ name }) => !setup.players.some((player) => sameName(player.name.trim(), name)));
+  if (offered.length === 0) return null;
+  return (
+    <>
+      <SheetText lang={lang} tone="mint">
+        {scoreCopy[lang].guests}
+      </SheetText>
+      <View style={[styles.chips, rowOf(lang)]}>
+        {offered.map((guest, index) => (
+          <PlayerChip
+            key={index}
+            {...guest}
+            edge={INK.mint}
+            lang={lang}
+            onPress={() => onChange(seatGuest(setup, guest))}
+            testID={`guest-${index}`}
+          />
+        ))}
+      </View>
+    </>
+  );
+}
+
+/** In the first row without a name, or in a new one where the game has room. */
+function seatGuest(setup: SheetSetupState, guest: { name: string; face: number }): SheetSetupState {
+  const { game, players } = setup;
+  const empty = players.find(({ name }) => name.trim() === '');
+  if (empty) {
+    const { id } = empty;
+    const { name, face } = guest;
+    return fold(setup, { type: 'RENAME_PLAYER', id, name }, { type: 'SET_FACE', id, face });
+  }
+  const hasRoom = game && players.length < GAME_SHAPES[game].seats.max;
+  return hasRoom ? fold(setup, { type: 'ADD_PLAYER', ...guest }) : setup;
+}
+
+const styles = StyleSheet.create({ chips: { flexWrap: 'wrap', gap: 8 } });

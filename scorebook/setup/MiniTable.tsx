@@ -1,0 +1,49 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { font, INK, teamInk } from '@/games/kit/ink';
+import { SheetFace } from '@/games/kit/notebook';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+/** By seat: at the bottom, on the right, at the top and on the left. */
+const SEATS = [
+  { face: 4, left: 44, top: 60 },
+  { face: 11, left: 84, top: 32 },
+  { face: 20, left: 44, top: 4 },
+  { face: 27, left: 4, top: 32 },
+];
+
+/** Four players at a table: each alone, or partners across from each other. */
+export function MiniTable({ teams, lang }: { teams: boolean; lang: Locale }) {
+  return (
+    <View aria-hidden style={styles.scene}>
+      <View style={styles.table}>
+        {teams && <Text style={[font.title, styles.versus]}>{scoreCopy[lang].vsShort}</Text>}
+      </View>
+      {SEATS.map(({ face, ...place }, seat) => (
+        <View key={face} style={[styles.seat, place]}>
+          <SheetFace face={face} label="" ring={teams ? teamInk(seat % 2) : INK.cream} size={32} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  scene: { width: 120, height: 96, direction: 'ltr' },
+  table: {
+    position: 'absolute',
+    left: 16,
+    top: 16,
+    width: 88,
+    height: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 44,
+    borderWidth: 1.5,
+    borderColor: `${INK.mint}66`,
+    backgroundColor: INK.petrol,
+  },
+  versus: { fontSize: 13, lineHeight: 20 },
+  seat: { position: 'absolute' },
+});

@@ -1,0 +1,96 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { INK, rowOf } from '@/games/kit/ink';
+import { NameField, SheetAlert, SheetChip, SheetFace } from '@/games/kit/notebook';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { MAX_NAME } from '@/scorebook/engine/names';
+import type { SheetPlayer } from '@/scorebook/engine/sheet';
+
+import { FacePicker } from './FacePicker';
+import { fold, type StepProps } from './step-props';
+
+type PlayerRowProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & {
+  player: SheetPlayer;
+  /** From 1. */
+  number: number;
+  problem: 'missing' | 'taken' | undefined;
+  removable: boolean;
+  /** The player's face is being chosen. */
+  open: boolean;
+  onOpen: (open: boolean) => void;
+};
+
+/** A player's face and name, and whether the phone is theirs. */
+export function PlayerRow(props: PlayerRowProps) {
+  const { lang, setup, onChange, player, number, problem, removable, open, onOpen } = props;
+  const copy = scoreCopy[lang];
+  const { id, name, face, me = false } = player;
+  const label = fill(copy.playerN, { n: number });
+  const called = name || label;
+  const faceLabel = name ? fill(copy.faceOf, { name }) : label;
+
+  return (
+    <View style={styles.player}>
+      <View style={[styles.row, rowOf(lang)]}>
+        <Pressable
+          aria-expanded={open}
+          aria-label={faceLabel}
+          onPress={() => onOpen(!open)}
+          role="button"
+          testID={`player-face-${id}`}
+        >
+          <SheetFace face={face} label="" ring={open ? INK.gold : INK.mint} size={48} />
+        </Pressable>
+        <NameField
+          borderColor={problem && INK.coral}
+          hint={label}
+          label={label}
+          lang={lang}
+          maxLength={MAX_NAME}
+          onChangeText={(text) => onChange(fold(setup, { type: 'RENAME_PLAYER', id, name: text }))}
+          value={name}
+        />
+        <SheetChip
+          a11y={fill(copy.meOf, { name: called })}
+          label={copy.me}
+          lang={lang}
+          on={me}
+          onPress={() => onChange(fold(setup, { type: 'SET_ME', id: me ? null : id }))}
+          role="checkbox"
+          testID={`player-me-${id}`}
+        />
+        {removable && (
+          <SheetChip
+            a11y={fill(copy.removePlayer, { name: called })}
+            label="×"
+            lang={lang}
+            onPress={() => onChange(fold(setup, { type: 'REMOVE_PLAYER', id }))}
+            testID={`player-remove-${id}`}
+            tone={INK.coralSoft}
+          />
+        )}
+      </View>
+      {problem && (
+        <SheetAlert lang={lang}>
+          {problem === 'taken' ? copy.nameTaken : copy.nameMissing}
+        </SheetAlert>
+      )}
+      {open && (
+        <FacePicker
+          face={face}
+          lang={lang}
+          onFace={(choice) => {
+            onOpen(false);
+            onChange(fold(setup, { type: 'SET_FACE', id, face: choice }));
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  player: { gap: 6 },
+  row: { alignItems: 'center', gap: 8 },
+});

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+
+import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { fourSeats, GAME_SHAPES } from '@/scorebook/engine/games';
+import { checkStep } from '@/scorebook/engine/setup/check-step';
+
+import { GuestChips, type Guests } from './GuestChips';
+import { PlayerRow } from './PlayerRow';
+import { fold, type StepProps } from './step-props';
+import { StepEnd } from './StepEnd';
+
+/** Who plays. What is missing shows once the players have tried to go on. */
+export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests }) {
+  const { lang, setup, onChange } = step;
+  const copy = scoreCopy[lang];
+  const [openFace, setOpenFace] = useState<string | null>(null);
+  const [isTried, setIsTried] = useState(false);
+  const { game, players } = setup;
+  if (!game) return null;
+
+  const { min, max } = GAME_SHAPES[game].seats;
+  const { ok, names } = checkStep(setup, 'players');
+  return (
+    <>
+      <GuestChips guests={guests} lang={lang} onChange={onChange} setup={setup} />
+      {players.map((player, index) => {
+        const { id } = player;
+        const problem = names[id];
+        return (
+          <PlayerRow
+            key={id}
+            lang={lang}
+            number={index + 1}
+            onChange={onChange}
+            onOpen={(open) => setOpenFace(open ? id : null)}
+            open={openFace === id}
+            player={player}
+            problem={problem === 'taken' || isTried ? problem : undefined}
+            removable={players.length > min}
+            setup={setup}
+          />
+        );
+      })}
+      {players.length < max && (
+        <SheetButton
+          compact
+          icon="ui-people"
+          kind="secondary"
+          label={copy.addPlayer}
+          lang={lang}
+          onPress={() => onChange(fold(setup, { type: 'ADD_PLAYER' }))}
+          testID="player-add"
+        />
+      )}
+      <SheetText lang={lang}>{copy.meHint}</SheetText>
+      {isTried && !ok && (
+        <SheetAlert lang={lang}>{fourSeats(game) ? copy.needFour : copy.needTwo}</SheetAlert>
+      )}
+      <StepEnd {...step} onTry={() => setIsTried(true)} ready={ok} />
+    </>
+  );
+}

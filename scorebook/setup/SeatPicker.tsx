@@ -1,0 +1,182 @@
+import { type ReactNode, useId, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import Svg, { Defs, Ellipse, RadialGradient, Stop } from 'react-native-svg';
+
+import { font, INK, teamInk } from '@/games/kit/ink';
+import { avatars } from '@/packages/ui/pictures';
+import { nameFit } from '@/packages/ui/text';
+import { placeOf } from '@/table/geometry';
+
+export type SeatBadge = { text: string; tone: 'gold' | 'mint' };
+
+export type PickerSeat = {
+  name: string;
+  face: number;
+  team: 0 | 1 | null;
+  selected?: boolean;
+  badge?: SeatBadge;
+  /** What a screen reader says in place of the name. */
+  a11y?: string;
+};
+
+type SeatPickerProps = {
+  /** Only the first four have a place at the table. */
+  seats: readonly PickerSeat[];
+  /** Without it the seats only show who sits where. */
+  onSeat?: (seat: number) => void;
+  center?: ReactNode;
+  compact?: boolean;
+};
+
+const SEAT = { width: 96, height: 112 };
+const NARROWEST = 260;
+
+/** A card table from above. The next seat is always the one on the right, in Arabic too. */
+export function SeatPicker({ seats, onSeat, center, compact = false }: SeatPickerProps) {
+  const [width, setWidth] = useState(320);
+  const height = compact ? 268 : 312;
+  const middle = { left: (width - SEAT.width) / 2, top: (height - SEAT.height) / 2 };
+  const places = {
+    bottom: { left: middle.left, top: height - SEAT.height },
+    right: { left: width - SEAT.width, top: middle.top },
+    top: { left: middle.left, top: 0 },
+    left: { left: 0, top: middle.top },
+  };
+
+  return (
+    <View
+      onLayout={({ nativeEvent }) =>
+        setWidth(Math.max(NARROWEST, Math.round(nativeEvent.layout.width)))
+      }
+      style={[styles.picker, { height }]}
+      testID="seat-picker"
+    >
+      <View style={{ width, height }}>
+        <Table height={height} width={width} />
+        <View style={styles.center}>{center}</View>
+        {seats.slice(0, 4).map((seat, index) => (
+          <Seat
+            key={index}
+            index={index}
+            left={places[placeOf(index, 0)].left}
+            onSeat={onSeat}
+            seat={seat}
+            top={places[placeOf(index, 0)].top}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function Table({ width, height }: { width: number; height: number }) {
+  const felt = useId();
+  const middle = { cx: width / 2, cy: height / 2 };
+  const edge = { ...middle, rx: width / 2 - 34, ry: height / 2 - 34 };
+  return (
+    <View aria-hidden style={styles.table}>
+      <Svg height={height} width={width}>
+        <Defs>
+          <RadialGradient id={felt}>
+            <Stop offset="0" stopColor="#2A6B72" />
+            <Stop offset="0.7" stopColor={INK.petrol} />
+            <Stop offset="1" stopColor="#10283A" />
+          </RadialGradient>
+        </Defs>
+        <Ellipse {...edge} fill="none" stroke={INK.mint} strokeOpacity={0.12} strokeWidth={14} />
+        <Ellipse {...edge} fill={`url(#${felt})`} stroke={INK.mint} strokeWidth={2} />
+        <Ellipse
+          {...middle}
+          fill="none"
+          rx={width / 2 - 58}
+          ry={height / 2 - 58}
+          stroke="#FFFFFF"
+          strokeDasharray="4 6"
+          strokeOpacity={0.25}
+        />
+      </Svg>
+    </View>
+  );
+}
+
+type SeatProps = Pick<SeatPickerProps, 'onSeat'> & {
+  seat: PickerSeat;
+  index: number;
+  left: number;
+  top: number;
+};
+
+function Seat({ seat, index, left, top, onSeat }: SeatProps) {
+  const { name, face, team, selected = false, badge, a11y = name } = seat;
+  const ink = selected ? INK.gold : teamInk(team);
+  const glow = selected ? `0 0 22px ${ink}CC` : `0 0 12px ${ink}55`;
+  const id = { 'aria-label': a11y, testID: `seat-${index}` };
+  const body = (
+    <>
+      <View style={styles.badges}>
+        {badge && (
+          <View
+            style={[
+              styles.badge,
+              { backgroundColor: badge.tone === 'gold' ? INK.gold : INK.mintDeep },
+            ]}
+          >
+            <Text numberOfLines={1} style={[font.title, styles.badgeText]}>
+              {badge.text}
+            </Text>
+          </View>
+        )}
+      </View>
+      <View style={[styles.ring, { backgroundColor: ink, boxShadow: glow }]}>
+        <Image
+          source={avatars[Math.min(Math.max(face, 0), avatars.length - 1)]}
+          style={styles.face}
+        />
+      </View>
+      <Text {...nameFit} style={[font.strong, styles.name, { color: teamInk(team) }]}>
+        {name}
+      </Text>
+    </>
+  );
+  if (!onSeat) {
+    return (
+      <View {...id} accessible role="img" style={[styles.seat, { left, top }]}>
+        {body}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      {...id}
+      aria-pressed={selected}
+      aria-selected={selected}
+      onPress={() => onSeat(index)}
+      role="button"
+      style={({ pressed }) => [styles.seat, { left, top }, pressed && styles.hit]}
+    >
+      {body}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  picker: { width: '100%', minWidth: NARROWEST, direction: 'ltr' },
+  table: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  center: {
+    position: 'absolute',
+    left: 90,
+    right: 90,
+    top: 94,
+    bottom: 94,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  seat: { position: 'absolute', ...SEAT, alignItems: 'center' },
+  hit: { opacity: 0.75 },
+  badges: { height: 20, justifyContent: 'center' },
+  badge: { maxWidth: SEAT.width, paddingHorizontal: 8, borderRadius: 10 },
+  badgeText: { fontSize: 11, lineHeight: 18, color: INK.navy },
+  ring: { width: 64, height: 64, padding: 3, borderRadius: 32 },
+  face: { width: 58, height: 58, borderRadius: 29, backgroundColor: INK.navy },
+  name: { maxWidth: SEAT.width, fontSize: 14, lineHeight: 24, textAlign: 'center' },
+});

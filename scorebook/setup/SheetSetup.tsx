@@ -1,0 +1,148 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { rowOf } from '@/games/kit/ink';
+import { NotebookMark } from '@/games/kit/marks';
+import {
+  ModePill,
+  SheetAlert,
+  SheetButton,
+  SheetText,
+  SheetTitle,
+  StepDots,
+} from '@/games/kit/notebook';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { setupDots, type SetupStep } from '@/scorebook/engine/setup/setup';
+import type { OpenSheetRow } from '@/scorebook/sheets/open-games';
+import { OpenGames } from '@/scorebook/sheets/OpenGames';
+import { penLine } from '@/scorebook/sheets/pen-line';
+import type { RecentSheetRow } from '@/scorebook/sheets/recent-sheets';
+import { RecentGames } from '@/scorebook/sheets/RecentGames';
+
+import { GameStep } from './GameStep';
+import type { Guests } from './GuestChips';
+import { ModeStep } from './ModeStep';
+import { PlayersStep } from './PlayersStep';
+import { RulesStep } from './RulesStep';
+import { SeatsStep } from './SeatsStep';
+import type { StepProps } from './step-props';
+import { TeamsStep } from './TeamsStep';
+
+type SheetSetupProps = StepProps & {
+  onBack: () => void;
+  /** The people of the gathering that the score book was opened from. */
+  guests: Guests;
+  fromGathering: boolean;
+  error: string | null;
+  recent?: readonly RecentSheetRow[];
+  open?: readonly OpenSheetRow[];
+  onResume: (id: string) => void;
+  onDelete: (id: string) => void;
+};
+
+const TITLES = {
+  game: 'stepGame',
+  mode: 'stepMode',
+  players: 'stepPlayers',
+  teams: 'stepTeams',
+  seats: 'stepSeats',
+  rules: 'stepRules',
+} as const;
+
+/** The way to a new game. It opens on the games that wait and those that were finished. */
+export function SheetSetup(props: SheetSetupProps) {
+  const { lang, setup, onChange, onPlay, busy, onBack, guests, error } = props;
+  const copy = scoreCopy[lang];
+  const { step, game, mode } = setup;
+  const dots = setupDots(setup);
+  // The house rules are a detour from the last step.
+  const at = step === 'rules' ? dots.length - 1 : Math.max(0, dots.indexOf(step));
+  const stepProps = { lang, setup, onChange, onPlay, busy };
+  const bodies: Record<SetupStep, ReactNode> = {
+    game: <Cover {...props} />,
+    mode: <ModeStep {...stepProps} />,
+    players: <PlayersStep {...stepProps} guests={guests} />,
+    teams: <TeamsStep {...stepProps} />,
+    seats: <SeatsStep {...stepProps} />,
+    rules: <RulesStep {...stepProps} />,
+  };
+
+  return (
+    <View style={styles.screen} testID={`setup-${step}`}>
+      <View style={[styles.header, rowOf(lang)]}>
+        <SheetButton
+          compact
+          kind="quiet"
+          label={copy.back}
+          lang={lang}
+          onPress={onBack}
+          testID="setup-back"
+        />
+        <View style={styles.dots}>
+          <StepDots
+            at={at}
+            count={dots.length}
+            label={fill(copy.stepOf, { n: at + 1, total: dots.length })}
+            lang={lang}
+          />
+        </View>
+      </View>
+      {step !== 'game' && <SheetTitle lang={lang}>{copy[TITLES[step]]}</SheetTitle>}
+      {step !== 'game' && step !== 'mode' && game && mode && (
+        <ModePill text={fill(copy.modePill, { game: copy.games[game], mode: copy[mode] })} />
+      )}
+      {bodies[step]}
+      {error !== null && <SheetAlert lang={lang}>{error}</SheetAlert>}
+    </View>
+  );
+}
+
+function Cover(props: SheetSetupProps) {
+  const { lang, busy, fromGathering, recent = [], open = [], onResume, onDelete } = props;
+  const copy = scoreCopy[lang];
+  const [today] = useState(() => new Date());
+  return (
+    <>
+      <View style={styles.cover}>
+        <NotebookMark size={84} />
+        <SheetTitle center lang={lang} size={30}>
+          {copy.title}
+        </SheetTitle>
+        <SheetText center lang={lang} size={15} tone="cream">
+          {copy.tagline}
+        </SheetText>
+        <SheetText center lang={lang} tone="gold">
+          {penLine(copy.penLines, today)}
+        </SheetText>
+      </View>
+      {open.length === 0 && (
+        <SheetTitle lang={lang} size={20}>
+          {copy.stepGame}
+        </SheetTitle>
+      )}
+      {fromGathering && (
+        <SheetText lang={lang} size={14} tone="mint">
+          {copy.fromGathering}
+        </SheetText>
+      )}
+      {open.length > 0 && (
+        <>
+          <OpenGames busy={busy} lang={lang} onDelete={onDelete} onResume={onResume} open={open} />
+          <SheetTitle lang={lang} size={20}>
+            {copy.newGame}
+          </SheetTitle>
+        </>
+      )}
+      <GameStep {...props} />
+      {recent.length > 0 && <RecentGames lang={lang} recent={recent} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { gap: 14 },
+  header: { alignItems: 'center', gap: 8 },
+  dots: { flex: 1 },
+  cover: { alignItems: 'center', gap: 2 },
+});

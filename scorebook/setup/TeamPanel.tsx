@@ -1,0 +1,83 @@
+import { StyleSheet, View } from 'react-native';
+
+import { rowOf, teamInk } from '@/games/kit/ink';
+import { NameField, SheetCard, SheetChip, SheetTitle } from '@/games/kit/notebook';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { fourSeats } from '@/scorebook/engine/games';
+import { MAX_TEAM_NAME } from '@/scorebook/engine/names';
+import { tapTeamMember } from '@/scorebook/engine/setup/tap-team-member';
+
+import { PlayerChip } from './PlayerChip';
+import { fold, type StepProps } from './step-props';
+import { memberNames, teamMembers } from './team-words';
+
+type TeamPanelProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & { team: 0 | 1 };
+
+/** A team, its members and its name. */
+export function TeamPanel({ lang, setup, onChange, team }: TeamPanelProps) {
+  const copy = scoreCopy[lang];
+  const letters = [copy.teamA, copy.teamB];
+  const members = teamMembers(setup, team);
+  const places = setup.game && fourSeats(setup.game) ? 2 : 1;
+  const edge = teamInk(team);
+  const name = setup.teamNames[team];
+  const rename = (next: string | null) =>
+    onChange(fold(setup, { type: 'SET_TEAM_NAME', team, name: next }));
+
+  return (
+    <SheetCard edge={edge} testID={`team-${team}`}>
+      <SheetTitle lang={lang} size={18}>
+        {letters[team]}
+      </SheetTitle>
+      <View style={[styles.members, rowOf(lang)]}>
+        {members.map((player) => (
+          <PlayerChip
+            key={player.id}
+            a11y={fill(copy.moveTo, { name: player.name, team: letters[1 - team] })}
+            edge={edge}
+            face={player.face}
+            lang={lang}
+            name={player.name}
+            onPress={() => onChange(tapTeamMember(setup, player.id))}
+            testID={`member-${player.id}`}
+          />
+        ))}
+        {Array.from({ length: Math.max(0, places - members.length) }, (_, place) => (
+          <View key={place} style={[styles.place, { borderColor: edge }]} />
+        ))}
+      </View>
+      <View style={[styles.name, rowOf(lang)]}>
+        <NameField
+          hint={memberNames(setup, team, lang) || letters[team]}
+          label={fill(copy.teamName, { team: letters[team] })}
+          lang={lang}
+          maxLength={MAX_TEAM_NAME}
+          onChangeText={(text) => rename(text || null)}
+          value={name ?? ''}
+        />
+        {name !== null && (
+          <SheetChip
+            label={copy.resetName}
+            lang={lang}
+            onPress={() => rename(null)}
+            testID={`team-reset-${team}`}
+          />
+        )}
+      </View>
+    </SheetCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  members: { flexWrap: 'wrap', gap: 8 },
+  place: {
+    width: 110,
+    height: 48,
+    borderRadius: 24,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    opacity: 0.5,
+  },
+  name: { alignItems: 'center', gap: 8 },
+});

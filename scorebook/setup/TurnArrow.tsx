@@ -1,0 +1,21 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { font, INK } from '@/games/kit/ink';
+
+/** Says in the middle of a table which way play passes. */
+export function TurnArrow({ label }: { label: string }) {
+  return (
+    <View style={styles.column}>
+      <Text aria-hidden style={styles.arrow}>
+        ↺
+      </Text>
+      <Text style={[font.text, styles.label]}>{label}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { alignItems: 'center' },
+  arrow: { fontSize: 34, lineHeight: 40, color: INK.mint, opacity: 0.8 },
+  label: { fontSize: 12, lineHeight: 18, textAlign: 'center' },
+});

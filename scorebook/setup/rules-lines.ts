@@ -1,0 +1,39 @@
+import type { Locale } from '@/contracts/locales';
+import type { SheetGame } from '@/contracts/results';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import type { SheetMode } from '@/scorebook/engine/games';
+import type { SheetRules } from '@/scorebook/engine/house-rules';
+import { formatSigned } from '@/scorebook/engine/lines/format-signed';
+import { ruleChoice, visibleRules } from '@/scorebook/engine/rule-choices';
+
+/** What a table plays by, a line for each rule. */
+export function rulesLines(
+  game: SheetGame,
+  mode: SheetMode,
+  rules: SheetRules,
+  lang: Locale,
+): string[] {
+  const copy = scoreCopy[lang];
+  const chosen = visibleRules(game, mode)
+    .filter(({ key }) => key !== 'values')
+    .map((rule) => ruleChoice(rules, rule))
+    .flatMap((option) => (option ? [copy.rules[option.copy]] : []));
+  if (rules.game === 'trix') return [trixValues(rules, lang), ...chosen];
+  return rules.game === 'other' ? [targetLine(rules.target, lang), ...chosen] : chosen;
+}
+
+type TrixRules = Extract<SheetRules, { game: 'trix' }>;
+
+export const trixValues = ({ king, queen, diamond, trick }: TrixRules, lang: Locale): string =>
+  fill(scoreCopy[lang].trixValues, {
+    king: formatSigned(king),
+    queen: formatSigned(queen),
+    diamond: formatSigned(diamond),
+    trick: formatSigned(trick),
+  });
+
+export function targetLine(target: number | null, lang: Locale): string {
+  const copy = scoreCopy[lang];
+  return target === null ? copy.noTarget : fill(copy.targetValue, { n: target });
+}

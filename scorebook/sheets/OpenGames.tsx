@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { roundsCount } from '@/games/history/titles';
+import { INK } from '@/games/kit/ink';
+import { SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { fill } from '@/scorebook/copy/fill';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+import { GameHead } from './GameHead';
+import type { OpenSheetRow } from './open-games';
+import { SideLine } from './SideLine';
+import { savedTime } from './times';
+
+type OpenGamesProps = {
+  lang: Locale;
+  open: readonly OpenSheetRow[];
+  busy: boolean;
+  onResume: (id: string) => void;
+  onDelete: (id: string) => void;
+};
+
+/** The games that wait on this device. */
+export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesProps) {
+  const copy = scoreCopy[lang];
+  const [now] = useState(() => new Date());
+  const [doomed, setDoomed] = useState<string | null>(null);
+
+  return (
+    <View style={styles.list} testID="open-games">
+      <SheetTitle lang={lang} size={20}>
+        {copy.openTitle}
+      </SheetTitle>
+      {open.map(({ id, game, teams, status, rounds, updatedAt, sides }) => {
+        const isEnded = status === 'ended';
+        const name = copy.games[game];
+        const saved = fill(copy.lastSaved, { time: savedTime(updatedAt, now, lang) });
+        return (
+          <SheetCard
+            key={id}
+            edge={doomed === id ? INK.coral : INK.mint}
+            testID={`open-game-${id}`}
+          >
+            <GameHead
+              game={game}
+              lang={lang}
+              line={`${isEnded ? copy.openEnded : roundsCount(rounds, lang)} · ${saved}`}
+              title={teams ? `${name} · ${copy.teams}` : name}
+            />
+            {sides.slice(0, 4).map((side, index) => (
+              <SideLine key={index} lang={lang} side={side} />
+            ))}
+            {doomed === id ? (
+              <>
+                <SheetText lang={lang} size={15} tone="coral">
+                  {fill(copy.openDeleteSure, { game: name })}
+                </SheetText>
+                <SheetButton
+                  disabled={busy}
+                  kind="danger"
+                  label={copy.openDelete}
+                  lang={lang}
+                  onPress={() => {
+                    setDoomed(null);
+                    onDelete(id);
+                  }}
+                  testID={`open-delete-yes-${id}`}
+                />
+                <SheetButton
+                  compact
+                  kind="quiet"
+                  label={copy.openKeep}
+                  lang={lang}
+                  onPress={() => setDoomed(null)}
+                  testID={`open-delete-no-${id}`}
+                />
+              </>
+            ) : (
+              <>
+                <SheetButton
+                  disabled={busy}
+                  label={isEnded ? copy.seeResult : copy.resume}
+                  lang={lang}
+                  onPress={() => onResume(id)}
+                  testID={`open-resume-${id}`}
+                />
+                <SheetButton
+                  compact
+                  disabled={busy}
+                  kind="quiet"
+                  label={copy.openDelete}
+                  lang={lang}
+                  onPress={() => setDoomed(id)}
+                  testID={`open-delete-${id}`}
+                />
+              </>
+            )}
+          </SheetCard>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ list: { gap: 12 } });

@@ -1,0 +1,5 @@
+/** A time that cannot be read counts as long ago. */
+export const newestFirst = <Item>(list: readonly Item[], timeOf: (item: Item) => string): Item[] =>
+  [...list].sort((one, other) => readTime(timeOf(other)) - readTime(timeOf(one)));
+
+const readTime = (text: string): number => Date.parse(text) || 0;

@@ -1,0 +1,59 @@
+import type { SheetGame } from '@/contracts/results';
+import { lowerWins } from '@/scorebook/engine/course/outcome';
+import { seatTotals, teamTotals } from '@/scorebook/engine/course/progress';
+import { isScored } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+import { newestFirst } from './newest-first';
+import { type SheetSide, sortSides } from './side';
+
+/** A game that waits for its next round, or for its result to be kept. */
+export type OpenSheetRow = {
+  id: string;
+  game: SheetGame;
+  teams: boolean;
+  status: 'playing' | 'ended';
+  rounds: number;
+  updatedAt: string;
+  sides: SheetSide[];
+};
+
+type TeamLabel = (sheet: ScoreSheet, team: number) => string;
+
+export function openGames(sheets: readonly ScoreSheet[], label: TeamLabel): OpenSheetRow[] {
+  const open = sheets.filter(({ status }) => status !== 'confirmed');
+  return newestFirst(open, ({ updatedAt }) => updatedAt).map((sheet) => {
+    const { id, game, status, updatedAt } = sheet;
+    const rounds = sheet.rounds.filter(isScored).length;
+    const sides = sidesOf(sheet, label);
+    const scores = sides.map(({ score }) => score);
+    const best = lowerWins(sheet.rules) ? Math.min(...scores) : Math.max(...scores);
+    return {
+      id,
+      game,
+      teams: sheet.teams !== null,
+      status: status === 'ended' ? 'ended' : 'playing',
+      rounds,
+      updatedAt,
+      sides: sortSides(sides.map((side) => ({ ...side, won: rounds > 0 && side.score === best }))),
+    };
+  });
+}
+
+function sidesOf(sheet: ScoreSheet, label: TeamLabel): Omit<SheetSide, 'won'>[] {
+  const { players, teams } = sheet;
+  const totals = teamTotals(sheet);
+  if (teams && totals) {
+    return teams.map(({ seats }, team) => ({
+      label: label(sheet, team),
+      faces: seats.map((seat) => players[seat].face),
+      score: totals[team],
+    }));
+  }
+  const scores = seatTotals(sheet);
+  return players.map(({ name, face }, seat) => ({
+    label: name,
+    faces: [face],
+    score: scores[seat],
+  }));
+}

@@ -1,0 +1,75 @@
+import { Refusal } from '../../refusal';
+import type { Move, Outcome } from '../game';
+
+/** A question that everybody answers for themselves, before all answers are shown. */
+export type Answers = {
+  round: number;
+  rounds: number;
+  phase: 'prompt' | 'writing' | 'guessing' | 'voting' | 'reveal' | 'finished';
+  /** By player; null until they have answered. */
+  votes: (number | null)[];
+  scores: number[];
+};
+
+export const firstRound = (
+  players: readonly unknown[],
+  rounds: number,
+  phase: Answers['phase'] = 'voting',
+): Answers => ({
+  ...{ round: 0, rounds, phase },
+  votes: players.map(() => null),
+  scores: players.map(() => 0),
+});
+
+/** An answer for a question that has gone by must not count for the next one. */
+export function checkRound({ round }: Pick<Answers, 'round'>, { action }: Move): void {
+  if (action.round !== round) throw new Refusal('stale_round');
+}
+
+export function checkPhase(actual: string, ...allowed: string[]): void {
+  if (!allowed.includes(actual)) throw new Refusal('wrong_phase');
+}
+
+export function withVote<State extends Answers>(state: State, player: number, vote: number): State {
+  checkPhase(state.phase, 'voting');
+  if (state.votes[player] !== null) throw new Refusal('already_voted');
+  return { ...state, votes: state.votes.map((old, seat) => (seat === player ? vote : old)) };
+}
+
+export const revealed = <State extends Answers>(
+  state: State,
+  points: readonly number[],
+): State => ({
+  ...state,
+  phase: 'reveal',
+  scores: state.scores.map((score, seat) => score + points[seat]!),
+});
+
+/** The host goes on, to the next round or to the end. */
+export function nextRound<State extends Answers>(
+  state: State,
+  host: boolean,
+  phase: Answers['phase'] = 'voting',
+): State {
+  checkPhase(state.phase, 'reveal');
+  if (!host) throw new Refusal('host_only');
+  if (state.round + 1 === state.rounds) return { ...state, phase: 'finished' };
+  return { ...state, round: state.round + 1, phase, votes: state.votes.map(() => null) };
+}
+
+export const answersView = ({ phase, round, rounds, scores, votes }: Answers, player: number) => ({
+  ...{ phase, round, rounds, scores },
+  received: votes.filter((vote) => vote !== null).length,
+  required: votes.length,
+  submitted: votes[player] !== null,
+  ...((phase === 'reveal' || phase === 'finished') && { votes }),
+});
+
+export const mostPoints = (scores: readonly number[]): number[] =>
+  scores.flatMap((score, seat) => (score === Math.max(...scores) ? [seat] : []));
+
+export const outcomeOf = ({
+  phase,
+  scores,
+}: Pick<Answers, 'scores'> & { phase: string }): Outcome | null =>
+  phase === 'finished' ? { match: 1, scores, winners: mostPoints(scores) } : null;

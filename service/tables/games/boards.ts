@@ -1,0 +1,68 @@
+import { createMemory, flip, hideMiss, memoryDone, type MemoryState } from '@/games/memory/rules';
+import { isRoundOver, newXo, xoMove, type XoState } from '@/games/xo/rules';
+
+import { Refusal } from '../../refusal';
+import type { OnlineGame } from '../game';
+import { mostPoints } from './answers';
+import { changed } from './cards';
+
+const seatOf = (mark: 'X' | 'O'): number => (mark === 'X' ? 0 : 1);
+
+export const xoGame: OnlineGame<XoState> = {
+  start: () => newXo(),
+
+  act(state, { player, action }) {
+    if (isRoundOver(state)) throw new Refusal('game_over');
+    if (action.type !== 'move') throw new Refusal('wrong_phase');
+    if (seatOf(state.turn) !== player) throw new Refusal('not_your_turn');
+    return changed(state, () => xoMove(state, action.choice ?? -1));
+  },
+
+  view(state) {
+    const { board, turn, winner, scores } = state;
+    const done = isRoundOver(state);
+    return {
+      ...{ phase: done ? 'finished' : 'voting', scores },
+      board: {
+        ...{ kind: 'xo', turn: seatOf(turn), scores, done },
+        cells: board.map((mark) => mark && seatOf(mark)),
+        winner: winner && seatOf(winner),
+      },
+    };
+  },
+
+  outcome: (state) =>
+    isRoundOver(state)
+      ? { match: 1, scores: state.scores, winners: state.winner ? [seatOf(state.winner)] : [] }
+      : null,
+};
+
+export const memoryGame: OnlineGame<MemoryState> = {
+  start: (_, { random }) => createMemory(random, { duel: true, pairs: 10 }),
+
+  act(state, { player, action }) {
+    if (memoryDone(state)) throw new Refusal('game_over');
+    if (state.turn !== player) throw new Refusal('not_your_turn');
+    if (action.type === 'hide') return changed(state, () => hideMiss(state));
+    if (action.type !== 'move') throw new Refusal('wrong_phase');
+    return changed(state, () => flip(state, action.choice ?? -1));
+  },
+
+  view(state) {
+    const { cards, open, matched, turn, scores } = state;
+    const done = memoryDone(state);
+    const isUp = (card: number) => open.includes(card) || matched.includes(card);
+    return {
+      ...{ phase: done ? 'finished' : 'voting', scores },
+      board: {
+        ...{ kind: 'memory', turn, scores, done, open, matched },
+        cards: cards.map((picture, card) => (isUp(card) ? picture : null)),
+      },
+    };
+  },
+
+  outcome: (state) =>
+    memoryDone(state)
+      ? { match: 1, scores: state.scores, winners: mostPoints(state.scores) }
+      : null,
+};

@@ -1,0 +1,110 @@
+import { canPlay, dominoMoves, dominoStep, newDomino } from '@/games/domino/rules/hand';
+import {
+  DOMINO_DEFAULT_TARGET,
+  type DominoMatch,
+  dominoMatchOver,
+  dominoMatchWinners,
+  newDominoMatch,
+  nextDominoHand,
+  scoreDominoHand,
+} from '@/games/domino/rules/match';
+import { dominoSides, type DominoState, seatsOfSide } from '@/games/domino/rules/state';
+import { handTotal } from '@/games/domino/rules/tiles';
+
+import { Refusal } from '../../refusal';
+import { lowestBy } from '../computer/unseen';
+import type { OnlineGame } from '../game';
+import { changed } from './cards';
+
+type State = { hand: DominoState; match: DominoMatch | null };
+
+export const dominoGame: OnlineGame<State> = {
+  start({ players, options }, { random }) {
+    const names = players.map(({ name }) => name);
+    if (!options.dominoRules) return { hand: opened(newDomino(names, random)), match: null };
+    const hand = newDomino(names, random, { rules: 'levantine', mode: 'teams' });
+    return { hand: opened(hand), match: newDominoMatch(hand, DOMINO_DEFAULT_TARGET) };
+  },
+
+  act(state, { player, host, action: { type, choice, end } }, { random }) {
+    const { hand, match } = state;
+    if (type === 'next') {
+      if (hand.phase !== 'finished' || !match || dominoMatchOver(match)) {
+        throw new Refusal('wrong_phase');
+      }
+      if (!host) throw new Refusal('host_only');
+      return { match, hand: opened(nextDominoHand(hand, match, random)) };
+    }
+    if (hand.phase === 'finished') throw new Refusal('game_over');
+    if (hand.turn !== player) throw new Refusal('not_your_turn');
+    const next = changed(hand, () => {
+      if (type === 'draw' || type === 'pass') return dominoStep(hand, { type });
+      if (type !== 'table-move') throw new Refusal('wrong_phase');
+      return dominoStep(hand, { type: 'play', tile: choice ?? -1, end: end ?? 'left' });
+    });
+    const isOver = next.phase === 'finished';
+    return { hand: opened(next), match: match && isOver ? scoreDominoHand(match, next) : match };
+  },
+
+  turn: ({ hand }) => (hand.phase === 'finished' ? null : { players: [hand.turn], kind: 'card' }),
+
+  /** Heavy tiles and doubles go first, and the ends stay such that the own hand fits on. */
+  choose({ hand }, player) {
+    const tiles = hand.hands[player]!;
+    const moves = dominoMoves(hand);
+    if (moves.length === 0) return { type: hand.boneyard.length > 0 ? 'draw' : 'pass' };
+    const { tile, end } = lowestBy(moves, (move) => {
+      const { a, b } = tiles.find(({ id }) => id === move.tile)!;
+      const next = dominoStep(hand, { type: 'play', ...move });
+      const fitting = next.hands[player]!.filter((other) => canPlay(next, [other])).length;
+      return -(a + b + (a === b ? 4 : 0) + 3 * fitting);
+    });
+    return { type: 'table-move', choice: tile, end };
+  },
+
+  outcome({ hand, match }) {
+    if (hand.phase !== 'finished' || (match && !dominoMatchOver(match))) return null;
+    const winners = match
+      ? dominoMatchWinners(match)
+          .flatMap((side) => seatsOfSide(hand, side))
+          .sort()
+      : hand.winners;
+    return { match: 1, scores: scoresOf({ hand, match }), winners };
+  },
+
+  view(state, player) {
+    const { hand, match } = state;
+    const { board, boneyard, hands, turn, winners, recent } = hand;
+    const done = hand.phase === 'finished';
+    const isOver = done && (!match || dominoMatchOver(match));
+    const onTurn = !done && turn === player;
+    const stuck = onTurn && !canPlay(hand, hands[player]!);
+    return {
+      phase: isOver ? 'finished' : done ? 'reveal' : 'voting',
+      scores: scoresOf(state),
+      table: {
+        ...{ kind: 'domino', turn, done, board, winners, hand: hands[player]! },
+        counts: hands.map(({ length }) => length),
+        boneyard: boneyard.length,
+        moves: onTurn ? dominoMoves(hand) : [],
+        canDraw: stuck && boneyard.length > 0,
+        canPass: stuck && boneyard.length === 0,
+        ...(done && { totals: hands.map(handTotal) }),
+        ...(recent && { recent, sides: dominoSides(hand) }),
+      },
+      ...(match && { dominoMatch: match }),
+    };
+  },
+};
+
+/** Every phone has its own player: there is nobody to hand one to. */
+const opened = (hand: DominoState): DominoState => dominoStep(hand, { type: 'open' });
+
+/** The points of a match; without one, what the winner of the hand takes from the others. */
+function scoresOf({ hand, match }: State): number[] {
+  if (match) return dominoSides(hand).map((side) => match.totals[side]!);
+  const pips = hand.hands.map(handTotal);
+  return pips.map((own, seat) =>
+    hand.winners.includes(seat) ? pips.reduce((sum, held) => sum + held, 0) - own : 0,
+  );
+}

@@ -1,0 +1,97 @@
+import {
+  HOME,
+  isAllHome,
+  isOnRing,
+  ludoMoves,
+  type LudoState,
+  ludoStep,
+  newLudo,
+  ringSquare,
+  safeSquares,
+} from '@/games/ludo/rules';
+
+import { Refusal } from '../../refusal';
+import { lowestBy } from '../computer/unseen';
+import type { OnlineGame } from '../game';
+import { changed } from './cards';
+
+export const ludoGame: OnlineGame<LudoState> = {
+  start: ({ players }) => opened(newLudo(players.map(({ name }) => name))),
+
+  act(state, { player, action: { type, choice } }, { random }) {
+    if (state.phase === 'finished') throw new Refusal('game_over');
+    if (state.turn !== player) throw new Refusal('not_your_turn');
+    switch (type) {
+      case 'roll':
+        return changed(state, () =>
+          ludoStep(state, { type: 'roll', value: 1 + Math.floor(random() * 6) }),
+        );
+      case 'table-move':
+        return changed(state, () => ludoStep(state, { type: 'move', pawn: choice ?? -1 }));
+      case 'table-next':
+        return opened(changed(state, () => ludoStep(state, { type: 'next' })));
+      default:
+        throw new Refusal('wrong_phase');
+    }
+  },
+
+  turn: ({ phase, turn }) => (phase === 'finished' ? null : { players: [turn], kind: 'card' }),
+
+  choose(state) {
+    if (state.phase === 'roll') return { type: 'roll' };
+    if (state.phase !== 'move') return { type: 'table-next' };
+    const pawn = lowestBy(ludoMoves(state), (candidate) => -worth(state, candidate));
+    return { type: 'table-move', choice: pawn };
+  },
+
+  view(state, player) {
+    const { phase, turn, winner } = state;
+    const done = phase === 'finished';
+    return {
+      ...{ phase: done ? 'finished' : 'voting', scores: scoresOf(state) },
+      table: {
+        ...{ kind: 'ludo', turn, done, game: state },
+        moves: phase === 'move' && turn === player ? ludoMoves(state) : [],
+        winners: winner === null ? [] : [winner],
+      },
+    };
+  },
+
+  outcome: (state) =>
+    state.winner === null ? null : { match: 1, scores: scoresOf(state), winners: [state.winner] },
+};
+
+/** Every phone has its own player: there is nobody to hand one to. */
+const opened = (state: LudoState): LudoState => ludoStep(state, { type: 'open' });
+
+/** The pawns that are home. */
+const scoresOf = ({ pieces }: LudoState): number[] =>
+  pieces.map((pawns) => pawns.filter((progress) => progress === HOME).length);
+
+/** How good it is to move that pawn: to catch somebody, to get home or out, to leave danger. */
+function worth(state: LudoState, pawn: number): number {
+  const { turn, pieces, colors } = state;
+  const next = ludoStep(state, { type: 'move', pawn });
+  const from = pieces[turn]![pawn]!;
+  const to = next.pieces[turn]![pawn]!;
+  const danger = (progress: number) => {
+    if (!isOnRing(progress) || safeSquares.has(ringSquare(colors[turn]!, progress))) return 0;
+    const own = ringSquare(colors[turn]!, progress);
+    const hunters = pieces.flatMap((pawns, seat) =>
+      seat === turn || isAllHome(pawns)
+        ? []
+        : pawns.filter((other) => {
+            const gap = (own - ringSquare(colors[seat]!, other) + 52) % 52;
+            return isOnRing(other) && gap > 0 && gap < 7;
+          }),
+    );
+    return hunters.length * (10 + progress / 3);
+  };
+  return (
+    next.captured * 40 +
+    (to === HOME ? 25 : 0) +
+    (from < 0 ? 20 : from / 10) +
+    danger(from) -
+    danger(to)
+  );
+}

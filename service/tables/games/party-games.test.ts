@@ -1,0 +1,208 @@
+import type { RoomAction, RoomActionType } from '@/contracts/table/action';
+import type { RoomGame } from '@/contracts/table/games';
+import { roomView, type RoomView } from '@/contracts/table/view';
+
+import { games } from '.';
+import { Refusal } from '../../refusal';
+import type { Moment } from '../game';
+
+const viewSchema = roomView.partial();
+
+const idOf = (seat: number) => `0000000${seat}-0000-4000-8000-000000000000`;
+
+/** A game among people, whose host sits first. */
+function open(name: RoomGame, count: number, options = {}) {
+  const game = games[name];
+  const moment: Moment = { now: 1000, random: () => 0.4 };
+  const players = Array.from({ length: count }, (_, seat) => ({
+    ...{ id: idOf(seat), name: `P${seat}`, avatarId: 1 },
+  }));
+  const teams = players.map((_, seat) => (seat < count / 2 ? 0 : 1) as 0 | 1);
+  const table = { code: '0123456789AB', locale: 'en', speed: 'normal', first: null } as const;
+  let state = game.start({ ...table, players, teams, options }, moment);
+  let round = 0;
+  const view = (seat = 0): RoomView => {
+    const { error, data } = viewSchema.safeParse(game.view(state, seat, moment.now));
+    expect(error).toBeUndefined();
+    round = data!.round ?? 0;
+    return data as RoomView;
+  };
+  return {
+    view,
+    wait: (milliseconds: number) => {
+      moment.now += milliseconds;
+      const due = game.due?.(state) ?? null;
+      if (due !== null && due <= moment.now) state = game.ring!(state, moment);
+    },
+    /** What the table answers: nothing, or why not. */
+    act: (player: number, type: RoomActionType, more: Partial<RoomAction> = {}) => {
+      view();
+      const action = { requestId: idOf(9), type, round, ...more };
+      try {
+        state = game.act(state, { player, host: player === 0, action }, moment);
+        return null;
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+        return error.code;
+      }
+    },
+    outcome: () => game.outcome!(state),
+  };
+}
+
+test('proverbs: the endings stay secret, and quick answers earn more', () => {
+  const keys: number[] = [];
+  // The same deal, played by somebody who only wants to know the answers.
+  const peek = open('proverb', 2);
+  for (let round = 0; round < 5; round += 1) {
+    expect(peek.view().question!.correct).toBeUndefined();
+    peek.act(0, 'vote', { choice: 0 });
+    peek.act(1, 'vote', { choice: 0 });
+    keys.push(peek.view().question!.correct!);
+    peek.act(0, 'next');
+  }
+  const { view, act, wait, outcome } = open('speed', 3);
+  expect(act(0, 'vote', { choice: 0 })).toBe('too_early');
+  for (const right of keys) {
+    wait(3000);
+    act(1, 'vote', { choice: right });
+    expect(act(1, 'vote', { choice: right })).toBe('already_voted');
+    wait(4600);
+    act(2, 'vote', { choice: right });
+    wait(11_000);
+    const { phase, votes } = view();
+    expect([phase, votes]).toEqual(['reveal', [null, right, right]]);
+    expect(act(1, 'next')).toBe('host_only');
+    expect(act(0, 'next')).toBeNull();
+  }
+  expect(outcome()).toEqual({ match: 1, scores: [0, 50, 35], winners: [1] });
+});
+
+test('a number: the host asks, the nearest guesses win', () => {
+  const { view, act, outcome } = open('number', 3);
+  const question = { prompt: 'How many steps to the roof?', value: 96 };
+  expect(act(1, 'set-question', question)).toBe('host_only');
+  expect(act(0, 'set-question', { ...question, value: 0.5 })).toBe('invalid_question');
+  for (let round = 0; round < 3; round += 1) {
+    act(0, 'set-question', question);
+    expect(act(0, 'guess', { value: 96 })).toBe('host_cannot_guess');
+    act(1, 'guess', { value: 90 });
+    expect(JSON.stringify(view(2))).not.toMatch(/96|90/);
+    expect(view(2)).toMatchObject({ received: 1, required: 2, submitted: false });
+    act(2, 'guess', { value: 102 });
+    expect(view()).toMatchObject({ question: { correct: 96 }, votes: [null, 90, 102] });
+    act(0, 'next');
+  }
+  expect(outcome()).toEqual({ match: 1, scores: [0, 9, 9], winners: [1, 2] });
+});
+
+test('who wrote it: answers are shown without their authors, never to their own', () => {
+  const { view, act, outcome } = open('write', 3);
+  for (let round = 0; round < 3; round += 1) {
+    expect(act(0, 'authors', { authors: [idOf(1), idOf(2)] })).toBe('wrong_phase');
+    for (const seat of [0, 1, 2]) act(seat, 'answer', { text: `answer ${seat}` });
+    const cards = view(0).writing!.cards;
+    expect(cards.map(({ text }) => text).sort()).toEqual(['answer 1', 'answer 2']);
+    expect(cards.some(({ authorId }) => authorId)).toBe(false);
+    const authors = cards.map(({ text }) => idOf(Number(text.at(-1))));
+    expect(act(0, 'authors', { authors: [idOf(0), idOf(1)] })).toBe('invalid_choice');
+    act(0, 'authors', { authors });
+    act(1, 'authors', { authors: [idOf(0), idOf(2)] });
+    act(2, 'authors', { authors: [idOf(0), idOf(1)] });
+    expect(view(0).writing!.cards.map(({ authorId }) => authorId)).toEqual(authors);
+    act(0, 'next');
+  }
+  expect(outcome()!.scores[0]).toBe(6);
+});
+
+test('xo and memory: only the player on turn moves, and hidden pictures stay hidden', () => {
+  const xo = open('xo', 2);
+  expect(xo.act(1, 'move', { choice: 0 })).toBe('not_your_turn');
+  for (const [turn, choice] of [0, 3, 1, 4, 2].entries()) xo.act(turn % 2, 'move', { choice });
+  expect(xo.view().board).toMatchObject({ done: true, winner: 0 });
+  expect(xo.act(1, 'move', { choice: 8 })).toBe('game_over');
+
+  const memory = open('memory', 2);
+  expect(memory.view().board!.cards!.every((card) => card === null)).toBe(true);
+  const seen = new Map<number, number>();
+  for (let steps = 0; !memory.outcome(); steps += 1) {
+    expect(steps).toBeLessThan(500);
+    const { turn, cards, open: up } = memory.view().board!;
+    if (up!.length === 2) {
+      expect(memory.act(1 - turn, 'hide')).toBe('not_your_turn');
+      memory.act(turn, 'hide');
+      continue;
+    }
+    const closed = cards!.flatMap((card, place) => (card === null ? [place] : []));
+    const twin = closed.find((place) => seen.get(place) === cards![up![0]!] && up!.length === 1);
+    const choice = twin ?? closed.find((place) => !seen.has(place)) ?? closed[0]!;
+    memory.act(turn, 'move', { choice });
+    const picture = memory.view().board!.cards![choice];
+    if (picture !== null) seen.set(choice, picture!);
+  }
+  expect(memory.outcome()!.scores.reduce((sum, pairs) => sum + pairs)).toBe(10);
+});
+
+test('the word chain: the next player judges, and who forgets is out', () => {
+  const { view, act, wait, outcome } = open('chain', 3);
+  const recite = (player: number) => {
+    act(player, 'party-ready');
+    act(player, 'party-done');
+  };
+  recite(0);
+  expect(act(2, 'party-correct', { text: 'tea' })).toBe('referee_only');
+  expect(act(1, 'party-correct', { text: 'two words' })).toBe('invalid');
+  act(1, 'party-correct', { text: 'Tea' });
+  expect([view(0).party!.words, view(1).party!.words]).toEqual([['tea'], undefined]);
+  recite(1);
+  act(2, 'party-wrong');
+  act(2, 'party-ready');
+  expect(act(0, 'party-timeout')).toBe('too_early');
+  act(0, 'party-pause');
+  wait(60_000);
+  act(0, 'party-resume');
+  wait(20_000);
+  expect(act(2, 'party-timeout')).toBeNull();
+  expect(outcome()).toMatchObject({ winners: [0] });
+});
+
+test('yes and no: a point for each second without the forbidden words', () => {
+  const { view, act, wait, outcome } = open('yesno', 2);
+  act(0, 'party-ready');
+  wait(10_000);
+  expect(act(0, 'party-claim')).toBe('invalid_choice');
+  act(1, 'party-claim');
+  wait(30_000);
+  act(1, 'party-reject');
+  wait(5500);
+  act(1, 'party-claim');
+  act(1, 'party-confirm');
+  expect(view().party).toMatchObject({ phase: 'result', award: 15 });
+  act(0, 'party-next');
+  act(1, 'party-ready');
+  wait(60_000);
+  act(0, 'party-timeout');
+  act(0, 'party-next');
+  expect(outcome()).toEqual({ match: 1, scores: [15, 60], winners: [1] });
+});
+
+test.each(['charades', 'banned'] as const)('%s: the card is for two people only', (name) => {
+  const { view, act, wait, outcome } = open(name, 6);
+  const actors = [];
+  for (let turn = 0; turn < 6; turn += 1) {
+    const { actor, referee, activeTeam } = view().teamGame!;
+    actors.push(actor);
+    if (name === 'charades') act(referee, 'team-prepare', { text: 'The Long Night' });
+    const holders = [0, 1, 2, 3, 4, 5].filter((seat) => view(seat).teamGame!.card);
+    expect(holders).toEqual([actor, referee].sort());
+    act(actor, 'team-ready');
+    expect(act(actor, 'team-correct')).toBe(actor === referee ? null : 'referee_only');
+    // The second team never guesses anything: the service ends its turns.
+    if (activeTeam === 0) act(referee, 'team-correct');
+    else wait(60_000);
+    expect(view().teamGame!.phase).toBe('result');
+    act(0, 'team-next');
+  }
+  expect(actors.sort()).toEqual([0, 1, 2, 3, 4, 5]);
+  expect(outcome()).toEqual({ match: 1, scores: [3, 3, 3, 0, 0, 0], winners: [0, 1, 2] });
+});

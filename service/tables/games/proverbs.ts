@@ -1,0 +1,79 @@
+import { dealProverbs, PROVERB_ROUND, type ProverbDeal } from '@/games/party/dealing';
+import { proverbs } from '@/games/party/proverbs';
+
+import { Refusal } from '../../refusal';
+import type { Moment, OnlineGame, Setup } from '../game';
+import {
+  type Answers,
+  answersView,
+  checkRound,
+  firstRound,
+  nextRound,
+  outcomeOf,
+  revealed,
+  withVote,
+} from './answers';
+
+type State = Answers & {
+  locale: Setup['locale'];
+  deal: ProverbDeal;
+  /** Against the clock: when the question opens, and when each answer came. */
+  opensAt: number;
+  times: number[];
+};
+
+const COUNTDOWN_MS = 3000;
+const ANSWER_MS = 15_000;
+const POINT_MS = 1500;
+
+/** The endings of proverbs; in "speed" the quicker one earns more. */
+export const proverbGame = (speed: boolean): OnlineGame<State> => ({
+  start({ locale, players }, { now, random }) {
+    return {
+      ...firstRound(players, PROVERB_ROUND),
+      ...{ locale, deal: dealProverbs(proverbs[locale], [], PROVERB_ROUND, random) },
+      ...{ opensAt: now + COUNTDOWN_MS, times: players.map(() => 0) },
+    };
+  },
+
+  act(state, move, moment) {
+    const { player, host, action } = move;
+    checkRound(state, move);
+    if (action.type === 'next') {
+      return { ...nextRound(state, host), opensAt: moment.now + COUNTDOWN_MS };
+    }
+    if (action.type !== 'vote') throw new Refusal('wrong_phase');
+    if (speed && moment.now < state.opensAt) throw new Refusal('too_early');
+    if (action.choice === undefined || action.choice > 3) throw new Refusal('invalid_choice');
+    const voted = withVote(state, player, action.choice);
+    const times = state.times.map((time, seat) => (seat === player ? moment.now : time));
+    const next = { ...voted, times };
+    return next.votes.includes(null) ? next : judged(next, speed);
+  },
+
+  due: ({ phase, opensAt }) => (speed && phase === 'voting' ? opensAt + ANSWER_MS : null),
+  ring: (state: State, _: Moment) => judged(state, speed),
+
+  view(state, player, serverNow) {
+    const { locale, deal, round, opensAt, phase } = state;
+    const place = deal.order[round]!;
+    const { prompt, choices } = proverbs[locale][place]!;
+    const question = {
+      ...{ id: `proverb-${place}`, version: 1, prompt },
+      options: deal.choices[round]!.map((choice) => choices[choice]!),
+      ...(phase !== 'voting' && { correct: deal.keys[round]! }),
+    };
+    const time = { opensAt, deadline: opensAt + ANSWER_MS, serverNow };
+    return { ...answersView(state, player), question, ...(speed && { speed: time }) };
+  },
+  outcome: outcomeOf,
+});
+
+function judged(state: State, speed: boolean): State {
+  const { votes, times, opensAt, deal, round } = state;
+  const points = votes.map((vote, seat) => {
+    if (vote !== deal.keys[round]) return 0;
+    return speed ? Math.max(1, 10 - Math.floor((times[seat]! - opensAt) / POINT_MS)) : 1;
+  });
+  return revealed(state, points);
+}

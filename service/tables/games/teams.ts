@@ -1,0 +1,121 @@
+import type { Locale } from '@/contracts/locales';
+import { roomOrder } from '@/games/party/question-order';
+import { forbiddenWords } from '@/games/timed/forbidden-words';
+import { startTimed, type TimedAction, type TimedState, timedStep } from '@/games/timed/rules';
+
+import { Refusal } from '../../refusal';
+import type { OnlineGame } from '../game';
+import { mostPoints } from './answers';
+import { changed } from './cards';
+
+type Mode = 'charades' | 'banned';
+
+type State = {
+  locale: Locale;
+  /** By player. */
+  teams: (0 | 1)[];
+  /** The turns of the two teams, one for each player. */
+  timed: TimedState;
+  /** The forbidden words, in the order in which their cards are drawn. */
+  deck: number[];
+};
+
+const LAST_ROUND = 4;
+
+/** Two teams take turns: one player acts or explains, one of the others judges. */
+export const teamGame = (mode: Mode): OnlineGame<State> => ({
+  start({ code, locale, teams }) {
+    const timed = startTimed(['0', '1'], mode);
+    return {
+      ...{ locale, teams: [...teams], timed: { ...timed, rounds: teams.length } },
+      deck: mode === 'banned' ? roomOrder(code, forbiddenWords[locale].length) : [],
+    };
+  },
+
+  act(state, { player, host, action }, { now }) {
+    const { timed } = state;
+    const { actor, referee } = rolesIn(state);
+    if (action.round !== Math.min(timed.round, LAST_ROUND)) throw new Refusal('stale_round');
+    const step = (next: TimedAction): State => ({
+      ...state,
+      timed: changed(timed, () => timedStep(timed, next)),
+    });
+    const judge = (next: TimedAction) => {
+      if (player !== referee) throw new Refusal('referee_only');
+      return step(next);
+    };
+    const act = (next: TimedAction) => {
+      if (player !== actor) throw new Refusal('not_your_turn');
+      return step(next);
+    };
+    const rule = (next: TimedAction) => {
+      if (!host) throw new Refusal('host_only');
+      return step(next);
+    };
+    switch (action.type) {
+      case 'team-prepare':
+        return judge({ type: 'prepare', secret: action.text ?? '' });
+      case 'team-ready':
+        return act({ type: 'start', now });
+      case 'team-skip':
+        return act({ type: 'skip', now });
+      case 'team-correct':
+        return judge({ type: 'correct', now });
+      case 'team-claim':
+        return judge({ type: 'claim', now });
+      case 'team-confirm':
+        return judge({ type: 'confirm' });
+      case 'team-reject':
+        return judge({ type: 'reject', now });
+      case 'team-pause':
+        return rule({ type: 'pause', now });
+      case 'team-resume':
+        return rule({ type: 'resume', now });
+      case 'team-next':
+        return rule({ type: 'next' });
+      default:
+        throw new Refusal('wrong_phase');
+    }
+  },
+
+  // Nobody at the table can end a turn whose time is up.
+  due: ({ timed }) => (timed.phase === 'playing' ? timed.deadline : null),
+  ring: (state, { now }) => ({ ...state, timed: timedStep(state.timed, { type: 'tick', now }) }),
+
+  view(state, player, serverNow) {
+    const { timed, teams } = state;
+    const { phase, round, rounds, deadline, remaining, scores, turn } = timed;
+    const { actor, referee } = rolesIn(state);
+    const card = cardOf(state);
+    const maySee = player === actor || player === referee || phase === 'result';
+    return {
+      phase: phase === 'finished' ? 'finished' : 'voting',
+      ...{ round: Math.min(round, LAST_ROUND), rounds, scores: teams.map((team) => scores[team]!) },
+      teamGame: {
+        ...{ kind: mode, actor, referee, round, rounds, scores, deadline, remaining, serverNow },
+        phase: phase === 'handoff' ? 'ready' : phase,
+        activeTeam: turn as 0 | 1,
+        ...(maySee && card.length > 0 && { card }),
+      },
+    };
+  },
+
+  outcome({ timed, teams }) {
+    if (timed.phase !== 'finished') return null;
+    const scores = teams.map((team) => timed.scores[team]!);
+    return { match: 1, scores, winners: mostPoints(scores) };
+  },
+});
+
+/** Everybody acts once, and judges once for the other team. */
+function rolesIn({ timed, teams }: State): { actor: number; referee: number } {
+  const { round, turn } = timed;
+  const membersOf = (team: number) => teams.flatMap((own, seat) => (own === team ? [seat] : []));
+  const place = Math.floor(round / 2);
+  return { actor: membersOf(turn)[place]!, referee: membersOf(1 - turn)[place]! };
+}
+
+function cardOf({ timed, deck, locale }: State): string[] {
+  if (timed.mode === 'banned') return [...forbiddenWords[locale][deck[timed.round]!]!];
+  return timed.secret ? [timed.secret] : [];
+}

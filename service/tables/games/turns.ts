@@ -1,0 +1,144 @@
+import {
+  type ChainAction,
+  chainStep,
+  type ChainState,
+  newChainWord,
+  startChain,
+} from '@/games/chain/rules';
+import { startTimed, type TimedAction, type TimedState, timedStep } from '@/games/timed/rules';
+
+import { Refusal } from '../../refusal';
+import type { Move, OnlineGame } from '../game';
+import { mostPoints } from './answers';
+import { changed } from './cards';
+
+/** Actions carry no greater round, however many turns a game has. */
+const LAST_ROUND = 4;
+
+/** The chain of words that everybody recites and adds to. The next player listens. */
+export const chainGame: OnlineGame<ChainState> = {
+  start: ({ players }) => startChain(players.map(({ name }) => name)),
+
+  act(state, move, { now }) {
+    const { type, text } = move.action;
+    const referee = nextAlive(state);
+    const step = (action: ChainAction) => changed(state, () => chainStep(state, action));
+    switch (type) {
+      case 'party-ready':
+        mustBe(move, state.turn, 'not_your_turn');
+        return step({ type: 'start', now });
+      case 'party-done':
+        mustBe(move, state.turn, 'not_your_turn');
+        return step({ type: 'recited', now });
+      case 'party-wrong':
+        mustBe(move, referee, 'referee_only');
+        return step({ type: 'wrong' });
+      case 'party-correct': {
+        mustBe(move, referee, 'referee_only');
+        if (newChainWord(text ?? '', state.words) === null) throw new Refusal('invalid');
+        return step({ type: 'correct', word: text! });
+      }
+      case 'party-pause':
+      case 'party-resume':
+        if (!move.host) throw new Refusal('host_only');
+        return step({ type: type === 'party-pause' ? 'pause' : 'resume', now });
+      case 'party-timeout':
+        if (state.phase !== 'recall') throw new Refusal('wrong_phase');
+        if (now < state.deadline) throw new Refusal('too_early');
+        return step({ type: 'tick', now });
+      default:
+        throw new Refusal('wrong_phase');
+    }
+  },
+
+  view(state, player, serverNow) {
+    const { phase, turn, alive, words, deadline, remaining } = state;
+    const isOver = phase === 'finished';
+    const names = { handoff: 'ready', recall: 'playing' } as const;
+    return {
+      ...{ phase: isOver ? 'finished' : 'voting', scores: alive.map(Number) },
+      party: {
+        ...{ kind: 'chain', phase: names[phase as keyof typeof names] ?? phase, turn, alive },
+        ...{ referee: nextAlive(state), round: 0, rounds: 1, deadline, remaining, serverNow },
+        wordCount: words.length,
+        // The player on turn has to know them by heart.
+        ...((isOver || player !== turn) && { words }),
+      },
+    };
+  },
+
+  outcome: ({ phase, alive }) =>
+    phase === 'finished'
+      ? { match: 1, scores: alive.map(Number), winners: mostPoints(alive.map(Number)) }
+      : null,
+};
+
+function nextAlive({ alive, turn }: ChainState): number {
+  const after = alive.indexOf(true, turn + 1);
+  return after < 0 ? alive.indexOf(true) : after;
+}
+
+function mustBe({ player }: Move, wanted: number, refusal: string): void {
+  if (player !== wanted) throw new Refusal(refusal);
+}
+
+/** A minute of questions without the words yes and no. */
+export const yesnoGame: OnlineGame<TimedState> = {
+  start: ({ players }) =>
+    startTimed(
+      players.map(({ name }) => name),
+      'yesno',
+    ),
+
+  act(state, move, { now }) {
+    const { turn, players, phase, deadline, round } = state;
+    if (move.action.round !== Math.min(round, LAST_ROUND)) throw new Refusal('stale_round');
+    const referee = (turn + 1) % players.length;
+    const step = (action: TimedAction) => changed(state, () => timedStep(state, action));
+    switch (move.action.type) {
+      case 'party-ready':
+        mustBe(move, turn, 'not_your_turn');
+        return step({ type: 'start', now });
+      case 'party-claim':
+        if (move.player === turn) throw new Refusal('invalid_choice');
+        return step({ type: 'claim', now });
+      case 'party-confirm':
+        mustBe(move, referee, 'referee_only');
+        return step({ type: 'confirm' });
+      case 'party-reject':
+        mustBe(move, referee, 'referee_only');
+        return step({ type: 'reject', now });
+      case 'party-pause':
+      case 'party-resume':
+        if (!move.host) throw new Refusal('host_only');
+        return step({ type: move.action.type === 'party-pause' ? 'pause' : 'resume', now });
+      case 'party-next':
+        if (!move.host) throw new Refusal('host_only');
+        return step({ type: 'next' });
+      case 'party-timeout':
+        if (phase !== 'playing') throw new Refusal('wrong_phase');
+        if (now < deadline) throw new Refusal('too_early');
+        return step({ type: 'tick', now });
+      default:
+        throw new Refusal('wrong_phase');
+    }
+  },
+
+  view(state, _, serverNow) {
+    const { phase, turn, players, round, rounds, deadline, remaining, scores, award } = state;
+    return {
+      phase: phase === 'finished' ? 'finished' : 'voting',
+      ...{ scores, round: Math.min(round, LAST_ROUND), rounds },
+      party: {
+        ...{ kind: 'yesno', turn, referee: (turn + 1) % players.length, round, rounds },
+        phase: phase === 'handoff' || phase === 'prepare' ? 'ready' : phase,
+        ...{ deadline, remaining, serverNow, wordCount: 0 },
+        alive: players.map(() => true),
+        ...(phase === 'result' && { award }),
+      },
+    };
+  },
+
+  outcome: ({ phase, scores }) =>
+    phase === 'finished' ? { match: 1, scores, winners: mostPoints(scores) } : null,
+};

@@ -1,0 +1,111 @@
+import { randomUUID } from 'node:crypto';
+
+import { shuffled } from '@/cards/trick/cards';
+import type { Locale } from '@/contracts/locales';
+import { WRITE_ROUND } from '@/games/party/dealing';
+import { roomOrder } from '@/games/party/question-order';
+import { writePrompts } from '@/games/write/prompts';
+
+import { Refusal } from '../../refusal';
+import type { Moment, OnlineGame } from '../game';
+import {
+  type Answers,
+  checkPhase,
+  checkRound,
+  firstRound,
+  nextRound,
+  outcomeOf,
+  revealed,
+} from './answers';
+
+/** A card's id says nothing of its author, nor does its place. */
+type Card = { id: string; text: string; author: number };
+
+type State = Answers & {
+  locale: Locale;
+  /** The players' ids, by which phones name the authors. */
+  ids: string[];
+  prompts: number[];
+  answers: (string | null)[];
+  cards: Card[];
+  /** By player, whom they took for the author of each card that they were shown. */
+  guesses: (string[] | null)[];
+};
+
+/** Everybody writes an answer, then finds out who wrote the others. */
+export const writeGame: OnlineGame<State> = {
+  start: ({ code, locale, players }) => ({
+    ...firstRound(players, WRITE_ROUND, 'writing'),
+    ...{ locale, ids: players.map(({ id }) => id) },
+    prompts: roomOrder(code, writePrompts[locale].length).slice(0, WRITE_ROUND),
+    ...{ answers: players.map(() => null), cards: [], guesses: players.map(() => null) },
+  }),
+
+  act(state, move, moment) {
+    const { player, host, action } = move;
+    checkRound(state, move);
+    if (action.type === 'next') {
+      const none = state.ids.map(() => null);
+      return { ...nextRound(state, host, 'writing'), answers: none, cards: [], guesses: none };
+    }
+    if (action.type === 'answer') return answered(state, player, action.text, moment);
+    if (action.type === 'authors') return guessed(state, player, action.authors);
+    throw new Refusal('wrong_phase');
+  },
+
+  view(state, player) {
+    const { phase, round, rounds, scores, locale, prompts, answers, guesses, ids } = state;
+    const given = phase === 'writing' ? answers : guesses;
+    const isOpen = phase === 'reveal' || phase === 'finished';
+    const place = prompts[round]!;
+    return {
+      ...{ phase, round, rounds, scores, required: ids.length },
+      received: given.filter((one) => one !== null).length,
+      submitted: given[player] !== null,
+      question: { id: `write-${place}`, version: 1, prompt: writePrompts[locale][place]! },
+      writing: {
+        cards: shownTo(state, player).map(({ id, text, author }) => ({
+          ...{ id, text },
+          ...(isOpen && { authorId: ids[author]! }),
+        })),
+      },
+    };
+  },
+  outcome: outcomeOf,
+};
+
+const shownTo = ({ cards }: State, player: number): Card[] =>
+  cards.filter(({ author }) => author !== player);
+
+function answered(
+  state: State,
+  player: number,
+  text: string | undefined,
+  { random }: Moment,
+): State {
+  checkPhase(state.phase, 'writing');
+  if (!text) throw new Refusal('invalid_choice');
+  if (state.answers[player] !== null) throw new Refusal('already_voted');
+  const answers = state.answers.map((old, seat) => (seat === player ? text : old));
+  if (answers.includes(null)) return { ...state, answers };
+  const cards = answers.map((answer, author) => ({ id: randomUUID(), text: answer!, author }));
+  return { ...state, answers, phase: 'guessing', cards: shuffled(cards, random) };
+}
+
+function guessed(state: State, player: number, authors: string[] | undefined): State {
+  checkPhase(state.phase, 'guessing');
+  if (state.guesses[player] !== null) throw new Refusal('already_voted');
+  const { ids } = state;
+  const others = ids.filter((_, seat) => seat !== player);
+  const isComplete =
+    authors?.length === others.length && others.every((other) => authors.includes(other));
+  if (!isComplete) throw new Refusal('invalid_choice');
+  const guesses = state.guesses.map((old, seat) => (seat === player ? authors : old));
+  const next = { ...state, guesses };
+  if (guesses.includes(null)) return next;
+  const points = guesses.map((guess, seat) => {
+    const right = shownTo(next, seat).filter(({ author }, place) => guess![place] === ids[author]);
+    return right.length;
+  });
+  return revealed(next, points);
+}
