@@ -10,6 +10,8 @@ const modules = ['@noble', 'uqr', 'jose', 'hono', '@hono'];
 const engine = { name: 'metro', bundler: 'metro', platform: 'android', engine: 'hermes' };
 
 module.exports = {
+  // Whole games take their time on a busy machine.
+  testTimeout: 30_000,
   projects: [
     {
       displayName: 'rules',

@@ -13,6 +13,7 @@ import { Library } from '@/games/library/Library';
 import { LudoGame } from '@/games/ludo/LudoGame';
 import { MemoryGame } from '@/games/memory/MemoryGame';
 import { PartyGame } from '@/games/party/PartyGame';
+import { SheddingGame } from '@/games/shedding/SheddingGame';
 import { SpeedGame } from '@/games/speed/SpeedGame';
 import { SuggestionScreen } from '@/games/suggest/SuggestionScreen';
 import { TawlaGame } from '@/games/tawla/TawlaGame';
@@ -22,6 +23,7 @@ import { XoGame } from '@/games/xo/XoGame';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { settings } from '@/platform/settings';
 import { MeScreen } from '@/progression/me/MeScreen';
+import type { RoomGathering } from '@/rooms/room-session';
 import { ScoreBoard } from '@/scorebook/ScoreBoard';
 
 import type { Move } from './frame/Frame';
@@ -32,13 +34,7 @@ import * as moves from './root/moves';
 import type { RootState } from './root/state';
 import type { ScreenName } from './screens';
 import { SettingsPage } from './settings/SettingsPage';
-import {
-  ConnectedGatherings,
-  JoinTable,
-  RoomScreen,
-  SheddingGame,
-  type RoomGathering,
-} from './soon/screens';
+import { ConnectedGatherings, JoinTable, RoomScreen } from './soon/screens';
 import { VoteGame } from './vote/VoteGame';
 
 type ScreensProps = {

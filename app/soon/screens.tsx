@@ -1,4 +1,4 @@
-import type { ReactElement, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
@@ -6,6 +6,7 @@ import type { TableIdentity } from '@/account/profile/table-identity';
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
+import type { RoomGathering } from '@/rooms/room-session';
 
 import { Welcome } from '../home/Welcome';
 import type { ScreenName } from '../screens';
@@ -15,28 +16,6 @@ import { Soon } from './Soon';
  * The screens that are still to come, each with the props of the real one: when that is built, the
  * router imports it from its own folder instead.
  */
-
-type OnePhoneGame = {
-  lang: Locale;
-  onExit: () => void;
-  onStep: () => void;
-  onRemote: () => void;
-};
-
-function game<Props extends { lang: Locale; onExit: () => void }>(id: string) {
-  return function GameToCome({ lang, onExit }: Props): ReactElement {
-    return <Soon id={id} lang={lang} onExit={onExit} />;
-  };
-}
-
-export const SheddingGame = game<Omit<OnePhoneGame, 'onRemote'> & { backRequest: number }>(
-  'shedding',
-);
-
-export type RoomGathering = Pick<
-  GatheringTableContext,
-  'nuvraCode' | 'hostToken' | 'guests' | 'myGuestId' | 'nuvraName' | 'computer' | 'partners'
->;
 
 type RoomScreenProps = {
   lang: Locale;

@@ -14,6 +14,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
+import { onWindowFocus } from '@/platform/window-focus';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { roomCopy } from '@/rooms/copy/room';
 
@@ -35,7 +36,6 @@ import {
   type DominoSession,
   openLocalDominoDeviceStore,
 } from './session';
-import { onWindowFocus } from './window-focus';
 
 const domino = new LocalGame(openLocalDominoDeviceStore, (store) =>
   createLocalDominoSession(store, { id: randomUuid }),

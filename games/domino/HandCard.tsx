@@ -3,8 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { fillWords } from '@/games/ludo/words';
-import { nameFit, nameStyle } from '@/packages/ui/text';
+import { fillWords, nameFit, nameStyle } from '@/packages/ui/text';
 
 import { dominoCopy } from './copy';
 import { DominoTile } from './DominoTile';

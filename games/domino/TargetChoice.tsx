@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { fillWords } from '@/games/ludo/words';
+import { fillWords } from '@/packages/ui/text';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 
 import { dominoCopy } from './copy';

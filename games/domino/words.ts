@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { INK, teamInk } from '@/games/kit/ink';
-import { fillWords } from '@/games/ludo/words';
 import { timedCopy } from '@/games/timed/copy';
+import { fillWords } from '@/packages/ui/text';
 
 import type { DominoWords } from './copy';
 import { endsAt } from './rules/hand';

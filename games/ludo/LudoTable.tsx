@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
-import { isRtl, lineStyle } from '@/packages/ui/text';
+import { fillWords, isRtl, lineStyle } from '@/packages/ui/text';
 
 import { ludoInk } from './colors';
 import { ludoCopy } from './copy';
@@ -13,7 +13,7 @@ import { LudoBoard } from './LudoBoard';
 import { LudoSeats } from './LudoSeats';
 import type { SavedLudo } from './record';
 import { ludoMoves } from './rules';
-import { fillWords, ludoLastLine, ludoPawnLabel } from './words';
+import { ludoLastLine, ludoPawnLabel } from './words';
 
 /** As wide as leaves room for the players above and the die below it. */
 export function useLudoBoardWidth(): number {

@@ -1,12 +1,8 @@
-import { isolate } from '@/packages/ui/text';
+import { fillWords, isolate } from '@/packages/ui/text';
 
 import type { LudoWords } from './copy';
 import type { LudoLastTurn } from './record';
 import { HOME, YARD } from './rules';
-
-export function fillWords(template: string, values: Record<string, string | number>): string {
-  return template.replace(/\{(\w+)\}/g, (_, key: string) => String(values[key] ?? ''));
-}
 
 /** Which pawn it is, and how far it has to go. */
 export function ludoPawnLabel(copy: LudoWords, pawn: number, progress: number): string {

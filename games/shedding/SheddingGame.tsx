@@ -4,13 +4,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useTableMusic } from '@/audio/use-scenes';
 import type { Locale } from '@/contracts/locales';
-import { onWindowFocus } from '@/games/domino/window-focus';
 import { openGameHistory, saveGameResult } from '@/games/history/game-history';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { isRtl } from '@/packages/ui/text';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
+import { onWindowFocus } from '@/platform/window-focus';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
 import type { FinishedSheddingTable } from './controller';

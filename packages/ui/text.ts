@@ -46,3 +46,8 @@ export function fill(template: string, values: Record<string, string | number>):
     template,
   );
 }
+
+/** As `fill`, for texts of one direction: the values stand as they are. */
+export function fillWords(template: string, values: Record<string, string | number>): string {
+  return template.replace(/\{(\w+)\}/g, (_, key: string) => String(values[key] ?? ''));
+}

@@ -26,7 +26,7 @@ export const en: TalkLines = {
     ],
     teaser: ['Better set some extra places'],
     calm: ['Queens. No rush at all'],
-    proud: ['Four queens, none for me'],
+    proud: ['Watch me take none of them'],
     funny: ['Four queens and one bathroom'],
   },
   callDiamonds: {
@@ -140,7 +140,7 @@ export const en: TalkLines = {
     ],
     teaser: ['I take her now, you pay later'],
     calm: ['One queen is no drama'],
-    proud: ['Only one? Send in the others'],
+    proud: ['One queen? I can afford it'],
     funny: ['She came for coffee and stayed'],
   },
   tookQueens: {
@@ -170,7 +170,7 @@ export const en: TalkLines = {
       "Guess who's coming to dinner, {name}",
       "I couldn't hide her any longer",
       'Take good care of her, {name}',
-      'She was taking up all the room',
+      'My hand feels lighter already',
     ],
   },
   tookDiamonds: {

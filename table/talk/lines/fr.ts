@@ -170,7 +170,7 @@ export const fr: TalkLines = {
       'Devine qui vient dîner, {name}',
       'Je ne pouvais plus la cacher',
       'Prends-en soin, {name}',
-      'Elle prenait toute la place',
+      'Ma main respire enfin',
     ],
   },
   tookDiamonds: {
