@@ -21,6 +21,7 @@ import { TimedGame } from '@/games/timed/TimedGame';
 import { WriteGame } from '@/games/write/WriteGame';
 import { XoGame } from '@/games/xo/XoGame';
 import type { GatheringTableContext } from '@/gatherings/context';
+import { ConnectedGatherings } from '@/gatherings/hub/ConnectedGatherings';
 import { settings } from '@/platform/settings';
 import { MeScreen } from '@/progression/me/MeScreen';
 import type { RoomGathering } from '@/rooms/room-session';
@@ -34,7 +35,7 @@ import * as moves from './root/moves';
 import type { RootState } from './root/state';
 import type { ScreenName } from './screens';
 import { SettingsPage } from './settings/SettingsPage';
-import { ConnectedGatherings, JoinTable, RoomScreen } from './soon/screens';
+import { JoinTable, RoomScreen } from './soon/screens';
 import { VoteGame } from './vote/VoteGame';
 
 type ScreensProps = {

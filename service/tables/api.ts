@@ -23,6 +23,21 @@ const accountStep = z.discriminatedUnion('action', [
   z.strictObject({ action: z.literal('recover'), requestId: uuid, token: roomToken }),
 ]);
 
+const ownSeat = roomPlayer
+  .pick({ name: true, avatarId: true })
+  .extend({ playerId: uuid })
+  .nullable();
+
+const liveTicket = z.union([
+  z.object({
+    enabled: z.literal(true),
+    url: z.string(),
+    ticket: z.string(),
+    leaseUntil: z.number(),
+  }),
+  z.object({ enabled: z.literal(false) }),
+]);
+
 const accountOf = ({ account }: Asker): number | null => account?.id ?? null;
 
 /** An older app would sit at a table that it cannot draw. */
@@ -69,7 +84,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
   });
 
   api.on('GET', `${PATH}/:code/account`, {
-    reply: z.object({ seat: roomPlayerSeat }),
+    reply: z.object({ seat: ownSeat }),
     handle: (ask) => {
       const seat = tables.seatOf(ask.param('code'), signedIn(ask).id);
       return { seat: seat && { playerId: seat.id, name: seat.name, avatarId: seat.avatarId } };
@@ -102,18 +117,3 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
     },
   });
 }
-
-const roomPlayerSeat = roomPlayer
-  .pick({ name: true, avatarId: true })
-  .extend({ playerId: uuid })
-  .nullable();
-
-const liveTicket = z.union([
-  z.object({
-    enabled: z.literal(true),
-    url: z.string(),
-    ticket: z.string(),
-    leaseUntil: z.number(),
-  }),
-  z.object({ enabled: z.literal(false) }),
-]);

@@ -1,0 +1,95 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import type { BringItem, BringList } from '@/contracts/bring';
+
+import { BringSection } from './BringSection';
+
+const mockBring = jest.fn();
+jest.mock('@/account/gatherings/connection', () => ({
+  connection: async () => ({ bring: mockBring }),
+}));
+
+const guest = { id: 'guest', name: 'Rana', avatarId: 3, color: 'mint' } as const;
+const item = (label: string, more: Partial<BringItem>): BringItem => ({
+  id: label,
+  label,
+  appearance: 'tea',
+  icon: 'coffee',
+  photoUrl: null,
+  mode: 'single',
+  addedByGuestId: null,
+  mine: false,
+  claimants: [],
+  ...more,
+});
+
+const answer = (list: Partial<BringList>) =>
+  mockBring.mockResolvedValue({
+    items: [],
+    canAdd: true,
+    canClaim: true,
+    isHost: false,
+    closed: false,
+    ...list,
+  });
+
+const show = () =>
+  render(
+    <BringSection
+      code="ABCDEFGH"
+      lang="en"
+      revisionKey=""
+      suggestFor={{ template: 'nuvra', people: 6 }}
+    />,
+  );
+
+/** Also waits for what the service answers. */
+async function press(button: Parameters<typeof fireEvent.press>[0]) {
+  await fireEvent.press(button);
+  await act(async () => new Promise((resolve) => setTimeout(resolve)));
+}
+
+afterEach(() => mockBring.mockReset());
+
+test('a guest takes what is free, and can let go of their own when the list is closed', async () => {
+  const items = [
+    item('tea', { claimants: [guest] }),
+    item('juice', { mode: 'open', claimants: [guest] }),
+    item('cake', { mine: true, claimants: [guest] }),
+  ];
+  answer({ items });
+  await show();
+  await screen.findByText('Taken');
+  const [taken, open] = screen.getAllByRole('button', { name: 'I’ll bring it' });
+  expect(taken).toBeDisabled();
+  await press(open!);
+  expect(mockBring).toHaveBeenLastCalledWith('ABCDEFGH', 'claim', undefined, 'juice');
+  expect(screen.queryByText('Suggest for me')).toBeNull();
+
+  answer({ items, closed: true, canClaim: false, canAdd: false });
+  await press(screen.getByRole('button', { name: 'Cancel my claim' }));
+  screen.getByText(/You can still cancel your claim/);
+  expect(screen.getByRole('button', { name: 'Cancel my claim' })).toBeEnabled();
+  expect(screen.queryByRole('button', { name: 'Add an item' })).toBeNull();
+});
+
+test('the host adds an item, takes an idea and removes an item after a question', async () => {
+  answer({ isHost: true, items: [item('Tea', {})] });
+  await show();
+  await press(await screen.findByRole('button', { name: 'Add an item' }));
+  expect(screen.getByRole('button', { name: 'Add to the list' })).toBeDisabled();
+  await fireEvent.changeText(screen.getByLabelText('What does the gathering need?'), 'Red juice');
+  await press(screen.getByRole('button', { name: 'Add to the list' }));
+  const juice = { label: 'Red juice', mode: 'single', icon: 'juice', appearance: 'juice' };
+  expect(mockBring).toHaveBeenLastCalledWith('ABCDEFGH', 'add', juice, undefined);
+
+  expect(screen.queryByText('Add to the list')).toBeNull();
+
+  await press(screen.getByRole('button', { name: 'Add Mixed nuts, For 6 people: 500 g' }));
+  expect(mockBring.mock.lastCall?.[2]).toMatchObject({ label: 'Mixed nuts', appearance: 'nuts' });
+  expect(screen.queryByText('+ Tea')).toBeNull();
+
+  await press(screen.getByRole('button', { name: 'Remove item' }));
+  await press(screen.getByRole('button', { name: 'Yes, remove it' }));
+  expect(mockBring).toHaveBeenLastCalledWith('ABCDEFGH', 'remove', undefined, 'Tea');
+});

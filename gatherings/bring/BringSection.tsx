@@ -1,0 +1,126 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+
+import { connection } from '@/account/gatherings/connection';
+import type { BringItem } from '@/contracts/bring';
+import type { Locale, Template } from '@/contracts/locales';
+import { Dialog } from '@/packages/ui/Dialog';
+import { Action, ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { onRefresh } from '@/packages/ui/refresh';
+import { lineStyle } from '@/packages/ui/text';
+import { watchForeground } from '@/platform/app-state';
+import { useObservable } from '@/platform/observable';
+
+import { AddItemDialog } from './AddItemDialog';
+import { BringBoard } from './board';
+import { bringCopy } from './copy';
+import { FoodChips } from './FoodChips';
+import { ItemCard } from './ItemCard';
+
+const POLL_MS = 5000;
+
+type BringSectionProps = {
+  code: string;
+  lang: Locale;
+  /** The list is read anew whenever this changes: what the user may do has changed with it. */
+  revisionKey: string;
+  /** The occasion and how many are coming, for a host who may like ideas. */
+  suggestFor: { template: Template; people: number } | null;
+};
+
+export function BringSection({ code, lang, revisionKey, suggestFor }: BringSectionProps) {
+  const [board] = useState(() => new BringBoard(code, connection));
+  const { list, busy, problem } = useObservable(board);
+  const [adding, setAdding] = useState(false);
+  const [removing, setRemoving] = useState<BringItem | null>(null);
+  const words = bringCopy[lang];
+  const error = problem ? words[problem] : '';
+
+  useEffect(() => {
+    let active = true;
+    const { read, stop } = board.follow();
+    const stopWatching = watchForeground((now) => (active = now));
+    const stopRefreshing = onRefresh(read);
+    const timer = setInterval(() => active && void read(), POLL_MS);
+    void read();
+    return () => {
+      stop();
+      stopWatching();
+      stopRefreshing();
+      clearInterval(timer);
+    };
+  }, [board, revisionKey]);
+
+  const confirmRemoval = () => {
+    setRemoving(null);
+    if (removing) void board.remove(removing.id);
+  };
+
+  return (
+    <View style={ui.stack}>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <ArtIcon name="ui-bag" />
+        <Heading lang={lang} small>
+          {words.title}
+        </Heading>
+      </View>
+      {!list && !error && <ActivityIndicator aria-label={words.loading} color={palette.mint} />}
+      {list?.closed && <Paragraph lang={lang}>{words.closed}</Paragraph>}
+      {list && !list.closed && !list.canClaim && !list.isHost && (
+        <Paragraph lang={lang}>{words.hint}</Paragraph>
+      )}
+      {list?.items.length === 0 && <Paragraph lang={lang}>{words.empty}</Paragraph>}
+      {list?.items.map((item) => (
+        <ItemCard
+          busy={busy}
+          item={item}
+          key={item.id}
+          lang={lang}
+          onClaim={() => void (item.mine ? board.unclaim(item.id) : board.claim(item.id))}
+          onRemove={() => setRemoving(item)}
+          rights={list}
+        />
+      ))}
+      <ErrorLine lang={lang}>{error}</ErrorLine>
+      {suggestFor && list?.isHost && list.canAdd && !list.closed && (
+        <FoodChips
+          {...suggestFor}
+          busy={busy}
+          labels={list.items.map(({ label }) => label)}
+          lang={lang}
+          onAdd={(input) => void board.add(input)}
+        />
+      )}
+      {list?.canAdd && (
+        <Action disabled={busy} icon="ui-bag" lang={lang} onPress={() => setAdding(true)} secondary>
+          {words.add}
+        </Action>
+      )}
+
+      <AddItemDialog
+        busy={busy}
+        error={error}
+        lang={lang}
+        onAdd={(input) => board.add(input)}
+        onClose={() => setAdding(false)}
+        visible={adding}
+      />
+      <Dialog onClose={() => setRemoving(null)} visible={removing !== null}>
+        <Heading lang={lang} small>
+          {words.deleteTitle}
+        </Heading>
+        <Paragraph accent lang={lang}>
+          {removing?.label}
+        </Paragraph>
+        <Paragraph lang={lang}>{words.deleteBody}</Paragraph>
+        <Action disabled={busy} lang={lang} onPress={confirmRemoval}>
+          {words.confirm}
+        </Action>
+        <Action lang={lang} onPress={() => setRemoving(null)} secondary>
+          {words.cancel}
+        </Action>
+      </Dialog>
+    </View>
+  );
+}

@@ -1,0 +1,87 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { CreateBringInput } from '@/contracts/bring';
+import type { Locale, Template } from '@/contracts/locales';
+import { ArtIcon, Heading, Note, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle, textStyle } from '@/packages/ui/text';
+
+import { foodSuggestionCopy } from './copy';
+import { suggestFood, toBringInput } from './food';
+import { formatFoodAmount, formatFoodHint, formatFoodPeople } from './food-words';
+import { insert } from '../hub/words';
+
+const FOOD_CHIPS = 6;
+
+type FoodChipsProps = {
+  lang: Locale;
+  template: Template;
+  people: number;
+  /** What is on the list already. */
+  labels: string[];
+  busy: boolean;
+  onAdd: (input: CreateBringInput) => void;
+};
+
+export function FoodChips({ lang, template, people, labels, busy, onAdd }: FoodChipsProps) {
+  const items = suggestFood(template, { labels, limit: FOOD_CHIPS });
+  if (items.length === 0) return null;
+
+  const words = foodSuggestionCopy[lang];
+  return (
+    <View style={styles.block}>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <ArtIcon name="ui-sparkle" size={32} />
+        <Heading lang={lang} small>
+          {words.title}
+        </Heading>
+      </View>
+      <Note lang={lang}>{`${formatFoodPeople(lang, people)} · ${words.hint}`}</Note>
+      <View style={[styles.chips, lineStyle(lang)]}>
+        {items.map((item) => {
+          const name = item.names[lang];
+          const hint = formatFoodHint(lang, item, people);
+          return (
+            <Pressable
+              aria-label={insert(insert(words.add, 'name', name), 'hint', hint)}
+              disabled={busy}
+              key={item.id}
+              onPress={() => onAdd(toBringInput(item, lang))}
+              role="button"
+              style={({ pressed }) => [
+                styles.chip,
+                lineStyle(lang),
+                (pressed || busy) && styles.dimmed,
+              ]}
+            >
+              <ArtIcon name={`bring-${item.appearance}`} size={32} />
+              <View style={styles.texts}>
+                <Text style={[styles.name, textStyle(lang)]}>{`+ ${name}`}</Text>
+                <Note lang={lang}>{formatFoodAmount(lang, item, people)}</Note>
+              </View>
+            </Pressable>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 8 },
+  chips: { flexWrap: 'wrap', gap: 8 },
+  chip: {
+    maxWidth: '100%',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  dimmed: { opacity: 0.55 },
+  texts: { flexShrink: 1 },
+  name: { fontFamily: fonts.label, fontSize: 14, lineHeight: 22, color: palette.cream },
+});

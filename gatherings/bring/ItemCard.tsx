@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { BringItem, BringList } from '@/contracts/bring';
+import type { Locale } from '@/contracts/locales';
+import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { lineStyle } from '@/packages/ui/text';
+
+import { bringCopy } from './copy';
+import { ItemArt } from './ItemArt';
+import { TextLink } from './TextLink';
+import { GuestFace, guestRings } from '../page/GuestFace';
+
+type ItemCardProps = {
+  item: BringItem;
+  rights: Pick<BringList, 'canClaim' | 'isHost'>;
+  lang: Locale;
+  busy: boolean;
+  onClaim: () => void;
+  onRemove: () => void;
+};
+
+export function ItemCard({ item, rights, lang, busy, onClaim, onRemove }: ItemCardProps) {
+  const words = bringCopy[lang];
+  const { label, mode, mine, claimants } = item;
+  const free = mode === 'open' || claimants.length === 0;
+  const claimable = rights.canClaim && free;
+  return (
+    <Panel>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <ItemArt item={item} size={48} />
+        <View style={styles.rest}>
+          <Heading lang={lang} small>
+            {label}
+          </Heading>
+          <Paragraph accent={mine} lang={lang}>
+            {mine ? words.mine : free ? words.available : words.taken}
+          </Paragraph>
+          <Note lang={lang}>{mode === 'single' ? words.singleHint : words.openHint}</Note>
+        </View>
+      </View>
+      {claimants.map(({ id, name, avatarId, color }) => (
+        <View key={id} style={[ui.row, lineStyle(lang)]}>
+          <GuestFace avatarId={avatarId} label={name} ring={guestRings[color]} size={32} />
+          <View style={styles.rest}>
+            <Paragraph lang={lang}>{name}</Paragraph>
+          </View>
+        </View>
+      ))}
+      <Action
+        disabled={busy || (!mine && !claimable)}
+        icon="ui-bag"
+        lang={lang}
+        onPress={onClaim}
+        secondary
+      >
+        {mine ? words.undo : words.claim}
+      </Action>
+      {rights.isHost && (
+        <TextLink danger disabled={busy} lang={lang} onPress={onRemove}>
+          {words.remove}
+        </TextLink>
+      )}
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({ rest: { flex: 1 } });

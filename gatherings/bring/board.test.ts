@@ -1,0 +1,88 @@
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import type { BringList } from '@/contracts/bring';
+
+import { BringBoard } from './board';
+
+const listOf = (...labels: string[]) =>
+  ({ items: labels.map((label) => ({ label })) }) as unknown as BringList;
+
+/** Answers wait until a test gives them. */
+function asked() {
+  const calls: {
+    action: string;
+    answer: (list: BringList) => void;
+    refuse: (error: Error) => void;
+  }[] = [];
+  const bring = (_: string, action = 'list') =>
+    new Promise<BringList>((answer, refuse) => calls.push({ action, answer, refuse }));
+  return { calls, board: new BringBoard('ABCDEFGH', async () => ({ bring })) };
+}
+
+const settle = () => new Promise(setImmediate);
+
+test('a list asked for before a step of the user does not undo it', async () => {
+  const { board, calls } = asked();
+  const { read } = board.follow();
+  void read();
+  void read();
+  await settle();
+  expect(calls).toHaveLength(1);
+
+  const claiming = board.claim('1');
+  await settle();
+  expect(await board.claim('2')).toBe(false);
+  void read();
+  calls[1]!.answer(listOf('new'));
+  expect(await claiming).toBe(true);
+  calls[0]!.answer(listOf('old'));
+  await settle();
+  expect(calls.map(({ action }) => action)).toEqual(['list', 'claim']);
+  expect(board.snapshot()).toMatchObject({ list: listOf('new'), busy: false });
+});
+
+test('only the first reading says that it failed; an ended one says nothing', async () => {
+  const { board, calls } = asked();
+  const ended = board.follow();
+  void ended.read();
+  const { read } = board.follow();
+  void read();
+  await settle();
+  ended.stop();
+  calls[0]!.refuse(new Error());
+  await settle();
+  expect(board.snapshot().problem).toBeNull();
+
+  calls[1]!.answer(listOf('tea'));
+  await settle();
+  void read();
+  await settle();
+  calls[2]!.refuse(new Error());
+  await settle();
+  expect(board.snapshot()).toMatchObject({ list: listOf('tea'), problem: null });
+
+  void board.follow().read();
+  await settle();
+  calls[3]!.refuse(new Error());
+  await settle();
+  expect(board.snapshot()).toMatchObject({ list: listOf('tea'), problem: 'network' });
+});
+
+test.each([
+  [new InvitationError('http', 409, 'taken'), 'conflict'],
+  [new InvitationError('http', 403, 'closed'), 'closed'],
+  [new InvitationError('http', 403, 'forbidden'), 'forbidden'],
+  [new InvitationError('http', 429), 'limit'],
+  [new InvitationError('http', 400, 'limit'), 'limit'],
+  [new InvitationError('storage'), 'network'],
+  [new Error(), 'network'],
+])('a refused step tells why and reads the list again', async (error, problem) => {
+  const { board, calls } = asked();
+  const claiming = board.claim('1');
+  await settle();
+  calls[0]!.refuse(error);
+  await settle();
+  expect(board.snapshot()).toMatchObject({ problem, busy: true });
+  calls[1]!.answer(listOf('tea'));
+  expect(await claiming).toBe(false);
+  expect(board.snapshot()).toMatchObject({ problem, busy: false, list: listOf('tea') });
+});

@@ -1,0 +1,107 @@
+import type { InvitationClient } from '@/account/gatherings/client';
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import type { BringAction } from '@/account/gatherings/records';
+import type { BringList, CreateBringInput } from '@/contracts/bring';
+import { Observable } from '@/platform/observable';
+
+type BringProblem = 'conflict' | 'closed' | 'forbidden' | 'limit' | 'network';
+
+type BringState = {
+  /** Null until it has been read once. */
+  list: BringList | null;
+  busy: boolean;
+  problem: BringProblem | null;
+};
+
+type BringClient = Pick<InvitationClient, 'bring'>;
+
+function problemOf(error: unknown): BringProblem {
+  if (!(error instanceof InvitationError)) return 'network';
+  if (error.code === 'taken') return 'conflict';
+  if (error.code === 'closed') return 'closed';
+  if (error.status === 403) return 'forbidden';
+  return error.status === 429 || error.code === 'limit' ? 'limit' : 'network';
+}
+
+/** Who brings what to one gathering, as the service has it. */
+export class BringBoard extends Observable<BringState> {
+  /** Counts the user's steps: a list asked for before one is outdated when it comes. */
+  private steps = 0;
+
+  constructor(
+    private readonly code: string,
+    private readonly client: () => Promise<BringClient>,
+  ) {
+    super({ list: null, busy: false, problem: null });
+  }
+
+  /** Gives a reader of the list, to be used again and again, and how to end it. */
+  follow(): { read: () => Promise<void>; stop: () => void } {
+    let over = false;
+    let reading = false;
+    let known = false;
+
+    const read = async () => {
+      if (over || reading || this.snapshot().busy) return;
+      const { steps } = this;
+      const isWanted = () => !over && steps === this.steps;
+      reading = true;
+      try {
+        const list = await this.ask('list');
+        if (isWanted()) {
+          known = true;
+          this.change({ list });
+        }
+      } catch {
+        if (isWanted() && !known) this.change({ problem: 'network' });
+      } finally {
+        reading = false;
+      }
+    };
+    return { read, stop: () => void (over = true) };
+  }
+
+  add(input: CreateBringInput): Promise<boolean> {
+    return this.step('add', input);
+  }
+
+  claim(itemId: string): Promise<boolean> {
+    return this.step('claim', undefined, itemId);
+  }
+
+  unclaim(itemId: string): Promise<boolean> {
+    return this.step('unclaim', undefined, itemId);
+  }
+
+  remove(itemId: string): Promise<boolean> {
+    return this.step('remove', undefined, itemId);
+  }
+
+  /** One at a time; tells whether it was done. */
+  private async step(
+    action: BringAction,
+    input?: CreateBringInput,
+    itemId?: string,
+  ): Promise<boolean> {
+    if (this.snapshot().busy) return false;
+    this.steps += 1;
+    this.change({ busy: true, problem: null });
+    try {
+      this.change({ list: await this.ask(action, input, itemId), busy: false });
+      return true;
+    } catch (error) {
+      this.change({ problem: problemOf(error) });
+      const list = await this.ask('list').catch(() => this.snapshot().list);
+      this.change({ list, busy: false });
+      return false;
+    }
+  }
+
+  private async ask(
+    action: BringAction,
+    input?: CreateBringInput,
+    itemId?: string,
+  ): Promise<BringList> {
+    return (await this.client()).bring(this.code, action, input, itemId);
+  }
+}

@@ -1,0 +1,30 @@
+import { chooseLook, itemInput, NEW_ITEM, typeLabel } from './new-item';
+import { bringOptions, suggestBringOption } from './options';
+
+test.each([
+  ['iced tea', 'tea'],
+  ['رز أبيض', undefined],
+  ['أرز', 'rice'],
+  ['ارز بحليب', 'rice'],
+  ['Käsekuchen', 'cake'],
+  ['cafe', 'coffee'],
+  ['balloons', undefined],
+])('"%s" looks like %s', (label, look) => {
+  expect(suggestBringOption(label)?.id).toBe(look);
+});
+
+test('the look follows the label, until one of them is chosen by hand', () => {
+  const [bread, cake] = bringOptions;
+  const named = chooseLook(chooseLook(NEW_ITEM, bread!, 'en'), cake!, 'en');
+  expect(named).toMatchObject({ label: 'Cake', look: cake });
+
+  const typed = typeLabel(named, 'Pizza');
+  expect(typed).toMatchObject({ label: 'Pizza', look: cake });
+  expect(itemInput(chooseLook(typed, bread!, 'en'))).toEqual({
+    label: 'Pizza',
+    appearance: 'bread',
+    icon: 'bread',
+    mode: 'single',
+  });
+  expect(typeLabel(NEW_ITEM, 'Pizza').look.id).toBe('pizza');
+});

@@ -1,0 +1,64 @@
+import { BRING_APPEARANCES, type BringAppearance, type BringIcon } from '@/contracts/bring';
+import { eachLocale, type Locale } from '@/contracts/locales';
+
+/** How a thing on the list looks; `icon` is what stands for it where its own picture is unknown. */
+export type BringOption = {
+  id: BringAppearance;
+  icon: BringIcon;
+  names: Record<Locale, string>;
+};
+
+type Names = [ar: string, en: string, nl: string, de: string, fr: string];
+
+const looks: Record<BringAppearance, [icon: BringIcon, names: Names]> = {
+  bread: ['bread', ['خبز', 'Bread', 'Brood', 'Brot', 'Pain']],
+  cake: ['cake', ['كيكة', 'Cake', 'Taart', 'Kuchen', 'Gâteau']],
+  coffee: ['coffee', ['قهوة', 'Coffee', 'Koffie', 'Kaffee', 'Café']],
+  juice: ['juice', ['عصير', 'Juice', 'Sap', 'Saft', 'Jus']],
+  nuts: ['nuts', ['مكسرات', 'Nuts', 'Noten', 'Nüsse', 'Noix']],
+  tabbouleh: ['tabbouleh', ['تبولة', 'Tabbouleh', 'Tabouleh', 'Taboulé', 'Taboulé']],
+  pizza: ['bread', ['بيتزا', 'Pizza', 'Pizza', 'Pizza', 'Pizza']],
+  water: ['juice', ['مياه', 'Water', 'Water', 'Wasser', 'Eau']],
+  tea: ['coffee', ['شاي', 'Tea', 'Thee', 'Tee', 'Thé']],
+  fruit: ['nuts', ['فواكه', 'Fruit', 'Fruit', 'Obst', 'Fruits']],
+  rice: ['bread', ['أرز', 'Rice', 'Rijst', 'Reis', 'Riz']],
+  meat: ['bread', ['لحمة', 'Meat', 'Vlees', 'Fleisch', 'Viande']],
+  chicken: ['bread', ['دجاج', 'Chicken', 'Kip', 'Hähnchen', 'Poulet']],
+  fish: ['bread', ['سمك', 'Fish', 'Vis', 'Fisch', 'Poisson']],
+  ice: ['juice', ['ثلج', 'Ice', 'IJs', 'Eiswürfel', 'Glaçons']],
+  salad: ['tabbouleh', ['سلطة', 'Salad', 'Salade', 'Salat', 'Salade']],
+  snacks: ['nuts', ['سناكات', 'Snacks', 'Snacks', 'Snacks', 'Snacks']],
+  sweets: ['cake', ['حلويات', 'Sweets', 'Zoetigheid', 'Süßigkeiten', 'Douceurs']],
+  plates: ['bread', ['صحون', 'Plates', 'Borden', 'Teller', 'Assiettes']],
+  cups: ['juice', ['كاسات', 'Cups', 'Bekers', 'Becher', 'Gobelets']],
+  tissues: ['bread', ['مناديل', 'Tissues', 'Servetten', 'Servietten', 'Serviettes']],
+  charcoal: ['bread', ['فحم', 'Charcoal', 'Houtskool', 'Holzkohle', 'Charbon']],
+  flowers: ['tabbouleh', ['ورد', 'Flowers', 'Bloemen', 'Blumen', 'Fleurs']],
+  gift: ['cake', ['هدية', 'Gift', 'Cadeau', 'Geschenk', 'Cadeau']],
+  other: ['cake', ['شي تاني', 'Something else', 'Iets anders', 'Etwas anderes', 'Autre chose']],
+};
+
+/** In the order of the picker; of several looks that fit a text, the first is taken. */
+export const bringOptions: readonly BringOption[] = BRING_APPEARANCES.map((id) => {
+  const [icon, names] = looks[id];
+  return { id, icon, names: eachLocale((_, place) => names[place]!) };
+});
+
+export const otherOption = bringOptions.at(-1)!;
+
+export const iconOf = (look: BringAppearance): BringIcon => looks[look][0];
+
+const folded = (text: string) =>
+  text
+    .normalize('NFKD')
+    .replace(/[\u0300-\u036f\u064b-\u065f]/g, '')
+    .replace(/[\u0623\u0625\u0622]/g, '\u0627')
+    .toLowerCase();
+
+/** Guesses the look of a thing from what somebody calls it, in any language. */
+export function suggestBringOption(label: string): BringOption | null {
+  const text = folded(label);
+  const fits = ({ names }: BringOption) =>
+    Object.values(names).some((name) => text.includes(folded(name)));
+  return bringOptions.find(fits) ?? null;
+}

@@ -1,0 +1,52 @@
+import type { Locale } from '@/contracts/locales';
+
+const en = {
+  viewAll: 'All my gatherings',
+  upcoming: 'Upcoming',
+  past: 'Past',
+  all: 'All',
+  unavailable: 'Unavailable gatherings — show all',
+  emptyUpcoming: 'No upcoming gatherings. Create one or open an invite.',
+  emptyPast: 'Your finished gatherings will appear here.',
+};
+
+/** The tabs over the list of gatherings. */
+export const gatheringFilterCopy: Record<Locale, typeof en> = {
+  ar: {
+    viewAll: 'كل نوفراتي',
+    upcoming: 'الجاية',
+    past: 'اللي مضت',
+    all: 'الكل',
+    unavailable: 'نوفرات ما انفتحت — عرض الكل',
+    emptyUpcoming: 'ما في نوفرات جاية. بتبلّش بنوفرة جديدة أو بدعوة.',
+    emptyPast: 'النوفرات اللي خلصت بتطلع هون.',
+  },
+  en,
+  nl: {
+    viewAll: 'Al mijn avonden',
+    upcoming: 'Komend',
+    past: 'Geweest',
+    all: 'Alle',
+    unavailable: 'Avonden die niet laden — toon alle',
+    emptyUpcoming: 'Geen avonden gepland. Plan er een of open een uitnodiging.',
+    emptyPast: 'Hier komen je afgelopen avonden te staan.',
+  },
+  de: {
+    viewAll: 'Alle meine Treffen',
+    upcoming: 'Demnächst',
+    past: 'Vorbei',
+    all: 'Alle',
+    unavailable: 'Nicht geladene Treffen — alle zeigen',
+    emptyUpcoming: 'Keine Treffen geplant. Plan eins oder öffne eine Einladung.',
+    emptyPast: 'Hier stehen später deine vergangenen Treffen.',
+  },
+  fr: {
+    viewAll: 'Toutes mes soirées',
+    upcoming: 'À venir',
+    past: 'Passées',
+    all: 'Toutes',
+    unavailable: 'Soirées indisponibles — tout afficher',
+    emptyUpcoming: 'Aucune soirée à venir. Organise-en une ou ouvre une invitation.',
+    emptyPast: 'Tes soirées terminées apparaîtront ici.',
+  },
+};

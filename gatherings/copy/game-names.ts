@@ -1,0 +1,25 @@
+import { eachLocale, type Locale } from '@/contracts/locales';
+import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
+import { gameTitle } from '@/games/library/catalog';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+type GameNames = Record<RoomGame | 'fortyone' | 'baloot' | 'uno' | 'other', string>;
+
+const cardGame: Record<Locale, string> = {
+  ar: 'لعبة ورق',
+  en: 'Card game',
+  nl: 'Kaartspel',
+  de: 'Kartenspiel',
+  fr: 'Jeu de cartes',
+};
+
+/** The games of an evening, online and with real cards. */
+export const gameNames = eachLocale((lang): GameNames => {
+  const online = Object.fromEntries(ROOM_GAMES.map((game) => [game, gameTitle(game, lang)]));
+  const { fortyone, baloot, uno } = scoreCopy[lang].games;
+  return {
+    ...(online as Record<RoomGame, string>),
+    ...(lang === 'en' && { write: 'Who said it?', speed: 'Speed question' }),
+    ...{ fortyone, baloot, uno, other: cardGame[lang] },
+  };
+});

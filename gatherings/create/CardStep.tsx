@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { Poster } from '@/games/share/Poster';
+import { Note, Panel, Paragraph } from '@/packages/ui/kit';
+import { settings } from '@/platform/settings';
+
+import { createStepsCopy } from './copy';
+import { IconLine } from './IconLine';
+import type { StepProps } from './step-props';
+import { cityText, countdownText, occasionText, startOf, whenInText, whereText } from './texts';
+import { joined } from '../hub/words';
+
+type CardStepProps = Omit<StepProps, 'busy' | 'onEdit'> & { now: number };
+
+export function CardStep({ lang, draft, now }: CardStepProps) {
+  const [width, setWidth] = useState(0);
+  const words = createStepsCopy[lang];
+  const { template, timezone, placeKind } = draft;
+  const name = draft.name.trim();
+  return (
+    <>
+      <Paragraph accent lang={lang}>
+        {words.preview}
+      </Paragraph>
+      <View onLayout={({ nativeEvent }) => setWidth(Math.round(nativeEvent.layout.width))}>
+        {width > 0 && (
+          <Poster
+            data={{
+              kind: 'invite',
+              name,
+              template,
+              startsAt: startOf(draft),
+              timezone,
+              city: cityText(lang, draft),
+              code: 'PREVIEW0',
+              url: `${settings.webOrigin}/s/`,
+            }}
+            lang={lang}
+            preview
+            story={false}
+            width={width}
+          />
+        )}
+      </View>
+      <Note lang={lang}>{words.previewNote}</Note>
+      <Panel>
+        <IconLine icon={`tpl-${template}`} lang={lang}>
+          <Paragraph lang={lang}>{joined(occasionText(lang, draft), name)}</Paragraph>
+        </IconLine>
+        <IconLine icon="ui-calendar" lang={lang}>
+          <Paragraph lang={lang}>
+            {joined(countdownText(lang, draft, now), whenInText(lang, draft))}
+          </Paragraph>
+        </IconLine>
+        <IconLine icon={placeKind === 'online' ? 'ui-language' : 'ui-pin'} lang={lang}>
+          <Paragraph lang={lang}>{whereText(lang, draft)}</Paragraph>
+        </IconLine>
+      </Panel>
+      <Note lang={lang}>{words.sendNote}</Note>
+    </>
+  );
+}

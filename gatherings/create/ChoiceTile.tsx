@@ -1,0 +1,62 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { ArtIcon } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+
+type ChoiceTileProps = {
+  icon: string;
+  label: string;
+  selected: boolean;
+  disabled: boolean;
+  onPress: () => void;
+};
+
+/** One of several pictures, of which one is chosen; three of them fill a line. */
+export function ChoiceTile({ icon, label, selected, disabled, onPress }: ChoiceTileProps) {
+  return (
+    <Pressable
+      aria-checked={selected}
+      aria-label={label}
+      disabled={disabled}
+      onPress={onPress}
+      role="radio"
+      style={({ pressed }) => [
+        styles.tile,
+        selected && styles.selected,
+        (pressed || disabled) && styles.dimmed,
+      ]}
+    >
+      <ArtIcon name={icon} size={48} />
+      <Text numberOfLines={2} style={styles.label}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    flexBasis: '30%',
+    flexGrow: 1,
+    minHeight: 96,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingHorizontal: 2,
+    paddingVertical: 8,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  selected: { borderColor: palette.mint, backgroundColor: '#175450' },
+  dimmed: { opacity: 0.55 },
+  label: {
+    fontFamily: fonts.label,
+    // The longest German occasion still fits a third of a small phone.
+    fontSize: 12,
+    lineHeight: 18,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,143 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+
+import { webOriginStore } from '@/account/web-origin';
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+import { onForeground } from '@/platform/app-state';
+import { useObservable } from '@/platform/observable';
+
+import { CardStep } from './CardStep';
+import { createStepsCopy } from './copy';
+import type { GatheringDraft } from './draft';
+import { Drafts } from './drafts';
+import { OccasionStep } from './OccasionStep';
+import { PreviewCard } from './PreviewCard';
+import { Progress } from './Progress';
+import { draftKey } from './stored-draft';
+import { wizardStyles } from './styles';
+import { TimePlaceStep } from './TimePlaceStep';
+import { CreateWizard } from './wizard';
+import { TextLink } from '../bring/TextLink';
+import { useNow } from '../hub/use-every';
+
+const drafts = new Drafts(webOriginStore);
+
+type CreateNuvraStepsProps = {
+  lang: Locale;
+  /** The hub is sending: nothing can be changed. */
+  busy: boolean;
+  /** Whose draft it is. */
+  accountEmail?: string;
+  /** The host's name, unless another is typed. */
+  profileName?: string;
+  /** What the hub has to say. */
+  feedback: ReactNode;
+  /** Raised by every press of the phone's back key. */
+  backRequest: number;
+  /** Another step is shown. */
+  onStep: () => void;
+  onLeave: () => void;
+  /** Tells whether the gathering was created. */
+  onSend: (draft: GatheringDraft) => Promise<boolean>;
+};
+
+export function CreateNuvraSteps(props: CreateNuvraStepsProps) {
+  const key = draftKey(props.accountEmail);
+  return <Wizard {...props} draftId={key} key={key} />;
+}
+
+function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
+  const { lang, busy, profileName, feedback, backRequest, onLeave, onSend } = props;
+  const [wizard] = useState(() => new CreateWizard(props.draftId, drafts, profileName));
+  const { draft, step, loaded, restored, problems } = useObservable(wizard);
+  const now = useNow(30_000);
+  const words = createStepsCopy[lang];
+
+  useEffect(() => wizard.open(), [wizard]);
+  useEffect(() => onForeground((active) => !active && wizard.save()), [wizard]);
+  useEffect(() => wizard.introduce(profileName), [wizard, profileName]);
+
+  const onStep = useEffectEvent(props.onStep);
+  useEffect(() => onStep(), [step]);
+
+  const goBack = () => {
+    if (!busy && !wizard.back()) onLeave();
+  };
+  const takeBackRequest = useEffectEvent(goBack);
+  const handled = useRef(backRequest);
+  useEffect(() => {
+    if (handled.current === backRequest) return;
+    handled.current = backRequest;
+    takeBackRequest();
+  }, [backRequest]);
+
+  const heading = <Heading lang={lang}>{copy[lang].create}</Heading>;
+  if (!loaded) {
+    return (
+      <View style={ui.stack}>
+        {heading}
+        <ActivityIndicator color={palette.mint} />
+      </View>
+    );
+  }
+
+  const last = step === 3;
+  const stepProps = {
+    lang,
+    busy,
+    draft,
+    onEdit: (change: Partial<GatheringDraft>) => wizard.edit(change),
+  };
+  return (
+    <View style={ui.stack}>
+      {heading}
+      <Progress lang={lang} step={step} />
+      {restored && (
+        <View style={[ui.row, lineStyle(lang)]}>
+          <View style={wizardStyles.rest}>
+            <Paragraph lang={lang}>{words.restored}</Paragraph>
+          </View>
+          <TextLink disabled={busy} lang={lang} onPress={() => wizard.startOver()}>
+            {words.startOver}
+          </TextLink>
+        </View>
+      )}
+      {!last && <PreviewCard draft={draft} lang={lang} withTime={step === 2} />}
+      {step === 1 && <OccasionStep {...stepProps} />}
+      {step === 2 && <TimePlaceStep {...stepProps} now={now} />}
+      {last && <CardStep draft={draft} lang={lang} now={now} />}
+      <ErrorLine lang={lang}>
+        {problems.map((problem) => words.problems[problem]).join('\n')}
+      </ErrorLine>
+      {last && feedback}
+      <View style={[ui.row, lineStyle(lang)]}>
+        <View style={wizardStyles.rest}>
+          <Action disabled={busy} lang={lang} onPress={goBack} secondary>
+            {step === 1 ? copy[lang].back : words.previous}
+          </Action>
+        </View>
+        <View style={wizardStyles.forward}>
+          {last ? (
+            <Action
+              disabled={busy}
+              icon="ui-share"
+              lang={lang}
+              onPress={() => void wizard.send(onSend)}
+            >
+              {busy ? words.sending : words.send}
+            </Action>
+          ) : (
+            <Action disabled={busy} lang={lang} onPress={() => wizard.next()}>
+              {words.next}
+            </Action>
+          )}
+        </View>
+      </View>
+      {!last && feedback}
+    </View>
+  );
+}

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import { Action, Field, Heading, Panel, ui } from '@/packages/ui/kit';
+import { lineStyle } from '@/packages/ui/text';
+
+import { ChoiceTile } from './ChoiceTile';
+import { createStepsCopy, invitationCopy } from './copy';
+import { CREATE_OCCASIONS } from './draft';
+import type { StepProps } from './step-props';
+import { wizardStyles } from './styles';
+
+export function OccasionStep({ lang, busy, draft, onEdit }: StepProps) {
+  const { occasionLabel } = draft;
+  /** Comes back when the host returns to an occasion of their own. */
+  const [ownLabel, setOwnLabel] = useState(occasionLabel ?? '');
+  const words = createStepsCopy[lang];
+  const invitation = invitationCopy[lang];
+  const own = occasionLabel !== undefined;
+
+  const typeOwn = (label: string) => {
+    setOwnLabel(label);
+    onEdit({ occasionLabel: label });
+  };
+
+  return (
+    <>
+      <Heading lang={lang} small>
+        {words.occasion}
+      </Heading>
+      <View
+        aria-label={words.occasion}
+        role="radiogroup"
+        style={[wizardStyles.tiles, lineStyle(lang)]}
+      >
+        {CREATE_OCCASIONS.map((template) => (
+          <ChoiceTile
+            disabled={busy}
+            icon={`tpl-${template}`}
+            key={template}
+            label={copy[lang][template]}
+            onPress={() => onEdit({ template, occasionLabel: undefined })}
+            selected={!own && draft.template === template}
+          />
+        ))}
+      </View>
+      <Action
+        disabled={busy}
+        icon="ui-chat"
+        lang={lang}
+        onPress={() => onEdit({ template: 'nuvra', occasionLabel: ownLabel })}
+        secondary
+      >
+        {invitation.custom}
+      </Action>
+      {own && (
+        <Field
+          editable={!busy}
+          label={invitation.customLabel}
+          lang={lang}
+          maxLength={40}
+          onChangeText={typeOwn}
+          value={occasionLabel}
+        />
+      )}
+      <Panel>
+        <View style={ui.stack}>
+          <Field
+            editable={!busy}
+            label={copy[lang].name}
+            lang={lang}
+            maxLength={60}
+            onChangeText={(name) => onEdit({ name })}
+            placeholder={words.namePlaceholder}
+            value={draft.name}
+          />
+          <Field
+            editable={!busy}
+            label={invitation.hostName}
+            lang={lang}
+            maxLength={40}
+            onChangeText={(hostName) => onEdit({ hostName })}
+            value={draft.hostName ?? ''}
+          />
+        </View>
+      </Panel>
+    </>
+  );
+}

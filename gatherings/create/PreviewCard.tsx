@@ -1,0 +1,74 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { fonts, palette } from '@/packages/ui/palette';
+import { occasionBackground } from '@/packages/ui/pictures';
+import { isRtl, nameFit, textStyle } from '@/packages/ui/text';
+
+import { createStepsCopy } from './copy';
+import type { GatheringDraft } from './draft';
+import { cityText, occasionText, whenText } from './texts';
+import { joined } from '../hub/words';
+
+type PreviewCardProps = { lang: Locale; draft: GatheringDraft; withTime: boolean };
+
+/** The gathering as far as it is decided. */
+export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
+  const rtl = isRtl(lang);
+  const occasion = occasionText(lang, draft);
+  const name = draft.name.trim();
+  const side = textStyle(lang);
+  return (
+    <View style={styles.card}>
+      <View style={[styles.art, rtl ? styles.left : styles.right]}>
+        <Image
+          resizeMode="cover"
+          source={occasionBackground(draft.template)}
+          style={styles.picture}
+        />
+        <LinearGradient
+          colors={[palette.indigo, 'rgba(42, 34, 96, 0)']}
+          end={{ x: rtl ? 0 : 1, y: 0 }}
+          start={{ x: rtl ? 1 : 0, y: 0 }}
+          style={StyleSheet.absoluteFill}
+        />
+      </View>
+      {occasion !== '' && (
+        <Text numberOfLines={1} style={[styles.occasion, side]}>
+          {occasion}
+        </Text>
+      )}
+      <Text {...nameFit} style={[styles.name, name === '' && styles.faint, side]}>
+        {name || createStepsCopy[lang].namePlaceholder}
+      </Text>
+      {withTime && (
+        <Text style={[styles.time, side]}>
+          {joined(whenText(lang, draft), cityText(lang, draft))}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    minHeight: 116,
+    justifyContent: 'center',
+    gap: 2,
+    padding: 18,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.indigo,
+    overflow: 'hidden',
+  },
+  art: { position: 'absolute', top: 0, bottom: 0, width: '55%' },
+  left: { left: 0 },
+  right: { right: 0 },
+  picture: { width: '100%', height: '100%' },
+  occasion: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
+  name: { fontFamily: fonts.bold, fontSize: 24, lineHeight: 36, color: palette.cream },
+  faint: { color: palette.faint },
+  time: { fontFamily: fonts.text, fontSize: 13, lineHeight: 21, color: palette.cream },
+});

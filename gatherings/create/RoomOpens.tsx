@@ -1,0 +1,56 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { ROOM_OPENS_MINUTES } from '@/contracts/gathering';
+import { Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+
+import { roomOpensOf } from './draft';
+import type { StepProps } from './step-props';
+import { wizardStyles } from './styles';
+import { worldClocks } from './texts';
+import { onlineRoomCopy } from '../copy/online-room';
+import { insert } from '../hub/words';
+import { SmallAction } from '../page/SmallAction';
+
+/** When the room of an online gathering opens, and what time it starts for friends elsewhere. */
+export function RoomOpens({ lang, busy, draft, onEdit }: StepProps) {
+  const { opensBefore, hour, minutes } = onlineRoomCopy[lang];
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {opensBefore}
+      </Heading>
+      <View aria-label={opensBefore} role="radiogroup" style={[ui.row, lineStyle(lang)]}>
+        {ROOM_OPENS_MINUTES.map((value) => (
+          <SmallAction
+            chosen={value === roomOpensOf(draft)}
+            disabled={busy}
+            key={value}
+            label={value === 60 ? hour : insert(minutes, 'n', value)}
+            lang={lang}
+            onPress={() => onEdit({ roomOpensMinutes: value })}
+          />
+        ))}
+      </View>
+      {worldClocks(lang, draft).map(({ name, time }) => (
+        <View key={name} style={[ui.row, lineStyle(lang)]}>
+          <View style={wizardStyles.rest}>
+            <Paragraph lang={lang}>{name}</Paragraph>
+          </View>
+          <Text style={styles.time}>{time}</Text>
+        </View>
+      ))}
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  time: {
+    fontFamily: fonts.label,
+    fontSize: 15,
+    lineHeight: 23,
+    color: palette.cream,
+    fontVariant: ['tabular-nums'],
+  },
+});

@@ -1,0 +1,118 @@
+import { View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import { PLACE_KINDS, type PlaceKind } from '@/contracts/gathering';
+import { zoneForCity } from '@/contracts/zones';
+import { Field, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';
+import { lineStyle } from '@/packages/ui/text';
+
+import { ChoiceTile } from './ChoiceTile';
+import { createStepsCopy } from './copy';
+import { roomOpensOf } from './draft';
+import { IconLine } from './IconLine';
+import { RoomOpens } from './RoomOpens';
+import type { StepProps } from './step-props';
+import { wizardStyles } from './styles';
+import { countdownText, whenInText } from './texts';
+import { onlineRoomCopy } from '../copy/online-room';
+import { DateField } from '../page/DateField';
+import { PlaceField } from '../place/PlaceField';
+import { deviceZone } from '../rules/time';
+
+const kinds = {
+  home: { icon: 'tpl-nuvra', label: 'kindHome' },
+  venue: { icon: 'ui-pin', label: 'kindVenue' },
+  online: { icon: 'ui-language', label: 'kindOnline' },
+} as const satisfies Record<PlaceKind, object>;
+
+export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
+  const { lang, busy, draft, onEdit } = props;
+  const words = createStepsCopy[lang];
+  const room = onlineRoomCopy[lang];
+  const { placeKind = 'home', city } = draft;
+  const online = placeKind === 'online';
+  const countdown = countdownText(lang, draft, now);
+
+  const choose = (kind: PlaceKind) =>
+    onEdit({
+      placeKind: kind,
+      ...(kind === 'online' && { roomOpensMinutes: roomOpensOf(draft) }),
+    });
+
+  return (
+    <>
+      <Heading lang={lang} small>
+        {room.whereLabel}
+      </Heading>
+      <View
+        aria-label={room.whereLabel}
+        role="radiogroup"
+        style={[wizardStyles.tiles, lineStyle(lang)]}
+      >
+        {PLACE_KINDS.map((kind) => (
+          <ChoiceTile
+            disabled={busy}
+            icon={kinds[kind].icon}
+            key={kind}
+            label={room[kinds[kind].label]}
+            onPress={() => choose(kind)}
+            selected={kind === placeKind}
+          />
+        ))}
+      </View>
+      {online && (
+        <IconLine icon="ui-language" lang={lang}>
+          <Heading lang={lang} small>
+            {room.onlineTitle}
+          </Heading>
+          <Paragraph lang={lang}>{room.onlineBody}</Paragraph>
+        </IconLine>
+      )}
+      <Panel>
+        <Field
+          editable={!busy}
+          label={online ? room.hostCity : copy[lang].city}
+          lang={lang}
+          maxLength={60}
+          onChangeText={(typed) =>
+            onEdit({ city: typed, timezone: zoneForCity(typed) ?? deviceZone() })
+          }
+          placeholder={words.cityPlaceholder}
+          value={city}
+        />
+        <Note lang={lang}>{online ? room.hostCityHint : words.cityHint}</Note>
+        <DateField
+          disabled={busy}
+          label={copy[lang].date}
+          lang={lang}
+          onChange={(startsAt) => onEdit({ startsAt })}
+          value={draft.startsAt}
+        />
+        <IconLine icon="ui-calendar" lang={lang}>
+          {countdown !== '' && (
+            <Paragraph accent lang={lang}>
+              {countdown}
+            </Paragraph>
+          )}
+          <Paragraph lang={lang}>{whenInText(lang, draft)}</Paragraph>
+        </IconLine>
+      </Panel>
+      {online ? (
+        <RoomOpens {...props} />
+      ) : (
+        <Panel>
+          <PlaceField
+            disabled={busy}
+            lang={lang}
+            legacyAddress={draft.address}
+            onChange={(place) => onEdit({ place, address: place?.address ?? '' })}
+            value={draft.place}
+          />
+          <IconLine icon="ui-lock" lang={lang}>
+            <Note lang={lang}>{words.placeHint}</Note>
+          </IconLine>
+        </Panel>
+      )}
+    </>
+  );
+}

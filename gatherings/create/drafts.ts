@@ -1,0 +1,33 @@
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { OperationChain } from '@/platform/operation-chain';
+
+/**
+ * Where drafts are kept. One thing after the other: a draft that is being written when its gathering
+ * is created must not outlive the clearing.
+ */
+export class Drafts {
+  private readonly chain = new OperationChain();
+  private store: Promise<KeyValueStore> | null = null;
+
+  constructor(private readonly open: () => Promise<KeyValueStore>) {}
+
+  read(key: string): Promise<string | null> {
+    return this.chain.run(async () => (await this.opened()).get(key));
+  }
+
+  write(key: string, text: string): Promise<void> {
+    return this.chain.run(async () => (await this.opened()).set(key, text));
+  }
+
+  clear(key: string): Promise<void> {
+    return this.write(key, '');
+  }
+
+  private opened(): Promise<KeyValueStore> {
+    this.store ??= this.open().catch((error) => {
+      this.store = null;
+      throw error;
+    });
+    return this.store;
+  }
+}

@@ -1,0 +1,77 @@
+import { z } from 'zod';
+
+import { PLACE_KINDS, roomOpensMinutes } from '@/contracts/gathering';
+import { latitude, longitude } from '@/contracts/place';
+
+import {
+  CREATE_OCCASIONS,
+  CREATE_STEPS,
+  type CreateStep,
+  type GatheringDraft,
+  resumeStep,
+} from './draft';
+
+const DRAFT_TTL_MS = 14 * 24 * 3_600_000;
+
+const text = (most: number) => z.string().max(most);
+
+/** Half a place is kept as well: the host goes on with it. */
+const place = z.object({
+  label: text(60),
+  address: text(120),
+  latitude: latitude.nullable(),
+  longitude: longitude.nullable(),
+  instructions: text(200),
+});
+
+const storedDraft = z.object({
+  v: z.literal(1),
+  step: z.literal(CREATE_STEPS),
+  savedAt: z.number(),
+  draft: z.object({
+    name: text(60),
+    template: z.enum(CREATE_OCCASIONS),
+    startsAt: text(40).refine((time) => !Number.isNaN(Date.parse(time))),
+    timezone: text(64).min(1),
+    city: text(60),
+    address: text(120).default(''),
+    occasionLabel: text(40).optional(),
+    hostName: text(40).optional(),
+    place: place.nullish(),
+    placeKind: z.enum(PLACE_KINDS).optional().catch(undefined),
+    roomOpensMinutes: roomOpensMinutes.optional().catch(undefined),
+  }),
+});
+
+export function encodeDraft(draft: GatheringDraft, step: CreateStep, savedAt: number): string {
+  const { address = '', place } = draft;
+  const kept = { ...draft, address, place: place ?? undefined };
+  return JSON.stringify({ v: 1, step, savedAt, draft: kept });
+}
+
+/** Null for what cannot be read, and for what is too old to be of use. */
+export function decodeDraft(
+  stored: string | null,
+  now: number,
+): { draft: GatheringDraft; step: CreateStep } | null {
+  if (!stored) return null;
+  const { data } = storedDraft.safeParse(parsed(stored));
+  if (!data || now - data.savedAt > DRAFT_TTL_MS) return null;
+  return { draft: data.draft, step: resumeStep(data.draft, data.step, now) };
+}
+
+function parsed(stored: string): unknown {
+  try {
+    return JSON.parse(stored);
+  } catch {
+    return null;
+  }
+}
+
+/** Each account of a device has its own draft; the store takes no e-mail address as a key. */
+export function draftKey(accountEmail = ''): string {
+  const codes = Array.from(accountEmail.trim().toLowerCase(), (character) =>
+    character.codePointAt(0)!.toString(16),
+  );
+  return `create-draft.v1.${codes.join('_') || 'device'}`;
+}

@@ -1,0 +1,63 @@
+import { copy } from '@/app/copy/copy';
+import { wallClock } from '@/contracts/clocks';
+import type { Locale } from '@/contracts/locales';
+import { zoneLabel } from '@/contracts/zones';
+
+import { createStepsCopy } from './copy';
+import { type GatheringDraft, roomOpensOf } from './draft';
+import { onlineRoomCopy } from '../copy/online-room';
+import { insert, joined, timing } from '../hub/words';
+import { inZone } from '../rules/time';
+
+/** No evening is planned for longer. */
+const EVENING_MS = 6 * 3_600_000;
+
+export const occasionText = (lang: Locale, { occasionLabel, template }: GatheringDraft) =>
+  occasionLabel?.trim() ?? copy[lang][template];
+
+export const startOf = ({ startsAt, timezone }: GatheringDraft) => inZone(startsAt, timezone);
+
+export const whenText = (lang: Locale, draft: GatheringDraft) =>
+  wallClock(startOf(draft), lang, draft.timezone);
+
+/** How far off the start is; nothing once it has passed. */
+export function countdownText(lang: Locale, draft: GatheringDraft, now: number): string {
+  const startsAt = startOf(draft);
+  const start = Date.parse(startsAt);
+  if (start <= now) return '';
+  const endsAt = new Date(start + EVENING_MS).toISOString();
+  return timing(lang, { startsAt, endsAt, timezone: draft.timezone }, now);
+}
+
+export function whenInText(lang: Locale, draft: GatheringDraft): string {
+  const { whenIn } = createStepsCopy[lang];
+  const zone = zoneLabel(draft.timezone, lang);
+  return insert(insert(whenIn, 'zone', zone), 'when', whenText(lang, draft));
+}
+
+/** The city, for those who have to go there. */
+export const cityText = (lang: Locale, { placeKind, city }: GatheringDraft) =>
+  placeKind === 'online' ? onlineRoomCopy[lang].kindOnline : city.trim();
+
+export function whereText(lang: Locale, draft: GatheringDraft): string {
+  const { placeKind, place, address, city, timezone } = draft;
+  if (placeKind !== 'online') {
+    const spots = [place?.label, place?.address, address].map((spot) => spot?.trim());
+    return joined(city.trim(), spots.find(Boolean));
+  }
+  const { onlinePlace, roomOpensAt } = onlineRoomCopy[lang];
+  const opens = Date.parse(startOf(draft)) - roomOpensOf(draft) * 60_000;
+  return joined(onlinePlace, insert(roomOpensAt, 'time', wallClock(opens, lang, timezone, false)));
+}
+
+const WORLD_ZONES = ['Europe/Berlin', 'Asia/Amman', 'Asia/Dubai', 'America/Toronto'];
+
+/** What the clocks of friends elsewhere will show at the start. */
+export function worldClocks(lang: Locale, draft: GatheringDraft): { name: string; time: string }[] {
+  return WORLD_ZONES.filter((zone) => zone !== draft.timezone)
+    .slice(0, 3)
+    .map((zone) => ({
+      name: zoneLabel(zone, lang),
+      time: wallClock(startOf(draft), lang, zone, false),
+    }));
+}

@@ -1,0 +1,99 @@
+import { MemoryStore } from '@/platform/memory-store';
+
+import { Drafts } from './drafts';
+import { decodeDraft } from './stored-draft';
+import { CreateWizard } from './wizard';
+
+const NOW = new Date(2026, 5, 1, 12, 0).getTime();
+const KEY = 'create-draft.v1.device';
+
+beforeEach(() => jest.useFakeTimers({ now: NOW }));
+afterEach(() => jest.useRealTimers());
+
+const settle = () => jest.advanceTimersByTimeAsync(0);
+
+async function opened(store = new MemoryStore()) {
+  const wizard = new CreateWizard(KEY, new Drafts(async () => store), 'Rana');
+  const close = wizard.open();
+  await settle();
+  const kept = () => decodeDraft(store.entries.get(KEY) ?? null, Date.now());
+  return { wizard, close, store, kept };
+}
+
+async function readyToSend() {
+  const found = await opened();
+  found.wizard.edit({ name: 'Thursday', city: 'Amman' });
+  found.wizard.next();
+  found.wizard.next();
+  expect(found.wizard.snapshot().step).toBe(3);
+  return found;
+}
+
+test('what was begun is kept and taken up again, until the host starts over', async () => {
+  const { wizard, close, store, kept } = await opened();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(store.entries.size).toBe(0);
+  wizard.edit({ name: 'Thursday' });
+  wizard.next();
+  await jest.advanceTimersByTimeAsync(399);
+  expect(store.entries.size).toBe(0);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(kept()).toMatchObject({ step: 2, draft: { name: 'Thursday', hostName: 'Rana' } });
+  wizard.edit({ city: 'Amman' });
+  close();
+  await settle();
+
+  const again = await opened(store);
+  expect(again.wizard.snapshot()).toMatchObject({
+    step: 2,
+    restored: true,
+    draft: { name: 'Thursday', city: 'Amman' },
+  });
+  again.wizard.startOver();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(again.wizard.snapshot()).toMatchObject({ step: 1, restored: false, draft: { name: '' } });
+  expect(store.entries.get(KEY)).toBe('');
+});
+
+test('a gathering that was created leaves no draft, though the wizard closed before the answer', async () => {
+  const { wizard, close, store } = await readyToSend();
+  let answer = (_created: boolean) => {};
+  const sending = wizard.send(() => new Promise((resolve) => (answer = resolve)));
+  close();
+  answer(true);
+  await sending;
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(store.entries.get(KEY)).toBe('');
+});
+
+test('a gathering that was not created stays as it was', async () => {
+  const { wizard, kept } = await readyToSend();
+  await wizard.send(async () => false);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(wizard.snapshot()).toMatchObject({ step: 3, problems: [] });
+  expect(kept()).toMatchObject({ step: 3, draft: { name: 'Thursday' } });
+});
+
+test('a start that has passed meanwhile takes the host back to it', async () => {
+  const { wizard } = await readyToSend();
+  const create = jest.fn();
+  jest.setSystemTime(NOW + 3 * 24 * 3_600_000);
+  await wizard.send(create);
+  expect(create).not.toHaveBeenCalled();
+  expect(wizard.snapshot()).toMatchObject({ step: 2, problems: ['date'] });
+  wizard.edit({ city: 'Berlin' });
+  expect(wizard.snapshot().problems).toEqual([]);
+});
+
+test('a device that keeps nothing does not stop anybody', async () => {
+  const store = new MemoryStore();
+  store.failure = new Error('locked');
+  const { wizard } = await opened(store);
+  wizard.edit({ name: 'Thursday' });
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(wizard.snapshot()).toMatchObject({ loaded: true, restored: false });
+  store.failure = null;
+  wizard.save();
+  await settle();
+  expect(store.entries.get(KEY)).toContain('Thursday');
+});

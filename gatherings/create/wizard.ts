@@ -1,0 +1,145 @@
+import { Observable } from '@/platform/observable';
+
+import {
+  canLeave,
+  type CreateStep,
+  type DraftProblem,
+  draftToSend,
+  draftTouched,
+  freshDraft,
+  type GatheringDraft,
+  stepProblems,
+} from './draft';
+import type { Drafts } from './drafts';
+import { decodeDraft, encodeDraft } from './stored-draft';
+
+const AUTOSAVE_MS = 400;
+
+type WizardState = {
+  draft: GatheringDraft;
+  step: CreateStep;
+  /** Whether the kept draft has been looked for. */
+  loaded: boolean;
+  /** The draft is one that was begun earlier. */
+  restored: boolean;
+  problems: DraftProblem[];
+};
+
+/** One host preparing one gathering, which is kept on the device until it is sent. */
+export class CreateWizard extends Observable<WizardState> {
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private sent = false;
+
+  constructor(
+    private readonly key: string,
+    private readonly drafts: Drafts,
+    private profileName = '',
+    private readonly now: () => number = Date.now,
+  ) {
+    super({
+      draft: freshDraft(profileName, now()),
+      step: 1,
+      loaded: false,
+      restored: false,
+      problems: [],
+    });
+  }
+
+  /** Takes up the kept draft; gives how to close, which saves what is not saved yet. */
+  open(): () => void {
+    let closed = false;
+    const load = async () => {
+      const text = await this.drafts.read(this.key).catch(() => null);
+      if (closed) return;
+      const kept = decodeDraft(text, this.now());
+      this.change({ ...(kept && { ...kept, restored: true }), loaded: true });
+      this.saveSoon();
+    };
+    void load();
+    return () => {
+      closed = true;
+      if (this.timer !== undefined) this.save();
+    };
+  }
+
+  edit(change: Partial<GatheringDraft>): void {
+    this.change({ draft: { ...this.snapshot().draft, ...change }, problems: [] });
+    this.saveSoon();
+  }
+
+  /** The name of the profile is the host's, unless another was typed. */
+  introduce(name = ''): void {
+    this.profileName = name;
+    const { draft } = this.snapshot();
+    if (!name.trim() || draft.hostName?.trim()) return;
+    this.change({ draft: { ...draft, hostName: name.trim() } });
+    this.saveSoon();
+  }
+
+  next(): void {
+    const { draft, step } = this.snapshot();
+    const problems = stepProblems(draft, step, this.now());
+    if (problems.length > 0) this.change({ problems });
+    else if (step !== 3) this.turnTo(step === 1 ? 2 : 3);
+  }
+
+  /** Tells whether there was a step to go back to. */
+  back(): boolean {
+    const { step } = this.snapshot();
+    if (step === 1) return false;
+    this.turnTo(step === 3 ? 2 : 1);
+    return true;
+  }
+
+  /** `create` tells whether there is a gathering now. */
+  async send(create: (draft: GatheringDraft) => Promise<boolean>): Promise<void> {
+    const { draft } = this.snapshot();
+    const now = this.now();
+    const problems = stepProblems(draft, 3, now);
+    if (problems.length > 0) {
+      this.turnTo(canLeave(draft, 1, now) ? 2 : 1);
+      this.change({ problems });
+      return;
+    }
+    if (!(await create(draftToSend(draft)))) return;
+    this.sent = true;
+    this.stopTimer();
+    this.clear();
+  }
+
+  startOver(): void {
+    const draft = freshDraft(this.profileName, this.now());
+    this.stopTimer();
+    this.change({ draft, step: 1, restored: false, problems: [] });
+    this.clear();
+  }
+
+  /** Saves at once; what the host has not touched is not worth keeping. */
+  save(): void {
+    this.stopTimer();
+    const { draft, step, loaded } = this.snapshot();
+    const now = this.now();
+    if (this.sent || !loaded || !draftTouched(draft, freshDraft(this.profileName, now))) return;
+    // The wizard works without it, and the next change tries again.
+    void this.drafts.write(this.key, encodeDraft(draft, step, now)).catch(() => undefined);
+  }
+
+  private turnTo(step: CreateStep): void {
+    this.change({ step, problems: [] });
+    this.saveSoon();
+  }
+
+  private saveSoon(): void {
+    this.stopTimer();
+    if (this.snapshot().loaded) this.timer = setTimeout(() => this.save(), AUTOSAVE_MS);
+  }
+
+  private stopTimer(): void {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+  }
+
+  private clear(): void {
+    void this.drafts.clear(this.key).catch(() => undefined);
+  }
+}

@@ -1,0 +1,81 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { fonts, palette } from '@/packages/ui/palette';
+import { icons } from '@/packages/ui/pictures';
+import { isRtl, nameFit } from '@/packages/ui/text';
+
+import type { TileArt } from './vocabulary';
+import { joined } from '../hub/words';
+
+type GameTileProps = {
+  lang: Locale;
+  name: string;
+  art: TileArt;
+  onPress: () => void;
+  disabled: boolean;
+  /** One of several, of which one is chosen. */
+  chosen?: boolean;
+  /** Says why this one stands out. */
+  badge?: string;
+  dimmed?: boolean;
+};
+
+export function GameTile(props: GameTileProps) {
+  const { lang, name, art, onPress, disabled, chosen, badge, dimmed = false } = props;
+  const choice = chosen === undefined ? ({ role: 'button' } as const) : radio(chosen);
+  return (
+    <Pressable
+      {...choice}
+      aria-label={joined(name, badge)}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.tile,
+        (chosen || badge !== undefined) && styles.standsOut,
+        (pressed || dimmed) && styles.dimmed,
+      ]}
+    >
+      <LinearGradient colors={art.colors} style={StyleSheet.absoluteFill} />
+      <Image resizeMode="contain" source={icons[art.icon]} style={styles.icon} />
+      <Text {...nameFit} numberOfLines={2} style={[styles.name, { color: art.ink }]}>
+        {name}
+      </Text>
+      {badge !== undefined && (
+        <View style={[styles.badge, isRtl(lang) ? { left: 6 } : { right: 6 }]}>
+          <Text style={styles.badgeText}>{badge}</Text>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const radio = (chosen: boolean) => ({ role: 'radio', 'aria-checked': chosen }) as const;
+
+const styles = StyleSheet.create({
+  tile: {
+    flex: 1,
+    minHeight: 104,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    padding: 8,
+    borderRadius: 18,
+    borderWidth: 2,
+    borderColor: 'transparent',
+    overflow: 'hidden',
+  },
+  standsOut: { borderColor: palette.cream },
+  dimmed: { opacity: 0.55 },
+  icon: { width: 46, height: 46 },
+  name: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+  badge: {
+    position: 'absolute',
+    top: 6,
+    paddingHorizontal: 7,
+    borderRadius: 9,
+    backgroundColor: palette.night,
+  },
+  badgeText: { fontFamily: fonts.label, fontSize: 10, lineHeight: 17, color: palette.cream },
+});

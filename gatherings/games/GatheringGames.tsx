@@ -1,0 +1,240 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { connection } from '@/account/gatherings/connection';
+import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { Locale } from '@/contracts/locales';
+import type { RoomGame } from '@/contracts/table/games';
+import { Action, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { onRefresh } from '@/packages/ui/refresh';
+import { useObservable } from '@/platform/observable';
+
+import { AllGamesSheet } from './AllGamesSheet';
+import { GameTile } from './GameTile';
+import { TableLine } from './TableLine';
+import { GatheringTables, isComing, type OpenRequest, type TablesPage } from './tables';
+import { TableSetup } from './TableSetup';
+import { TileRows } from './TileRows';
+import { gatheringGameArt, gatheringGameIds } from './vocabulary';
+import { nuvraGamesCopy, tableName } from '../copy/games';
+import { journeyCopy } from '../copy/journey';
+import { nuvraPageCopy } from '../copy/page';
+import { useEvery, useNow } from '../hub/use-every';
+import { insert } from '../hub/words';
+import { peopleComing } from '../rules/replies';
+import { nuvraOver } from '../rules/stage';
+import {
+  initialChoice,
+  type OccasionSetup,
+  openTable,
+  type SetupChoice,
+  suggestedGames,
+} from '../rules/tables';
+
+const READ_MS = 5000;
+
+type GatheringGamesProps = Omit<TablesPage, 'hosting' | 'disabled'> & {
+  lang: Locale;
+  disabled?: boolean;
+  /** The user acts as the host; a host may also look at the page as a guest. */
+  hosting?: boolean;
+  setup?: OccasionSetup | null;
+  onNotebook?: () => void;
+};
+
+/** The online tables of a gathering: who may sit where, and what the host may open. */
+export function GatheringGames(props: GatheringGamesProps) {
+  return <Tables key={props.event.code} {...props} />;
+}
+
+function Tables(props: GatheringGamesProps) {
+  const { event, lang, onOpenGame, onHeld, onNotebook, setup = null, disabled = false } = props;
+  const { hosting = event.isHost === true } = props;
+  const [source] = useState(() => new GatheringTables(event.code, connection, Date.now));
+  const { tables, loading, failed, busy, refusal } = useObservable(source);
+  const [chosen, setChosen] = useState<SetupChoice | null>(null);
+  const [sheet, setSheet] = useState(false);
+  const now = useNow(READ_MS);
+
+  useEffect(() => source.on({ event, hosting, disabled, onOpenGame, onHeld }));
+  useEffect(() => source.show(), [source]);
+  useEffect(() => onRefresh(source.read), [source]);
+  useEvery(READ_MS, () => void source.read());
+
+  const words = nuvraGamesCopy[lang];
+  const page = nuvraPageCopy[lang];
+  const ended = nuvraOver(event, now);
+  const coming = isComing({ event, hosting });
+  const offered = hosting && !ended ? setup : null;
+  const choice = offered && (chosen ?? (tables && initialChoice(offered, tables)));
+  const setupTable = choice && openTable(tables ?? [], choice);
+  const locked = disabled || busy;
+  const error = refusal ? journeyCopy[lang][refusal] : '';
+  const open = (request: OpenRequest) => void source.open(request);
+  const openListed = (game: RoomGame) => {
+    setSheet(false);
+    open({ game });
+  };
+
+  return (
+    <View style={ui.stack}>
+      {offered && (
+        <TableSetup
+          choice={choice}
+          disabled={locked}
+          error={error}
+          lang={lang}
+          onChoose={setChosen}
+          onNotebook={onNotebook}
+          onOpen={open}
+          ready={tables !== null}
+          setup={offered}
+          table={setupTable}
+        />
+      )}
+      <Panel>
+        <Heading lang={lang} small>
+          {words.title}
+        </Heading>
+        <Paragraph lang={lang}>{words.intro}</Paragraph>
+        {ended && (
+          <Paragraph accent lang={lang}>
+            {words.ended}
+          </Paragraph>
+        )}
+        {loading && !tables && <Paragraph lang={lang}>{words.loading}</Paragraph>}
+        {failed && <Paragraph lang={lang}>{words.error}</Paragraph>}
+        {!offered && <ErrorLine lang={lang}>{error}</ErrorLine>}
+        {tables?.length === 0 && !hosting && <Paragraph lang={lang}>{words.empty}</Paragraph>}
+        {tables
+          ?.filter((table) => table !== setupTable)
+          .map((table) => (
+            <TableRow
+              coming={coming}
+              disabled={locked || ended}
+              key={table.code}
+              lang={lang}
+              onOpen={open}
+              table={table}
+              waits={table.phase === 'lobby' && !hosting && !ended}
+            />
+          ))}
+        {hosting && !ended && !setup && (
+          <Suggestions
+            busy={busy}
+            disabled={locked}
+            lang={lang}
+            onOpen={openListed}
+            people={peopleComing(event.guests)}
+          />
+        )}
+        {hosting && !ended && (
+          <Action
+            disabled={disabled}
+            icon="ui-dice"
+            lang={lang}
+            onPress={() => setSheet(true)}
+            secondary
+          >
+            {insert(page.allGames, 'n', gatheringGameIds.length)}
+          </Action>
+        )}
+      </Panel>
+      <AllGamesSheet lang={lang} onClose={() => setSheet(false)} visible={sheet}>
+        <TileRows columns={2} lang={lang}>
+          {gatheringGameIds.map((game) => (
+            <GameTile
+              art={gatheringGameArt(game)}
+              disabled={locked}
+              key={game}
+              lang={lang}
+              name={tableName(lang, game)}
+              onPress={() => openListed(game)}
+            />
+          ))}
+        </TileRows>
+      </AllGamesSheet>
+    </View>
+  );
+}
+
+type TableRowProps = {
+  lang: Locale;
+  table: NuvraGame;
+  /** The table has not begun, and the user may sit down. */
+  waits: boolean;
+  coming: boolean;
+  disabled: boolean;
+  onOpen: (request: OpenRequest) => void;
+};
+
+function TableRow({ lang, table, waits, coming, disabled, onOpen }: TableRowProps) {
+  const words = nuvraGamesCopy[lang];
+  const name = tableName(lang, table.game);
+  const sit = waits && coming;
+  return (
+    <View style={[styles.table, waits && styles.waiting]}>
+      <TableLine
+        lang={lang}
+        note={sit && table.mine ? nuvraPageCopy[lang].yourChair : ''}
+        table={table}
+        title={waits ? insert(words.tableReady, 'game', name) : name}
+      />
+      <Action
+        disabled={disabled}
+        icon="ui-cards"
+        lang={lang}
+        onPress={() => onOpen({ game: table.game, roomCode: table.code, sit })}
+        secondary={!waits}
+      >
+        {waits ? words.sit : words.resume}
+      </Action>
+    </View>
+  );
+}
+
+type SuggestionsProps = {
+  lang: Locale;
+  people: number;
+  busy: boolean;
+  disabled: boolean;
+  onOpen: (game: RoomGame) => void;
+};
+
+function Suggestions({ lang, people, busy, disabled, onOpen }: SuggestionsProps) {
+  const { suggested, best } = nuvraPageCopy[lang];
+  return (
+    <>
+      <Heading lang={lang} small>
+        {insert(suggested, 'n', people)}
+      </Heading>
+      <TileRows columns={3} lang={lang}>
+        {suggestedGames(people).map((game, place) => (
+          <GameTile
+            art={gatheringGameArt(game)}
+            badge={place === 0 ? best : undefined}
+            dimmed={busy}
+            disabled={disabled}
+            key={game}
+            lang={lang}
+            name={tableName(lang, game)}
+            onPress={() => onOpen(game)}
+          />
+        ))}
+      </TileRows>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  table: {
+    gap: 12,
+    padding: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.night,
+  },
+  waiting: { borderWidth: 2, borderColor: palette.mint },
+});

@@ -1,0 +1,107 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { connection } from '@/account/gatherings/connection';
+import type { GatheringEntry } from '@/account/gatherings/records';
+import type { Locale } from '@/contracts/locales';
+import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { useObservable } from '@/platform/observable';
+
+import type { GatheringTableContext } from '../context';
+import { type LiveGame, pollable } from './live-games';
+import { LiveTables } from './live-tables';
+import { askNotice, canNotify, notice, noticeAllowed } from './notices';
+import { TableLine } from './TableLine';
+import { nuvraGamesCopy, tableName } from '../copy/games';
+import { useNow } from '../hub/use-every';
+import { insert } from '../hub/words';
+
+const POLL_MS = 8000;
+
+type LiveGamesProps = {
+  entries: readonly GatheringEntry[];
+  lang: Locale;
+  onOpenGame: (context: GatheringTableContext) => void;
+  disabled?: boolean;
+};
+
+/** Everything that is being played at the user's gatherings; nothing while nothing is. */
+export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveGamesProps) {
+  const [live] = useState(() => new LiveTables(connection, Date.now));
+  const { games, busy } = useObservable(live);
+  const [allowed, setAllowed] = useState(true);
+  const now = useNow(POLL_MS);
+  const words = nuvraGamesCopy[lang];
+
+  const tell = (news: LiveGame[]) => {
+    const notices = news.map(({ game, nuvraName }) => ({
+      title: words.notifyTitle,
+      body: insert(insert(words.notifyBody, 'game', tableName(lang, game)), 'name', nuvraName),
+    }));
+    void notice(notices);
+  };
+  useEffect(() => live.on({ entries, disabled, onOpenGame, onNews: tell }));
+  useEffect(() => live.show(), [live]);
+
+  const codes = pollable(entries, now).join();
+  const poll = useEffectEvent(() => void live.poll());
+  useEffect(() => {
+    poll();
+    if (codes === '') return;
+    const timer = setInterval(() => poll(), POLL_MS);
+    return () => clearInterval(timer);
+  }, [codes]);
+
+  useEffect(() => {
+    let wanted = true;
+    void noticeAllowed().then((answer) => wanted && setAllowed(answer));
+    return () => {
+      wanted = false;
+    };
+  }, [games.length]);
+
+  if (games.length === 0) return null;
+  const locked = disabled || busy;
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {words.live}
+      </Heading>
+      <Paragraph lang={lang}>{words.liveIntro}</Paragraph>
+      {games.map((game) => (
+        <View key={game.roomCode} style={styles.table}>
+          <TableLine
+            lang={lang}
+            note={insert(words.liveHostedBy, 'name', game.nuvraName)}
+            table={game}
+            title={tableName(lang, game.game)}
+          />
+          <Action
+            disabled={locked}
+            icon="ui-cards"
+            lang={lang}
+            onPress={() => void live.open(game)}
+          >
+            {words.liveOpen}
+          </Action>
+        </View>
+      ))}
+      {canNotify && !allowed && (
+        <Action
+          disabled={locked}
+          icon="ui-chat"
+          lang={lang}
+          onPress={() => void askNotice().then(setAllowed)}
+          secondary
+        >
+          {words.notifyEnable}
+        </Action>
+      )}
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  table: { gap: 12, padding: 12, borderRadius: 16, backgroundColor: palette.night },
+});

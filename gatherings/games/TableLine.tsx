@@ -1,0 +1,42 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { Locale } from '@/contracts/locales';
+import { ArtIcon, Note, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { gameIconName } from '@/packages/ui/pictures';
+import { lineStyle, textStyle } from '@/packages/ui/text';
+
+import { nuvraGamesCopy } from '../copy/games';
+import { isOpen } from '../rules/tables';
+
+type Table = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'>;
+
+function countLine(lang: Locale, { phase, playerCount }: Table): string {
+  const words = nuvraGamesCopy[lang];
+  const status =
+    phase === 'lobby' ? words.lobby : isOpen({ phase }) ? words.playing : words.finished;
+  return `${playerCount} ${words.players} · ${status}`;
+}
+
+type TableLineProps = { lang: Locale; table: Table; title: string; note?: string };
+
+/** A table with its game's picture, and how many sit there. */
+export function TableLine({ lang, table, title, note = '' }: TableLineProps) {
+  return (
+    <View style={[ui.row, lineStyle(lang)]}>
+      <ArtIcon name={gameIconName(table.game)} size={46} />
+      <View style={styles.rest}>
+        <Text style={[styles.title, textStyle(lang)]}>{title}</Text>
+        {note !== '' && <Text style={[styles.note, textStyle(lang)]}>{note}</Text>}
+        <Note lang={lang}>{countLine(lang, table)}</Note>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  title: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 25, color: palette.cream },
+  note: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
+});

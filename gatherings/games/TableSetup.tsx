@@ -1,0 +1,188 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { Locale } from '@/contracts/locales';
+import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { SwitchRow } from '@/packages/ui/SwitchRow';
+import { lineStyle } from '@/packages/ui/text';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+import { GameTile } from './GameTile';
+import { TableLine } from './TableLine';
+import type { OpenRequest } from './tables';
+import { TileRows } from './TileRows';
+import { gatheringGameArt, notebookArt } from './vocabulary';
+import { nuvraGamesCopy, tableName } from '../copy/games';
+import { hostPageCopy } from '../copy/host-page';
+import { trixModeCopy } from '../copy/trix-mode';
+import { insert } from '../hub/words';
+import { SmallAction } from '../page/SmallAction';
+import {
+  type OccasionSetup,
+  offersComputer,
+  peopleOnlyNote,
+  type SetupChoice,
+} from '../rules/tables';
+
+type TableSetupProps = {
+  lang: Locale;
+  setup: OccasionSetup;
+  /** Null until the tables are known, unless the host was quicker. */
+  choice: SetupChoice | null;
+  onChoose: (choice: SetupChoice) => void;
+  /** Whether the tables are known: until then a new one might be one too many. */
+  ready: boolean;
+  /** The open table of the chosen game. */
+  table: NuvraGame | null;
+  disabled: boolean;
+  error: string;
+  onOpen: (request: OpenRequest) => void;
+  onNotebook?: () => void;
+};
+
+/** On a card night or at a match, the host sets the table before anybody sits down. */
+export function TableSetup(props: TableSetupProps) {
+  const { lang, setup, choice, onChoose, ready, table, disabled, error } = props;
+  const { onOpen, onNotebook } = props;
+  const words = hostPageCopy[lang];
+  const cards = setup.kind === 'cards';
+  const choices: SetupChoice[] = [...setup.games];
+  if (setup.notebook && onNotebook) choices.push('notebook');
+
+  return (
+    <Panel>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <ArtIcon name={cards ? 'tpl-cards' : 'tpl-match'} />
+        <View style={styles.rest}>
+          <Heading lang={lang} small>
+            {cards ? words.setupTitle : words.matchTitle}
+          </Heading>
+        </View>
+      </View>
+      <Paragraph lang={lang}>{cards ? words.setupBody : words.matchBody}</Paragraph>
+      <View role="radiogroup">
+        <TileRows columns={choices.length === 3 ? 3 : 2} lang={lang}>
+          {choices.map((option) => (
+            <GameTile
+              art={option === 'notebook' ? notebookArt : gatheringGameArt(option)}
+              chosen={option === choice}
+              disabled={disabled}
+              key={option}
+              lang={lang}
+              name={option === 'notebook' ? scoreCopy[lang].title : tableName(lang, option)}
+              onPress={() => onChoose(option)}
+            />
+          ))}
+        </TileRows>
+      </View>
+      {choice === 'notebook' && (
+        <>
+          <Paragraph lang={lang}>{words.notebookNote}</Paragraph>
+          <Action disabled={disabled} icon="tpl-cards" lang={lang} onPress={onNotebook!}>
+            {words.openNotebook}
+          </Action>
+        </>
+      )}
+      {table && (
+        <View style={styles.table}>
+          <TableLine
+            lang={lang}
+            table={table}
+            title={insert(words.tableOpen, 'game', tableName(lang, table.game))}
+          />
+          <Action
+            disabled={disabled}
+            icon="ui-cards"
+            lang={lang}
+            onPress={() => onOpen({ game: table.game, roomCode: table.code })}
+          >
+            {words.backToTable}
+          </Action>
+        </View>
+      )}
+      {choice && choice !== 'notebook' && !table && (
+        <NewTable
+          disabled={disabled}
+          game={choice}
+          lang={lang}
+          onOpen={onOpen}
+          ready={ready}
+          setup={setup}
+        />
+      )}
+      <ErrorLine lang={lang}>{error}</ErrorLine>
+    </Panel>
+  );
+}
+
+type NewTableProps = Pick<TableSetupProps, 'lang' | 'setup' | 'ready' | 'disabled' | 'onOpen'> & {
+  game: OpenRequest['game'];
+};
+
+function NewTable({ lang, setup, game, ready, disabled, onOpen }: NewTableProps) {
+  const [computer, setComputer] = useState(true);
+  const [partners, setPartners] = useState(false);
+  const words = hostPageCopy[lang];
+  const modes = trixModeCopy[lang];
+  const withComputer = offersComputer(setup, game);
+  const create = {
+    computer: withComputer && computer,
+    partners: game === 'trix' && partners,
+  };
+  return (
+    <>
+      {game === 'trix' && (
+        <>
+          <View role="radiogroup" style={[styles.modes, lineStyle(lang)]}>
+            {([false, true] as const).map((mode) => (
+              <SmallAction
+                chosen={partners === mode}
+                disabled={disabled}
+                key={String(mode)}
+                label={mode ? modes.partners : modes.singles}
+                lang={lang}
+                onPress={() => setPartners(mode)}
+              />
+            ))}
+          </View>
+          <Note lang={lang}>{partners ? modes.partnersNote : modes.singlesNote}</Note>
+        </>
+      )}
+      {withComputer && (
+        <View>
+          <SwitchRow
+            disabled={disabled}
+            label={words.computer}
+            lang={lang}
+            on={computer}
+            onChange={setComputer}
+          />
+          <Note lang={lang}>{computer ? words.computerOn : words[peopleOnlyNote(game)]}</Note>
+        </View>
+      )}
+      <Action
+        disabled={disabled || !ready}
+        icon={setup.kind === 'cards' ? 'ui-cards' : 'ui-people'}
+        lang={lang}
+        onPress={() => onOpen({ game, create })}
+      >
+        {setup.kind === 'cards' ? words.open : nuvraGamesCopy[lang].resume}
+      </Action>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  modes: { gap: 8 },
+  table: {
+    gap: 12,
+    padding: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: palette.mint,
+    backgroundColor: palette.night,
+  },
+});

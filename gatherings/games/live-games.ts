@@ -1,0 +1,67 @@
+import type { GatheringEntry } from '@/account/gatherings/records';
+import type { Gathering } from '@/contracts/gathering';
+import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
+
+import { isOpen } from '../rules/tables';
+
+/** An open table at one of the user's gatherings. */
+export type LiveGame = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'> & {
+  nuvraCode: string;
+  nuvraName: string;
+  roomCode: string;
+  isHost: boolean;
+};
+
+export type Replies = ReadonlyMap<string, NuvraGames>;
+
+const MOST_REMEMBERED = 60;
+
+/** Whether the user has anything to do with what is played there. */
+function addressed(event: Gathering): boolean {
+  if (event.isHost) return true;
+  return event.guests.some(({ id, status }) => id === event.myGuestId && status === 'coming');
+}
+
+const running = ({ closed, endsAt }: Gathering, now: number) => !closed && Date.parse(endsAt) > now;
+
+const asked = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
+  entries.flatMap(({ event, unavailable }) =>
+    event && !unavailable && running(event, now) && addressed(event) ? event : [],
+  );
+
+/** The gatherings whose tables are worth asking for. */
+export const pollable = (entries: readonly GatheringEntry[], now: number): string[] =>
+  asked(entries, now).map(({ code }) => code);
+
+/** A start that cannot be read comes last. */
+const startOf = ({ startsAt }: Gathering) => Date.parse(startsAt) || Infinity;
+
+export function liveGames(
+  entries: readonly GatheringEntry[],
+  replies: Replies,
+  now: number,
+): LiveGame[] {
+  return asked(entries, now)
+    .sort((one, other) =>
+      startOf(one) < startOf(other) ? -1 : Number(startOf(one) > startOf(other)),
+    )
+    .flatMap(({ code: nuvraCode, name: nuvraName, isHost = false }) => {
+      const reply = replies.get(nuvraCode);
+      if (!reply || reply.ended) return [];
+      return reply.games
+        .filter((table) => isOpen(table) && Date.parse(table.expiresAt) > now)
+        .map(({ code: roomCode, game, phase, playerCount }) => ({
+          ...{ nuvraCode, nuvraName, roomCode, game, phase, playerCount, isHost },
+        }));
+    });
+}
+
+/** The tables that somebody else has opened since; `seen` is null until something was read. */
+export function announce(seen: readonly string[] | null, games: readonly LiveGame[]): LiveGame[] {
+  return seen ? games.filter(({ isHost, roomCode }) => !isHost && !seen.includes(roomCode)) : [];
+}
+
+export function remember(seen: readonly string[] | null, games: readonly LiveGame[]): string[] {
+  const codes = games.map(({ roomCode }) => roomCode);
+  return [...new Set([...codes, ...(seen ?? [])])].slice(0, MOST_REMEMBERED);
+}

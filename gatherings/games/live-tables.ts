@@ -1,0 +1,88 @@
+import type { InvitationClient } from '@/account/gatherings/client';
+import type { GatheringEntry } from '@/account/gatherings/records';
+import type { NuvraGames } from '@/contracts/gathering-tables';
+import { Observable } from '@/platform/observable';
+
+import type { GatheringTableContext } from '../context';
+import { announce, type LiveGame, liveGames, pollable, remember } from './live-games';
+
+const MOST_GATHERINGS = 6;
+
+type Client = Pick<InvitationClient, 'games' | 'gameContext'>;
+
+/** The home page around the games, as it is at the moment. */
+type LivePage = {
+  entries: readonly GatheringEntry[];
+  disabled: boolean;
+  onOpenGame: (context: GatheringTableContext) => void;
+  onNews: (games: LiveGame[]) => void;
+};
+
+/** What is being played at all the user's gatherings. */
+export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: boolean }> {
+  private page!: LivePage;
+  private shown = false;
+  private replies = new Map<string, NuvraGames>();
+  private seen: string[] | null = null;
+
+  constructor(
+    private readonly client: () => Promise<Client>,
+    private readonly now: () => number,
+  ) {
+    super({ games: [], busy: false });
+  }
+
+  /** Must be told before anything else, and again whenever it changes. */
+  on(page: LivePage): void {
+    this.page = page;
+  }
+
+  show(): () => void {
+    this.shown = true;
+    return () => {
+      this.shown = false;
+    };
+  }
+
+  async poll(): Promise<void> {
+    const codes = this.codes();
+    if (codes.length > 0) {
+      const client = await this.client().catch(() => null);
+      if (!client) return;
+      const answers = await Promise.allSettled(codes.map((code) => client.games(code)));
+      if (!this.shown) return;
+      answers.forEach((answer, place) => {
+        if (answer.status === 'fulfilled') this.replies.set(codes[place]!, answer.value);
+      });
+      // Without any answer nothing is known yet of the tables that are open already.
+      if (this.seen === null && this.replies.size === 0) return;
+    }
+    const wanted = this.codes();
+    for (const code of this.replies.keys()) if (!wanted.includes(code)) this.replies.delete(code);
+    const games = liveGames(this.page.entries, this.replies, this.now());
+    const news = announce(this.seen, games);
+    if (codes.length > 0) this.seen = remember(this.seen, games);
+    this.change({ games });
+    if (news.length > 0) this.page.onNews(news);
+  }
+
+  async open({ nuvraCode, roomCode }: LiveGame): Promise<void> {
+    if (this.snapshot().busy || this.page.disabled) return;
+    this.change({ busy: true });
+    try {
+      const context = await (await this.client()).gameContext(nuvraCode);
+      const event = this.page.entries.find(({ code }) => code === nuvraCode)?.event;
+      if (this.shown && event) {
+        const { guests, myGuestId, name } = event;
+        this.page.onOpenGame({ ...context, roomCode, guests, myGuestId, nuvraName: name });
+      }
+    } catch {
+      // The table stays on the list for another try.
+    }
+    this.change({ busy: false });
+  }
+
+  private codes(): string[] {
+    return pollable(this.page.entries, this.now()).slice(0, MOST_GATHERINGS);
+  }
+}

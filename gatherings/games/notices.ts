@@ -1,0 +1,66 @@
+import * as Notifications from 'expo-notifications';
+
+import { palette } from '@/packages/ui/palette';
+
+export type Notice = { title: string; body: string };
+
+export const canNotify = true;
+
+const CHANNEL = 'lumora-games';
+const MOST_NOTICES = 3;
+
+let presented = false;
+
+/** Also somebody who is using the app sees the notice, but nobody hears it. */
+function presentInApp(): void {
+  if (presented) return;
+  presented = true;
+  Notifications.setNotificationHandler({
+    handleNotification: async () => ({
+      shouldShowBanner: true,
+      shouldShowList: true,
+      shouldPlaySound: false,
+      shouldSetBadge: false,
+    }),
+  });
+}
+
+export async function noticeAllowed(): Promise<boolean> {
+  try {
+    return (await Notifications.getPermissionsAsync()).granted;
+  } catch {
+    return false;
+  }
+}
+
+/** Asks the user, if the phone still lets the app ask. */
+export async function askNotice(): Promise<boolean> {
+  try {
+    await Notifications.setNotificationChannelAsync(CHANNEL, {
+      name: 'نوفرة · الألعاب',
+      importance: Notifications.AndroidImportance.DEFAULT,
+      lightColor: palette.mint,
+      lockscreenVisibility: Notifications.AndroidNotificationVisibility.PRIVATE,
+    });
+    const { granted, canAskAgain } = await Notifications.getPermissionsAsync();
+    if (granted || !canAskAgain) return granted;
+    return (await Notifications.requestPermissionsAsync()).granted;
+  } catch {
+    return false;
+  }
+}
+
+export async function notice(notices: readonly Notice[]): Promise<void> {
+  if (notices.length === 0 || !(await noticeAllowed())) return;
+  try {
+    presentInApp();
+    for (const content of notices.slice(0, MOST_NOTICES)) {
+      await Notifications.scheduleNotificationAsync({
+        content: { ...content, sound: false },
+        trigger: null,
+      });
+    }
+  } catch {
+    // The games are on the home page all the same.
+  }
+}

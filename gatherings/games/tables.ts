@@ -1,0 +1,124 @@
+import type { InvitationClient } from '@/account/gatherings/client';
+import type { Gathering } from '@/contracts/gathering';
+import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
+import type { RoomGame } from '@/contracts/table/games';
+import { Observable } from '@/platform/observable';
+
+import type { GatheringTableContext } from '../context';
+import { nuvraOver } from '../rules/stage';
+import { gameOpenBlock, heldTable, openTable } from '../rules/tables';
+
+type Client = Pick<InvitationClient, 'games' | 'gameContext'>;
+
+/** The page around the tables, as it is at the moment. */
+export type TablesPage = {
+  event: Gathering;
+  hosting: boolean;
+  disabled: boolean;
+  onOpenGame: (context: GatheringTableContext) => void;
+  /** Told after each reading at which table a chair is kept for the user. */
+  onHeld?: (table: NuvraGame | null) => void;
+};
+
+export type OpenRequest = {
+  game: RoomGame;
+  roomCode?: string;
+  /** Opens a new table at once, if there is none. */
+  create?: { computer: boolean; partners: boolean };
+  sit?: boolean;
+};
+
+type TablesState = {
+  /** What the service said last; null before its first answer. */
+  tables: readonly NuvraGame[] | null;
+  loading: boolean;
+  failed: boolean;
+  busy: boolean;
+  refusal: 'hostAccessLost' | 'gameOpenFailed' | null;
+};
+
+/** Whether the user is a guest who has said that they come. */
+export const isComing = ({ event, hosting }: Pick<TablesPage, 'event' | 'hosting'>) =>
+  !hosting && event.guests.some(({ id, status }) => id === event.myGuestId && status === 'coming');
+
+/** The online tables of one gathering. */
+export class GatheringTables extends Observable<TablesState> {
+  private page!: TablesPage;
+  private shown = false;
+  private reading = false;
+
+  constructor(
+    private readonly code: string,
+    private readonly client: () => Promise<Client>,
+    private readonly now: () => number,
+  ) {
+    super({ tables: null, loading: true, failed: false, busy: false, refusal: null });
+  }
+
+  /** Must be told before anything else, and again whenever it changes. */
+  on(page: TablesPage): void {
+    this.page = page;
+  }
+
+  show(): () => void {
+    this.shown = true;
+    void this.read();
+    return () => {
+      this.shown = false;
+    };
+  }
+
+  readonly read = async (): Promise<void> => {
+    if (this.reading) return;
+    this.reading = true;
+    const reply = await this.ask().catch(() => null);
+    this.reading = false;
+    if (!this.shown) return;
+    this.change({ loading: false, failed: reply === null });
+    if (!reply) return;
+    this.change({ tables: reply.games });
+    const { hosting, onHeld } = this.page;
+    const coming = isComing(this.page);
+    onHeld?.(heldTable(reply.games, { hosting, coming, ended: this.ended }));
+  };
+
+  async open(request: OpenRequest): Promise<void> {
+    if (this.snapshot().busy || this.page.disabled || this.ended) return;
+    this.change({ busy: true, refusal: null });
+    try {
+      const context = await (await this.client()).gameContext(this.code);
+      if (this.shown) this.enter(request, context);
+    } catch {
+      this.change({ refusal: 'gameOpenFailed' });
+    }
+    this.change({ busy: false });
+  }
+
+  private enter(
+    { game, create, sit, ...request }: OpenRequest,
+    context: { nuvraCode: string; hostToken?: string },
+  ): void {
+    const { event, onOpenGame } = this.page;
+    const roomCode = request.roomCode ?? openTable(this.snapshot().tables ?? [], game)?.code;
+    const isHost = event.isHost === true;
+    if (gameOpenBlock({ game, roomCode, isHost, hostToken: context.hostToken })) {
+      this.change({ refusal: 'hostAccessLost' });
+      return;
+    }
+    const { guests, myGuestId, name } = event;
+    onOpenGame({
+      ...context,
+      ...{ game, roomCode, guests, myGuestId, nuvraName: name },
+      ...(create && !roomCode && { createNow: true, ...create }),
+      ...(sit && roomCode && { sit }),
+    });
+  }
+
+  private get ended(): boolean {
+    return nuvraOver(this.page.event, this.now());
+  }
+
+  private async ask(): Promise<NuvraGames> {
+    return (await this.client()).games(this.code);
+  }
+}

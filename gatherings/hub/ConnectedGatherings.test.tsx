@@ -1,0 +1,97 @@
+import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import type { InvitationClient } from '@/account/gatherings/client';
+import { connection } from '@/account/gatherings/connection';
+import { copy } from '@/app/copy/copy';
+
+import { hostPageCopy } from '../copy/host-page';
+import { journeyCopy } from '../copy/journey';
+import { nuvraPageCopy } from '../copy/page';
+import { entryOf, evening, guest, host } from '../test-gatherings';
+import { ConnectedGatherings } from './ConnectedGatherings';
+
+jest.mock('@/account/gatherings/connection');
+// They belong to the phone itself.
+jest.mock('../page/DatePicker', () => ({ DatePicker: () => null }));
+jest.mock('@/games/share/export-image', () => ({}));
+jest.mock('../games/notices', () => ({ noticeAllowed: async () => false }));
+
+const words = { ...journeyCopy.en, ...copy.en };
+const times = { startsAt: '2099-03-12T17:00:00.000Z', endsAt: '2099-03-12T23:00:00.000Z' };
+const me = guest(2, { name: 'Omar' });
+const invited = entryOf({ ...times, guests: [host] });
+const replied = entryOf({ ...times, guests: [host, me], myGuestId: me.id });
+
+const button = (name: string) => screen.getByRole('button', { name });
+const tap = (name: string) => userEvent.press(button(name));
+
+function Root({ start = 'gatherings' }: { start?: string }) {
+  const [shown, setShown] = useState(start);
+  return (
+    <ConnectedGatherings
+      createBackRequest={0}
+      lang="en"
+      onAutoJoinHandled={jest.fn()}
+      onBusyChange={jest.fn()}
+      onCreateStep={jest.fn()}
+      onNavigate={setShown}
+      onOpenCodeHandled={jest.fn()}
+      onOpenGame={jest.fn()}
+      onPlay={jest.fn()}
+      onScoreboard={jest.fn()}
+      screen={shown}
+    />
+  );
+}
+
+function serve(client: Partial<Record<keyof InvitationClient, unknown>>) {
+  const answers = { list: async () => [], nightStarted: async () => false, ...client };
+  jest.mocked(connection).mockResolvedValue(answers as unknown as InvitationClient);
+}
+
+test('a guest opens an invitation and says that they come', async () => {
+  const rsvp = jest.fn(async () => replied);
+  serve({ join: async () => invited, rsvp });
+  render(<Root />);
+  expect(await screen.findByText(words.emptyBody)).toBeOnTheScreen();
+  await tap(words.join);
+  fireEvent.changeText(screen.getByLabelText(words.joinInput), 'abcd2345');
+  await tap(words.open);
+
+  expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
+  expect(button(words.saveRsvp)).toBeDisabled();
+  fireEvent.changeText(screen.getByLabelText(words.yourName), 'Omar');
+  fireEvent.changeText(screen.getByLabelText(words.kids), '2 girls');
+  await tap(words.saveRsvp);
+  const sent = { name: 'Omar', status: 'coming', adults: 1, kids: 2 };
+  expect(rsvp).toHaveBeenCalledWith('ABCD2345', expect.objectContaining(sent), false);
+  expect(button(words.saveRsvp)).toBeDisabled();
+  expect(screen.getByText('Omar · I’m coming')).toBeOnTheScreen();
+});
+
+test('the host sees the page as a guest does, without being one', async () => {
+  const hosted = entryOf({ ...times, isHost: true, guests: [host, me], myGuestId: host.id });
+  serve({ list: async () => [hosted], get: async () => hosted });
+  render(<Root />);
+  await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
+  expect(button(nuvraPageCopy.en.remind)).toBeEnabled();
+  expect(screen.queryByLabelText(words.yourName)).toBeNull();
+
+  await tap(words.seeInvite);
+  expect(screen.getByText(hostPageCopy.en.previewNote)).toBeOnTheScreen();
+  expect(screen.getByLabelText(words.yourName)).toHaveProp('editable', false);
+  for (const answer of [words.yes, words.maybe, words.no]) expect(button(answer)).toBeDisabled();
+  expect(screen.queryByRole('button', { name: nuvraPageCopy.en.remind })).toBeNull();
+  await tap(words.guestPreview);
+  expect(button(nuvraPageCopy.en.remind)).toBeEnabled();
+});
+
+test('what could not be read is listed apart', async () => {
+  const lost = { code: 'LOST2222', event: null, isHost: false, unavailable: true };
+  serve({ list: async () => [lost, { ...invited, event: evening(times) }] });
+  render(<Root />);
+  await userEvent.press(await screen.findByRole('button', { name: /show all \(1\)$/ }));
+  expect(screen.getByText('LOST2222')).toBeOnTheScreen();
+  expect(button(words.retry)).toBeOnTheScreen();
+});

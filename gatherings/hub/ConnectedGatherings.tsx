@@ -1,0 +1,177 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+
+import { connection } from '@/account/gatherings/connection';
+import { useWebAccount } from '@/account/screens/use-web-account';
+import { WebAccountGate } from '@/account/screens/WebAccountGate';
+import { invitationIdentityRevision, onInvitationIdentityChange } from '@/account/session-headers';
+import type { Locale } from '@/contracts/locales';
+import { onRefresh } from '@/packages/ui/refresh';
+import { watchForeground } from '@/platform/app-state';
+import { useObservable } from '@/platform/observable';
+
+import type { GatheringScoreContext, GatheringTableContext } from '../context';
+import { Feedback } from './Feedback';
+import { HomeView } from './HomeView';
+import { GatheringsHub, type HubScreen } from './hub';
+import { type ListTab, ListView } from './ListView';
+import { NotFound, Unavailable } from './NoPage';
+import { SignInFirst } from './SignInFirst';
+import { CreateNuvraSteps } from '../create/CreateNuvraSteps';
+import { GatheringPage } from '../page/GatheringPage';
+
+const POLL_MS = 5000;
+
+type ConnectedGatheringsProps = {
+  /** "home", "gatherings", "create" or "invite". */
+  screen: string;
+  lang: Locale;
+  onNavigate: (screen: HubScreen) => void;
+  /** Shows the games library. */
+  onPlay: () => void;
+  onOpenGame: (context: GatheringTableContext) => void;
+  onScoreboard: (guests: GatheringScoreContext['guests'], code: string) => void;
+  /** The gathering that the user comes back to. */
+  openCode?: string | null;
+  onOpenCodeHandled: () => void;
+  /** What there is to play without a gathering. */
+  play?: (disabled: boolean) => ReactNode;
+  onBusyChange: (busy: boolean) => void;
+  /** The code of an invitation that was tapped outside the app. */
+  autoJoin?: string;
+  onAutoJoinHandled: () => void;
+  /** Face, counted from 0, and name of the device's profile. */
+  hostFace?: number;
+  profileName?: string;
+  /** Goes up with every press of the back key while a gathering is being created. */
+  createBackRequest: number;
+  onCreateStep: () => void;
+};
+
+/** Everything about gatherings; one instance lives for as long as the user stays among them. */
+export function ConnectedGatherings(props: ConnectedGatheringsProps) {
+  const { screen, lang, onNavigate, onBusyChange, hostFace = 0, profileName = '' } = props;
+  const [hub] = useState(
+    () =>
+      new GatheringsHub({
+        client: connection,
+        now: Date.now,
+        identityRevision: invitationIdentityRevision,
+        onIdentityChange: onInvitationIdentityChange,
+      }),
+  );
+  const state = useObservable(hub);
+  const { account, ready, refresh } = useWebAccount();
+  const [gate, setGate] = useState(false);
+  const [tab, setTab] = useState<ListTab>('upcoming');
+
+  useEffect(() => {
+    const me = { ready, account, name: profileName, face: hostFace };
+    hub.inside({ screen, me, onNavigate, onBusyChange });
+  });
+  useArrival(hub, props, state.busy);
+  usePolling(hub, screen === 'invite');
+  useEffect(() => onRefresh(() => hub.refresh()), [hub]);
+
+  const to = (next: HubScreen) => () => onNavigate(next);
+  const closeGate = () => {
+    setGate(false);
+    void refresh();
+  };
+  const feedback = (
+    <>
+      <WebAccountGate lang={lang} onDone={closeGate} visible={gate} />
+      <Feedback lang={lang} state={state} />
+    </>
+  );
+  const shared = { lang, hub, state, feedback, onBack: to('gatherings') };
+  const openGate = () => setGate(true);
+
+  if (screen === 'home') {
+    const { play, onPlay, onOpenGame } = props;
+    return (
+      <HomeView
+        {...shared}
+        {...{ play, onPlay, onOpenGame }}
+        onCreate={to('create')}
+        onList={to('gatherings')}
+      />
+    );
+  }
+  if (screen === 'gatherings') {
+    return <ListView {...shared} onCreate={to('create')} onTab={setTab} tab={tab} />;
+  }
+  if (screen === 'create') {
+    if (!ready || !account) {
+      return (
+        <SignInFirst
+          {...shared}
+          backRequest={props.createBackRequest}
+          busy={state.busy}
+          onBackKey={to('home')}
+          onSignIn={openGate}
+          onSignedIn={() => void refresh()}
+          ready={ready}
+        />
+      );
+    }
+    return (
+      <CreateNuvraSteps
+        accountEmail={account.email}
+        backRequest={props.createBackRequest}
+        busy={state.busy}
+        feedback={feedback}
+        lang={lang}
+        onLeave={to('gatherings')}
+        onSend={(draft) => hub.create({ ...draft, locale: lang })}
+        onStep={props.onCreateStep}
+        profileName={profileName}
+      />
+    );
+  }
+
+  const { selected } = state;
+  if (!selected || !hub.isCurrent(selected)) return <NotFound {...shared} onSignIn={openGate} />;
+  const { event } = selected;
+  if (!event) return <Unavailable {...shared} code={selected.code} />;
+  const { onPlay, onOpenGame, onScoreboard } = props;
+  return (
+    <GatheringPage
+      {...shared}
+      {...{ onPlay, onOpenGame, onScoreboard }}
+      account={account}
+      entry={{ ...selected, event }}
+      key={selected.code}
+      onSignIn={openGate}
+    />
+  );
+}
+
+/** Opens what the user came for: a gathering to come back to, or an invitation. */
+function useArrival(hub: GatheringsHub, props: ConnectedGatheringsProps, busy: boolean): void {
+  const { autoJoin, openCode = null, onOpenCodeHandled, onAutoJoinHandled } = props;
+  const mount = useEffectEvent(() => {
+    if (openCode) onOpenCodeHandled();
+    return hub.mount(openCode);
+  });
+  useEffect(() => mount(), []);
+  const handled = useEffectEvent(onAutoJoinHandled);
+  useEffect(() => {
+    if (!busy) void hub.takeInvitation(autoJoin ?? null, () => handled());
+  }, [hub, autoJoin, busy]);
+}
+
+/** Keeps the open page fresh while somebody may be looking at it. */
+function usePolling(hub: GatheringsHub, active: boolean): void {
+  useEffect(() => {
+    if (!active) return;
+    let visible = true;
+    const stopWatching = watchForeground((now) => {
+      visible = now;
+    });
+    const timer = setInterval(() => visible && void hub.poll(), POLL_MS);
+    return () => {
+      stopWatching();
+      clearInterval(timer);
+    };
+  }, [hub, active]);
+}

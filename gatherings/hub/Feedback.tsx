@@ -1,0 +1,28 @@
+import { ActivityIndicator, Text } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { ErrorLine, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { textStyle } from '@/packages/ui/text';
+import { InviteFallback } from '@/updates/InviteFallback';
+
+import type { HubState } from './hub';
+import { errorText, noticeText } from './messages';
+import { journeyCopy } from '../copy/journey';
+
+/** How the last step of the user went. */
+export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
+  const { busy, problem, notice, fallbackCode } = state;
+  return (
+    <>
+      {busy && <ActivityIndicator aria-label={journeyCopy[lang].saving} color={palette.mint} />}
+      <ErrorLine lang={lang}>{problem ? errorText(lang, problem) : ''}</ErrorLine>
+      {problem && fallbackCode && <InviteFallback code={fallbackCode} lang={lang} />}
+      {notice && (
+        <Text aria-live="polite" style={[ui.body, textStyle(lang), { color: palette.mint }]}>
+          {noticeText(lang, notice)}
+        </Text>
+      )}
+    </>
+  );
+}

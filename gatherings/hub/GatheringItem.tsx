@@ -1,0 +1,94 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { GatheringEntry } from '@/account/gatherings/records';
+import { copy } from '@/app/copy/copy';
+import type { Gathering } from '@/contracts/gathering';
+import type { Locale } from '@/contracts/locales';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { lineStyle, nameStyle } from '@/packages/ui/text';
+
+import { joined, occasionOf, timing, when } from './words';
+import { journeyCopy } from '../copy/journey';
+import { GuestFace, guestRings } from '../page/GuestFace';
+import { answerWord } from '../page/ReplyPanel';
+import { headcount } from '../rules/counts';
+
+const MOST_FACES = 6;
+
+type GatheringItemProps = {
+  lang: Locale;
+  entry: GatheringEntry;
+  now: number;
+  busy: boolean;
+  onOpen: (code: string) => void;
+};
+
+/** A gathering in the list. */
+export function GatheringItem({ lang, entry, now, busy, onOpen }: GatheringItemProps) {
+  const { code, event, isHost, unavailable } = entry;
+  const { organizing, invited, viewGathering } = copy[lang];
+  const words = journeyCopy[lang];
+  return (
+    <Panel>
+      <Paragraph accent lang={lang}>
+        {joined(
+          isHost ? organizing : invited,
+          event && occasionOf(lang, event),
+          event && timing(lang, event, now),
+        )}
+      </Paragraph>
+      <Heading lang={lang} small>
+        {event?.name ?? code}
+      </Heading>
+      {event ? (
+        <Summary event={event} isHost={isHost} lang={lang} />
+      ) : (
+        <Paragraph lang={lang}>{words.unavailable}</Paragraph>
+      )}
+      <Action disabled={busy} icon="ui-calendar" lang={lang} onPress={() => onOpen(code)} secondary>
+        {unavailable ? words.retry : viewGathering}
+      </Action>
+    </Panel>
+  );
+}
+
+type SummaryProps = { lang: Locale; event: Gathering; isHost: boolean };
+
+function Summary({ lang, event, isHost }: SummaryProps) {
+  const { startsAt, timezone, city, place, counts, guests, closed, rsvpClosed } = event;
+  const status = statusLine(lang, event, isHost);
+  const coming = guests.filter((guest) => guest.status === 'coming').slice(0, MOST_FACES);
+  return (
+    <>
+      <Paragraph lang={lang}>{joined(when(lang, startsAt, timezone), city)}</Paragraph>
+      {place && place.label !== '' && (
+        <View style={[ui.row, lineStyle(lang)]}>
+          <ArtIcon name="ui-pin" size={22} />
+          <Text style={[ui.body, styles.rest, nameStyle(lang)]}>{place.label}</Text>
+        </View>
+      )}
+      <Paragraph lang={lang}>{headcount(journeyCopy[lang], counts)}</Paragraph>
+      {status !== '' && (
+        <Paragraph accent={closed || rsvpClosed === true} lang={lang}>
+          {status}
+        </Paragraph>
+      )}
+      <View style={[styles.faces, lineStyle(lang)]}>
+        {coming.map(({ id, name, avatarId, color }) => (
+          <GuestFace avatarId={avatarId} key={id} label={name} ring={guestRings[color]} size={34} />
+        ))}
+      </View>
+    </>
+  );
+}
+
+function statusLine(lang: Locale, event: Gathering, isHost: boolean): string {
+  const words = journeyCopy[lang];
+  if (event.closed) return words.ended;
+  if (event.rsvpClosed) return words.closed;
+  if (isHost) return '';
+  const mine = event.guests.find(({ id }) => id === event.myGuestId);
+  return mine ? `${words.yourReply}: ${answerWord(lang, mine.status)}` : words.noReply;
+}
+
+const styles = StyleSheet.create({ rest: { flex: 1 }, faces: { gap: 6 } });

@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+
+import type { GatheringTableContext } from '../context';
+import { GatheringItem } from './GatheringItem';
+import { Hero } from './Hero';
+import { JoinToggle } from './JoinPanel';
+import type { ListViewProps } from './ListView';
+import { useNow } from './use-every';
+import { gatheringFilterCopy } from '../copy/filter';
+import { journeyCopy } from '../copy/journey';
+import { LiveGames } from '../games/LiveGames';
+import { gatheringGroups } from '../rules/groups';
+
+type HomeViewProps = ListViewProps & {
+  play?: (disabled: boolean) => ReactNode;
+  onPlay: () => void;
+  onList: () => void;
+  onOpenGame: (context: GatheringTableContext) => void;
+};
+
+export function HomeView(props: HomeViewProps) {
+  const { lang, hub, state, feedback, onCreate, play, onPlay, onList, onOpenGame } = props;
+  const { entries, loading, busy } = state;
+  const now = useNow(30_000);
+  const [next] = gatheringGroups(entries, now).upcoming;
+  const words = copy[lang];
+  return (
+    <View style={ui.stack}>
+      <Hero busy={busy} lang={lang} onCreate={onCreate} />
+      {!loading && next && (
+        <>
+          <Heading lang={lang} small>
+            {journeyCopy[lang].nextGathering}
+          </Heading>
+          <GatheringItem
+            busy={busy}
+            entry={next}
+            lang={lang}
+            now={now}
+            onOpen={(code) => void hub.open(code)}
+          />
+        </>
+      )}
+      <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
+      <LiveGames disabled={busy} entries={entries} lang={lang} onOpenGame={onOpenGame} />
+      {play ? (
+        play(busy)
+      ) : (
+        <Panel>
+          <Heading lang={lang} small>
+            {words.gamesTonight}
+          </Heading>
+          <Paragraph lang={lang}>{words.gameBody}</Paragraph>
+          <ArtIcon name="ui-cards" />
+          <Action disabled={busy} lang={lang} onPress={onPlay}>
+            {words.games}
+          </Action>
+        </Panel>
+      )}
+      <Heading lang={lang} small>
+        {words.gatherings}
+      </Heading>
+      <Action disabled={busy} icon="ui-calendar" lang={lang} onPress={onList} secondary>
+        {gatheringFilterCopy[lang].viewAll}
+      </Action>
+      {loading && <ActivityIndicator color={palette.mint} />}
+      {feedback}
+    </View>
+  );
+}

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+
+import { journeyCopy } from '../copy/journey';
+
+type JoinPanelProps = { lang: Locale; busy: boolean; onJoin: (text: string) => void };
+
+/** For an invitation that reached the user outside the app. */
+export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
+  const [text, setText] = useState('');
+  const words = journeyCopy[lang];
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {copy[lang].joinTitle}
+      </Heading>
+      <Paragraph lang={lang}>{words.joinHint}</Paragraph>
+      <Field
+        autoCapitalize="none"
+        editable={!busy}
+        label={words.joinInput}
+        lang={lang}
+        maxLength={300}
+        onChangeText={setText}
+        value={text}
+      />
+      <Action
+        disabled={busy || text.trim() === ''}
+        icon="ui-calendar"
+        lang={lang}
+        onPress={() => onJoin(text)}
+      >
+        {words.open}
+      </Action>
+    </Panel>
+  );
+}
+
+/** The same, out of the way until somebody asks for it. */
+export function JoinToggle(props: JoinPanelProps) {
+  const { lang, busy } = props;
+  const [open, setOpen] = useState(false);
+  return (
+    <>
+      <Action disabled={busy} icon="ui-link" lang={lang} onPress={() => setOpen(!open)} secondary>
+        {copy[lang].join}
+      </Action>
+      {open && <JoinPanel {...props} />}
+    </>
+  );
+}

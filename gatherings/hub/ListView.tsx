@@ -1,0 +1,129 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle, nameFit } from '@/packages/ui/text';
+
+import { GatheringItem } from './GatheringItem';
+import type { GatheringsHub, HubState } from './hub';
+import { JoinToggle } from './JoinPanel';
+import { useNow } from './use-every';
+import { gatheringFilterCopy } from '../copy/filter';
+import { journeyCopy } from '../copy/journey';
+import { gatheringGroups } from '../rules/groups';
+
+const TABS = ['upcoming', 'past', 'all'] as const;
+export type ListTab = (typeof TABS)[number];
+
+export type ListViewProps = {
+  lang: Locale;
+  hub: GatheringsHub;
+  state: HubState;
+  feedback: ReactNode;
+  onCreate: () => void;
+};
+
+type TabbedProps = ListViewProps & { tab: ListTab; onTab: (tab: ListTab) => void };
+
+/** All the user's gatherings. */
+export function ListView({ lang, hub, state, feedback, onCreate, tab, onTab }: TabbedProps) {
+  const { entries, loading, busy, problem } = state;
+  const now = useNow(30_000);
+  const groups = gatheringGroups(entries, now);
+  const shown = groups[tab];
+  const words = gatheringFilterCopy[lang];
+  const { gatherings, create, emptyTitle, emptyBody } = copy[lang];
+  const emptyText =
+    entries.length === 0 || tab === 'all'
+      ? emptyBody
+      : tab === 'past'
+        ? words.emptyPast
+        : words.emptyUpcoming;
+
+  return (
+    <View style={ui.stack}>
+      <Heading lang={lang}>{gatherings}</Heading>
+      <Action disabled={busy} icon="tpl-nuvra" lang={lang} onPress={onCreate}>
+        {create}
+      </Action>
+      <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
+      <View role="tablist" style={[styles.tabs, lineStyle(lang)]}>
+        {TABS.map((option) => (
+          <Pressable
+            aria-selected={option === tab}
+            disabled={busy}
+            key={option}
+            onPress={() => onTab(option)}
+            role="tab"
+            style={[styles.tab, option === tab && styles.chosen]}
+          >
+            <Text {...nameFit} style={[styles.label, option === tab && styles.chosenText]}>
+              {words[option]}
+            </Text>
+            <Text style={styles.count}>{groups[option].length}</Text>
+          </Pressable>
+        ))}
+      </View>
+      {tab !== 'all' && groups.unavailable.length > 0 && (
+        <Action disabled={busy} lang={lang} onPress={() => onTab('all')} secondary>
+          {`${words.unavailable} (${groups.unavailable.length})`}
+        </Action>
+      )}
+      {loading ? (
+        <ActivityIndicator color={palette.mint} />
+      ) : (
+        shown.map((entry) => (
+          <GatheringItem
+            busy={busy}
+            entry={entry}
+            key={entry.code}
+            lang={lang}
+            now={now}
+            onOpen={(code) => void hub.open(code)}
+          />
+        ))
+      )}
+      {!loading && shown.length === 0 && !problem && (
+        <Panel>
+          <ArtIcon name="ui-calendar" size={56} />
+          <Heading lang={lang} small>
+            {emptyTitle}
+          </Heading>
+          <Paragraph lang={lang}>{emptyText}</Paragraph>
+        </Panel>
+      )}
+      {feedback}
+      {!loading && (
+        <Action
+          disabled={busy}
+          lang={lang}
+          onPress={() => void hub.run(async () => void (await hub.load()))}
+          secondary
+        >
+          {journeyCopy[lang].refresh}
+        </Action>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: { gap: 8 },
+  tab: {
+    flex: 1,
+    minHeight: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  chosen: { borderColor: palette.mint, backgroundColor: '#175450' },
+  label: { fontFamily: fonts.label, fontSize: 14, lineHeight: 22, color: palette.lavender },
+  chosenText: { color: palette.cream },
+  count: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 19, color: palette.cream },
+});

@@ -1,0 +1,59 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+
+import { GoogleSignInButton } from '@/account/google/GoogleSignInButton';
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+
+import { journeyCopy } from '../copy/journey';
+
+type SignInFirstProps = {
+  lang: Locale;
+  busy: boolean;
+  /** Whether it is known that nobody is signed in. */
+  ready: boolean;
+  feedback: ReactNode;
+  backRequest: number;
+  onBackKey: () => void;
+  onBack: () => void;
+  onSignIn: () => void;
+  onSignedIn: () => void;
+};
+
+/** A gathering belongs to an account, so that its host finds it again on any phone. */
+export function SignInFirst(props: SignInFirstProps) {
+  const { lang, busy, ready, feedback, backRequest, onBackKey, onBack, onSignIn } = props;
+  const [opened] = useState(backRequest);
+  const leave = useEffectEvent(onBackKey);
+  useEffect(() => {
+    if (backRequest !== opened) leave();
+  }, [backRequest, opened]);
+
+  const words = journeyCopy[lang];
+  return (
+    <View style={ui.stack}>
+      <Action disabled={busy} lang={lang} onPress={onBack} secondary>
+        {copy[lang].back}
+      </Action>
+      <Heading lang={lang}>{copy[lang].createTitle}</Heading>
+      {ready ? (
+        <Panel>
+          <ArtIcon name="ui-lock" size={56} />
+          <Heading lang={lang} small>
+            {words.signInFirstTitle}
+          </Heading>
+          <Paragraph lang={lang}>{words.signInFirstBody}</Paragraph>
+          <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onSignIn}>
+            {words.signInFirst}
+          </Action>
+          <GoogleSignInButton disabled={busy} lang={lang} onSignedIn={props.onSignedIn} />
+        </Panel>
+      ) : (
+        <ActivityIndicator color={palette.mint} />
+      )}
+      {feedback}
+    </View>
+  );
+}

@@ -1,0 +1,262 @@
+import type { InvitationClient } from '@/account/gatherings/client';
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import { settle } from '@/account/test-service';
+
+import { PageSteps } from '../page/steps';
+import { entryOf, guest, host, NOON } from '../test-gatherings';
+import { type HubFrame, GatheringsHub } from './hub';
+
+const mine = entryOf();
+const other = entryOf({ code: 'OTHER222', name: 'Football' });
+const { code } = mine;
+
+/** A hub whose service, account and clock are the test's. */
+function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {}) {
+  const answers = {
+    list: jest.fn(async () => [mine, other]),
+    get: jest.fn(async (asked: string) => (asked === code ? mine : other)),
+    join: jest.fn(async () => other),
+    nightStarted: jest.fn(async () => false),
+    guestUrl: (asked: string) => `https://lumora.test/s/${asked}`,
+  };
+  const client = Object.assign(answers, change);
+  const identity = { revision: 0, change: () => {} };
+  const hub = new GatheringsHub({
+    client: async () => client as unknown as InvitationClient,
+    now: () => NOON,
+    identityRevision: () => identity.revision,
+    onIdentityChange: (listener) => {
+      identity.change = () => {
+        identity.revision += 1;
+        listener();
+      };
+      return () => {};
+    },
+  });
+  const me = { ready: true, account: null, name: 'Omar', face: 3 };
+  const busy: boolean[] = [];
+  const frame: HubFrame = {
+    screen: 'home',
+    me,
+    onNavigate: (screen) => hub.inside({ ...frame, screen: (frame.screen = screen) }),
+    onBusyChange: (now) => busy.push(now),
+  };
+  hub.inside(frame);
+  return { hub, client, identity, frame, busy };
+}
+
+/** An answer that comes when the test says so. */
+function later<T>() {
+  let give = (_value: T) => {};
+  const answer = new Promise<T>((resolve) => (give = resolve));
+  return { answer, give };
+}
+
+const codes = (hub: GatheringsHub) => hub.snapshot().entries.map((entry) => entry.code);
+const refusal = (status: number) => new InvitationError('http', status);
+
+test('an invitation that overtakes the list does not keep it from coming', async () => {
+  const first = later<(typeof mine)[]>();
+  const { hub, client, frame } = startHub();
+  client.list.mockReturnValueOnce(first.answer);
+  hub.mount(null);
+  const handled = jest.fn();
+  await hub.takeInvitation('OTHER222', handled);
+  expect(handled).toHaveBeenCalledTimes(1);
+  expect(frame.screen).toBe('invite');
+
+  first.give([mine]);
+  await settle();
+  expect(hub.snapshot().loading).toBe(false);
+  expect(codes(hub)).toEqual([mine.code, 'OTHER222']);
+  expect(client.list).toHaveBeenCalledTimes(2);
+});
+
+test('each invitation is taken once, and the next one too', async () => {
+  const { hub, client } = startHub();
+  hub.mount(null);
+  await Promise.all([hub.takeInvitation('OTHER222', () => {}), hub.takeInvitation(code, () => {})]);
+  await hub.takeInvitation('OTHER222', () => {});
+  expect(client.join).toHaveBeenCalledTimes(1);
+  await hub.takeInvitation(code, () => {});
+  expect(client.join).toHaveBeenCalledTimes(2);
+});
+
+test('one step at a time, and the frame is set free even when nobody looks any more', async () => {
+  const answer = later<typeof mine>();
+  const { hub, client, frame, busy } = startHub({ get: jest.fn(() => answer.answer) });
+  const leave = hub.mount(null);
+  const first = hub.open(code);
+  expect(await hub.open(code)).toBe(false);
+  leave();
+  answer.give(mine);
+  await first;
+  expect(client.get).toHaveBeenCalledTimes(1);
+  expect(busy).toEqual([true, false]);
+  expect(frame.screen).toBe('home');
+});
+
+test.each([
+  ['notFound', refusal(404), 'OTHER222'],
+  ['network', new InvitationError('network'), 'OTHER222'],
+  ['sessionExpired', refusal(401), null],
+] as const)('a join that fails with "%s"', async (problem, error, fallbackCode) => {
+  const join = jest.fn().mockRejectedValue(error);
+  const { hub } = startHub({ join });
+  hub.mount(null);
+  await settle();
+  expect(await hub.join('https://elsewhere.test/s/other222')).toBe(false);
+  expect(hub.snapshot()).toMatchObject({ problem, fallbackCode });
+  expect(codes(hub)).toHaveLength(problem === 'sessionExpired' ? 0 : 2);
+});
+
+test('a failed list leaves the old one, unless the session is over', async () => {
+  const { hub, client } = startHub();
+  hub.mount(null);
+  await settle();
+  client.list.mockRejectedValueOnce(new InvitationError('network'));
+  await hub.load();
+  expect(hub.snapshot()).toMatchObject({ problem: 'loadError', loading: false });
+  expect(codes(hub)).toHaveLength(2);
+  client.list.mockRejectedValueOnce(refusal(401));
+  await hub.load();
+  expect(hub.snapshot()).toMatchObject({ problem: 'sessionExpired', entries: [] });
+});
+
+describe('when somebody signs in', () => {
+  const asNow = (revision: number) => ({ ...mine, identityRevision: revision });
+
+  test.each([
+    ['the open page is read again', 'invite', code],
+    ['a gathering being created is not left for an old one', 'create', undefined],
+  ])('%s', async (_what, screen, selected) => {
+    const { hub, client, identity, frame } = startHub();
+    hub.mount(null);
+    await hub.open(code);
+    frame.onNavigate(screen as 'invite');
+    client.get.mockImplementation(async () => asNow(1));
+    client.list.mockImplementation(async () => [asNow(1)]);
+    identity.change();
+    expect(hub.snapshot()).toMatchObject({ selected: null, entries: [], form: { name: '' } });
+    await settle();
+    expect(hub.snapshot().selected?.code).toBe(selected);
+    expect(frame.screen).toBe(screen);
+    expect(codes(hub)).toEqual([code]);
+  });
+
+  test('what was asked for before counts no longer', async () => {
+    const old = later<typeof mine>();
+    const { hub, client, identity } = startHub();
+    hub.mount(null);
+    await settle();
+    client.get.mockReturnValueOnce(old.answer);
+    const step = hub.open(code);
+    identity.change();
+    old.give(mine);
+    await step;
+    expect(hub.snapshot()).toMatchObject({ selected: null, problem: null });
+  });
+});
+
+test('the user comes back to the gathering whose table they left', async () => {
+  const { hub, frame } = startHub();
+  hub.mount('OTHER222');
+  await settle();
+  expect(hub.snapshot().selected).toBe(other);
+  expect(frame.screen).toBe('invite');
+});
+
+test('a gathering is created at the time of day of its own city, and only in the future', async () => {
+  const create = jest.fn(async () => mine);
+  const { hub } = startHub({ create });
+  hub.mount(null);
+  const plan = { name: 'Cards', template: 'cards', city: 'Amman', locale: 'en' } as const;
+  const createAt = (hour: number) => {
+    const startsAt = new Date(2027, 2, 12, hour).toISOString();
+    return hub.create({ ...plan, startsAt, timezone: 'Asia/Amman' });
+  };
+  // Noon in Amman is now.
+  expect(await createAt(12)).toBe(false);
+  expect(hub.snapshot().problem).toBe('invalid');
+  expect(create).not.toHaveBeenCalled();
+  expect(await createAt(20)).toBe(true);
+  expect(create).toHaveBeenCalledWith(
+    expect.objectContaining({ startsAt: '2027-03-12T17:00:00.000Z', hostAvatarId: 4 }),
+  );
+  expect(hub.snapshot()).toMatchObject({ selected: mine, justCreated: code, inviteSheet: true });
+});
+
+describe('the open page', () => {
+  const me = guest(2, { name: 'Omar', avatarId: 4 });
+  const replied = entryOf({ guests: [host, me], myGuestId: me.id });
+
+  async function openPage(change?: Parameters<typeof startHub>[0]) {
+    const started = startHub(change);
+    const { hub } = started;
+    hub.mount(null);
+    await hub.open(code);
+    const device = {
+      shareText: jest.fn(async () => true),
+      copyText: jest.fn(),
+      openLink: jest.fn(),
+    };
+    return { ...started, device, steps: new PageSteps(hub, device) };
+  }
+
+  test('a fresh reading leaves alone what is being typed', async () => {
+    const { hub, client } = await openPage();
+    expect(hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4, color: 'amber' });
+    hub.type({ name: 'Omar and Rana', adults: '2' });
+    client.get.mockResolvedValueOnce(replied);
+    await hub.poll();
+    expect(hub.snapshot()).toMatchObject({ selected: replied, form: { name: 'Omar and Rana' } });
+  });
+
+  test('a reading that a step has overtaken is dropped', async () => {
+    const old = later<typeof mine>();
+    const { hub, client, steps } = await openPage({ rsvp: jest.fn(async () => replied) });
+    client.get.mockReturnValueOnce(old.answer);
+    const poll = hub.poll();
+    await steps.reply();
+    old.give(mine);
+    await poll;
+    expect(hub.snapshot()).toMatchObject({ selected: replied, notice: 'replied' });
+  });
+
+  test('a reply says nothing about who the guest is', async () => {
+    const rsvp = jest.fn(async () => replied);
+    const { hub, steps } = await openPage({ get: async () => replied, rsvp });
+    hub.type({ name: ' Omar ', kids: '' });
+    await steps.reply();
+    const { id, isHost, ...reply } = me;
+    expect(rsvp).toHaveBeenCalledWith(code, reply, false);
+  });
+
+  test('the night begins on this phone whatever the service says', async () => {
+    const { hub, client, steps } = await openPage({ startNight: async () => null });
+    client.get.mockClear();
+    await steps.startNight();
+    expect(hub.snapshot().page).toMatchObject({ nightStarted: true, slot: 'night' });
+    expect(client.get).not.toHaveBeenCalled();
+  });
+
+  test('an invitation that was not sent leaves no notice', async () => {
+    const { hub, steps, device } = await openPage();
+    await steps.sendInvite('en');
+    expect(device.shareText).toHaveBeenCalledWith(
+      expect.stringMatching(/^Cards at ours\n.*\nComing\? Reply here: https:.*\/s\/ABCD2345$/),
+    );
+    expect(hub.snapshot().notice).toBe('shared');
+    device.shareText.mockResolvedValueOnce(false);
+    await steps.remind('en');
+    expect(hub.snapshot().notice).toBeNull();
+  });
+
+  test('a deleted gathering is gone from the list', async () => {
+    const { hub, steps, frame } = await openPage({ cancel: async () => undefined });
+    await steps.cancel();
+    expect(hub.snapshot()).toMatchObject({ selected: null, notice: 'cancelled' });
+    expect(codes(hub)).toEqual(['OTHER222']);
+    expect(frame.screen).toBe('gatherings');
+  });
+});

@@ -1,0 +1,367 @@
+import type { z } from 'zod';
+
+import type { InvitationClient } from '@/account/gatherings/client';
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import type { GatheringEntry } from '@/account/gatherings/records';
+import type { createNuvraInput } from '@/contracts/gathering';
+import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { NightMemory } from '@/contracts/night';
+import { Observable } from '@/platform/observable';
+import { invitationCodeOf } from '@/updates/links';
+
+import { isExpired, type Notice, type Problem, problemOf } from './messages';
+import { BLANK_REPLY, blankReply, formOf, type Me, type ReplyForm } from '../rules/reply-form';
+import type { Slot } from '../rules/stage';
+import { inZone } from '../rules/time';
+
+export type HubScreen = 'home' | 'gatherings' | 'create' | 'invite';
+
+/** What the gatherings need from outside, so that tests can be the service, the clock and the user. */
+type HubWorld = {
+  client: () => Promise<InvitationClient>;
+  now: () => number;
+  identityRevision: () => number;
+  onIdentityChange: (listener: () => void) => () => void;
+};
+
+/** The frame around the hub, as it is at the moment. */
+export type HubFrame = {
+  screen: string;
+  me: Me;
+  onNavigate: (screen: HubScreen) => void;
+  onBusyChange: (busy: boolean) => void;
+};
+
+/** How the page of the selected gathering is being looked at. */
+export type PageState = {
+  /** The host sees the page as a guest does. */
+  preview: boolean;
+  inRoom: boolean;
+  roomTables: boolean;
+  /** Null until the user has chosen one. */
+  slot: Slot | null;
+  nightStarted: boolean;
+  held: NuvraGame | null;
+  memory: NightMemory | null;
+  editing: boolean;
+};
+
+const NEW_PAGE: PageState = {
+  preview: false,
+  inRoom: false,
+  roomTables: false,
+  slot: null,
+  nightStarted: false,
+  held: null,
+  memory: null,
+  editing: false,
+};
+
+export type HubState = {
+  entries: readonly GatheringEntry[];
+  selected: GatheringEntry | null;
+  page: PageState;
+  loading: boolean;
+  busy: boolean;
+  problem: Problem | null;
+  notice: Notice | null;
+  /** An invitation that could not be opened here. */
+  fallbackCode: string | null;
+  form: ReplyForm;
+  /** A name typed now no longer suggests another face. */
+  faceChosen: boolean;
+  /** The earlier reply of this device is somebody else's. */
+  separate: boolean;
+  justCreated: string | null;
+  inviteSheet: boolean;
+};
+
+const NOBODY = {
+  selected: null,
+  page: NEW_PAGE,
+  form: BLANK_REPLY,
+  faceChosen: false,
+  separate: false,
+  inviteSheet: false,
+} satisfies Partial<HubState>;
+
+/** `startsAt` is the time of day there, as the phone's date picker gave it. */
+type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'timezone'> & {
+  timezone: string;
+};
+
+/** The gatherings of the user, and the one whose page is open. */
+export class GatheringsHub extends Observable<HubState> {
+  private frame!: HubFrame;
+  private mounted = false;
+  private running = false;
+  /** Raised by every step of the user: what was asked for before may be outdated when it comes. */
+  private generation = 0;
+  private loads = 0;
+  /** A step has overtaken the last reading of the list. */
+  private overtaken = false;
+  private revision: number;
+  /** The gathering that was open last, also while its page is not shown. */
+  private code: string | null = null;
+  private invitation: string | null = null;
+
+  constructor(private readonly world: HubWorld) {
+    super({
+      ...NOBODY,
+      entries: [],
+      loading: true,
+      busy: false,
+      problem: null,
+      notice: null,
+      fallbackCode: null,
+      justCreated: null,
+    });
+    this.revision = world.identityRevision();
+  }
+
+  /** Must be told before anything else, and again whenever it changes. */
+  inside(frame: HubFrame): void {
+    this.frame = frame;
+  }
+
+  /** Reads the list, and opens the gathering that the user comes back to. */
+  mount(openCode: string | null): () => void {
+    this.mounted = true;
+    const stopListening = this.world.onIdentityChange(() => void this.changeIdentity());
+    void this.load().then((read) => {
+      const entry = read && this.snapshot().entries.find(({ code }) => code === openCode);
+      if (entry) this.select(entry);
+    });
+    return () => {
+      this.mounted = false;
+      stopListening();
+    };
+  }
+
+  readonly client = (): Promise<InvitationClient> => this.world.client();
+
+  /** Tells whether the list is now the service's. */
+  async load(spinner = true): Promise<boolean> {
+    const isFresh = this.asking();
+    const load = ++this.loads;
+    if (spinner) this.change({ loading: true });
+    let read = false;
+    try {
+      const entries = await (await this.client()).list();
+      read = isFresh();
+      if (read) this.change({ entries });
+    } catch (error) {
+      if (isFresh()) this.failToLoad(error);
+    }
+    if (this.mounted && load === this.loads) {
+      this.change({ loading: false });
+      this.overtaken = !isFresh();
+      this.catchUp();
+    }
+    return read;
+  }
+
+  /** Does one thing at a time; a tap in the meantime is ignored. Tells whether it was done. */
+  async run(step: () => Promise<Notice | void>): Promise<boolean> {
+    if (this.running) return false;
+    this.running = true;
+    this.generation += 1;
+    const revision = this.world.identityRevision();
+    const { onBusyChange } = this.frame;
+    this.change({ busy: true, problem: null, notice: null, fallbackCode: null });
+    onBusyChange(true);
+    let done = false;
+    try {
+      const notice = await step();
+      done = true;
+      if (notice && revision === this.world.identityRevision()) this.change({ notice });
+    } catch (error) {
+      if (this.mounted && revision === this.world.identityRevision()) this.fail(error);
+    }
+    this.running = false;
+    this.change({ busy: false });
+    onBusyChange(false);
+    this.catchUp();
+    return done;
+  }
+
+  open(code: string): Promise<boolean> {
+    return this.run(async () => this.select(await (await this.client()).get(code)));
+  }
+
+  join(text: string): Promise<boolean> {
+    return this.run(async () => {
+      try {
+        this.select(await (await this.client()).join(text));
+      } catch (error) {
+        if (!isExpired(error)) this.change({ fallbackCode: invitationCodeOf(text) ?? null });
+        throw error;
+      }
+    });
+  }
+
+  /** Takes each invitation that reaches the app once, as soon as nothing else is being done. */
+  async takeInvitation(code: string | null, onHandled: () => void): Promise<void> {
+    if (code === null) this.invitation = null;
+    if (code === null || this.running || code === this.invitation) return;
+    this.invitation = code;
+    await this.join(code);
+    onHandled();
+  }
+
+  create(draft: NewGathering): Promise<boolean> {
+    return this.run(async () => {
+      const startsAt = inZone(draft.startsAt, draft.timezone);
+      if (!(Date.parse(startsAt) > this.world.now())) throw new InvitationError('invalid');
+      const hostAvatarId = this.frame.me.face + 1;
+      const entry = await (await this.client()).create({ ...draft, startsAt, hostAvatarId });
+      this.select(entry);
+      this.change({ justCreated: entry.code, inviteSheet: true });
+    });
+  }
+
+  /** Reads again what is on the screen. */
+  async refresh(): Promise<void> {
+    const { code } = this;
+    if (this.frame.screen !== 'invite' || code === null) return void (await this.load(false));
+    await this.run(async () => this.update(await (await this.client()).get(code)));
+  }
+
+  /** Keeps the open page fresh, unless the user is changing something. */
+  async poll(): Promise<void> {
+    const code = this.snapshot().selected?.code;
+    if (!code || this.running) return;
+    const isFresh = this.asking();
+    const isWanted = () => isFresh() && !this.running && this.snapshot().selected?.code === code;
+    try {
+      const entry = await (await this.client()).get(code);
+      if (isWanted()) this.update(entry);
+    } catch (error) {
+      if (isExpired(error) && isWanted()) this.fail(error);
+    }
+  }
+
+  /** Shows a gathering's page, with the user's reply or, if `prefill`, what is known of them. */
+  select(entry: GatheringEntry, prefill = true): void {
+    if (!this.isCurrent(entry)) return;
+    const { selected, page, inviteSheet } = this.snapshot();
+    const { code, event } = entry;
+    const mine = event?.guests.find(({ id }) => id === event.myGuestId);
+    const blank = prefill ? this.blankReply() : BLANK_REPLY;
+    const isNew = selected?.code !== code;
+    this.code = code;
+    this.change({
+      selected: entry,
+      entries: this.withEntry(entry),
+      page: isNew ? NEW_PAGE : page,
+      inviteSheet: inviteSheet && !isNew,
+      form: mine ? formOf(mine) : blank,
+      faceChosen: mine !== undefined || blank.name !== '',
+      separate: false,
+      problem: null,
+      notice: null,
+    });
+    this.frame.onNavigate('invite');
+    if (isNew) void this.readNight(code);
+  }
+
+  /** A fresher reading of the same gathering: the reply being typed stays. */
+  update(entry: GatheringEntry): void {
+    if (!this.isCurrent(entry)) return;
+    this.change({ selected: entry, entries: this.withEntry(entry) });
+  }
+
+  forget(code: string): void {
+    this.code = null;
+    const entries = this.snapshot().entries.filter((entry) => entry.code !== code);
+    this.change({ ...NOBODY, entries });
+    this.frame.onNavigate('gatherings');
+  }
+
+  isCurrent({ identityRevision }: GatheringEntry): boolean {
+    const revision = identityRevision ?? this.world.identityRevision();
+    return this.mounted && revision === this.world.identityRevision();
+  }
+
+  type(form: Partial<ReplyForm>): void {
+    this.change({ form: { ...this.snapshot().form, ...form } });
+  }
+
+  chooseFace(avatarId: number, color: ReplyForm['color']): void {
+    this.type({ avatarId, color });
+    this.change({ faceChosen: true });
+  }
+
+  /** Leaves the reply of this device to whoever gave it. */
+  replyAnew(): void {
+    const form = this.blankReply();
+    this.change({ form, faceChosen: form.name !== '', separate: true, notice: 'separate' });
+  }
+
+  turn(page: Partial<PageState>): void {
+    this.change({ page: { ...this.snapshot().page, ...page } });
+  }
+
+  showInviteSheet(inviteSheet: boolean): void {
+    this.change({ inviteSheet });
+  }
+
+  private blankReply(): ReplyForm {
+    return blankReply(this.frame.me, this.revision !== 0);
+  }
+
+  /** Whether what is asked for now will still be wanted when it comes. */
+  private asking(): () => boolean {
+    const { generation } = this;
+    return () => this.mounted && generation === this.generation;
+  }
+
+  private catchUp(): void {
+    if (!this.overtaken || this.running || !this.mounted) return;
+    this.overtaken = false;
+    void this.load(false);
+  }
+
+  private async readNight(code: string): Promise<void> {
+    const nightStarted = await (await this.client()).nightStarted(code);
+    if (nightStarted && this.snapshot().selected?.code === code) this.turn({ nightStarted });
+  }
+
+  private withEntry(entry: GatheringEntry): GatheringEntry[] {
+    const { entries } = this.snapshot();
+    const known = entries.some(({ code }) => code === entry.code);
+    if (!known) return [entry, ...entries];
+    return entries.map((old) => (old.code === entry.code ? entry : old));
+  }
+
+  private fail(error: unknown): void {
+    if (isExpired(error)) this.change({ ...NOBODY, entries: [] });
+    this.change({ problem: problemOf(error) });
+  }
+
+  private failToLoad(error: unknown): void {
+    if (isExpired(error)) this.fail(error);
+    else this.change({ problem: 'loadError' });
+  }
+
+  /** Nothing that one user has seen stays for the next one. */
+  private async changeIdentity(): Promise<void> {
+    const { code } = this;
+    this.generation += 1;
+    this.revision = this.world.identityRevision();
+    this.change({ ...NOBODY, entries: [], problem: null, notice: null });
+    void this.load();
+    if (code === null) return;
+
+    const isFresh = this.asking();
+    try {
+      const entry = await (await this.client()).get(code);
+      if (!isFresh() || !this.isCurrent(entry)) return;
+      // Somebody may have signed in for another reason than to see that gathering again.
+      if (this.frame.screen === 'invite') this.select(entry, false);
+      else this.change({ entries: this.withEntry(entry) });
+    } catch (error) {
+      if (isFresh()) this.change({ problem: problemOf(error) });
+    }
+  }
+}

@@ -1,0 +1,57 @@
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+
+import { nuvraGamesCopy } from '../copy/games';
+import { guestRecoveryCopy } from '../copy/guest-recovery';
+import { journeyCopy } from '../copy/journey';
+import { nuvraPageCopy } from '../copy/page';
+
+/** Why something did not work, kept apart from the language it is told in. */
+export type Problem =
+  | 'sessionExpired'
+  | 'conflict'
+  | 'claimRequired'
+  | 'loadError'
+  | 'storage'
+  | 'invalid'
+  | 'notFound'
+  | 'forbidden'
+  | 'rsvpClosed'
+  | 'closed'
+  | 'limited'
+  | 'network';
+
+export const isExpired = (error: unknown) =>
+  error instanceof InvitationError && error.status === 401;
+
+export function problemOf(error: unknown): Problem {
+  if (!(error instanceof InvitationError)) return 'network';
+  const { kind, status, code } = error;
+  if (status === 401) return 'sessionExpired';
+  if (code === 'attendance_conflict') return 'conflict';
+  if (code === 'claim_required') return 'claimRequired';
+  if (kind === 'storage') return 'storage';
+  if (kind === 'invalid' || status === 400) return 'invalid';
+  if (status === 404) return 'notFound';
+  if (status === 403) return 'forbidden';
+  if (code === 'rsvp_closed') return 'rsvpClosed';
+  if (status === 409) return 'closed';
+  return status === 429 ? 'limited' : 'network';
+}
+
+export function errorText(lang: Locale, problem: Problem): string {
+  const { rsvpClosed } = nuvraGamesCopy[lang];
+  return { ...journeyCopy[lang], ...guestRecoveryCopy[lang], rsvpClosed }[problem];
+}
+
+/** What has just worked. */
+export type Notice = 'replied' | 'linked' | 'separate' | 'edited' | 'shared' | 'cancelled';
+
+export function noticeText(lang: Locale, notice: Notice): string {
+  const { linked, separate } = guestRecoveryCopy[lang];
+  const { shared, cancelled } = journeyCopy[lang];
+  const replied = copy[lang].saved;
+  const edited = nuvraPageCopy[lang].saved;
+  return { replied, linked, separate, edited, shared, cancelled }[notice];
+}

@@ -1,0 +1,238 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { intlTag, type Locale } from '@/contracts/locales';
+import type { NightMemory, NightRow } from '@/contracts/night';
+import { signedNumber } from '@/games/kit/signed-number';
+import { gameTitle } from '@/games/library/catalog';
+import { nightMemoryCopy } from '@/games/share/night-memory-copy';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle, textStyle } from '@/packages/ui/text';
+import { watchForeground } from '@/platform/app-state';
+import { useObservable } from '@/platform/observable';
+
+import { Board, type BoardPage } from './board';
+import { nuvraGamesCopy } from '../copy/games';
+import { nuvraLifecycleCopy } from '../copy/lifecycle';
+import { nuvraPageCopy } from '../copy/page';
+import { joined } from '../hub/words';
+import { GuestFace } from '../page/GuestFace';
+
+const READ_MS = 15_000;
+const MOST_STANDINGS = 8;
+
+type NightBoardProps = BoardPage & {
+  lang: Locale;
+  timezone: string;
+  onShareMemory: (memory: NightMemory) => void;
+  /** Whether the memory has a button of its own. */
+  inlineShare?: boolean;
+};
+
+/** What has been played tonight, and who is ahead; afterwards, what remains of the night. */
+export function NightBoard(props: NightBoardProps) {
+  const { lang, timezone, ended, fetchNight, approveResult, onMemory } = props;
+  const { onShareMemory, inlineShare = true } = props;
+  const [board] = useState(() => new Board());
+  const { view, approving } = useObservable(board);
+
+  useEffect(() => board.on({ ended, fetchNight, approveResult, onMemory }));
+  useEffect(() => board.show(), [board]);
+  useReading(board, ended);
+
+  if (!view) return null;
+  const { rows, standings, pending, memory } = view;
+  const words = nuvraLifecycleCopy[lang];
+  return (
+    <Panel>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <ArtIcon name="ui-trophy" />
+        <View style={styles.rest}>
+          <Heading lang={lang} small>
+            {words.nightTitle}
+          </Heading>
+        </View>
+      </View>
+      {rows.length === 0 && <Paragraph lang={lang}>{words.nightEmpty}</Paragraph>}
+      {rows.map((row) => (
+        <ResultRow key={keyOf(row)} lang={lang} row={row} timezone={timezone} />
+      ))}
+      {standings.length > 0 && (
+        <View style={[styles.chips, lineStyle(lang)]}>
+          {standings.slice(0, MOST_STANDINGS).map(({ name, wins, games }, place) => (
+            <Text key={place} style={[styles.chip, textStyle(lang)]}>
+              {`${name} · ${wins} ${words.nightWins} · ${games} ${words.nightGames}`}
+            </Text>
+          ))}
+        </View>
+      )}
+      {pending.length > 0 && (
+        <View style={styles.pending}>
+          <Heading lang={lang} small>
+            {words.nightPendingTitle}
+          </Heading>
+          {pending.map((row) => (
+            <View key={keyOf(row)} style={styles.waiting}>
+              <ResultRow lang={lang} row={row} timezone={timezone} />
+              <Action
+                disabled={approving}
+                lang={lang}
+                onPress={() => row.id && void board.approve(row.id)}
+                secondary
+              >
+                {words.nightApprove}
+              </Action>
+            </View>
+          ))}
+        </View>
+      )}
+      {ended && (
+        <MemoryCard lang={lang} memory={memory}>
+          {inlineShare && (
+            <Action
+              disabled={approving}
+              icon="ui-share"
+              lang={lang}
+              onPress={() => onShareMemory(memory)}
+            >
+              {nuvraPageCopy[lang].memory}
+            </Action>
+          )}
+        </MemoryCard>
+      )}
+    </Panel>
+  );
+}
+
+/** Reads while somebody may be looking; a night that is over no longer changes by itself. */
+function useReading(board: Board, ended: boolean): void {
+  const read = useEffectEvent(() => void board.read());
+  useEffect(() => {
+    let timer: ReturnType<typeof setInterval> | undefined;
+    const stopWatching = watchForeground((active) => {
+      clearInterval(timer);
+      if (!active) return;
+      read();
+      if (!ended) timer = setInterval(() => read(), READ_MS);
+    });
+    return () => {
+      stopWatching();
+      clearInterval(timer);
+    };
+  }, [ended]);
+}
+
+const keyOf = ({ id, kind, at }: NightRow) => id ?? `${kind}:${at}`;
+
+function nameOf(lang: Locale, game: string): string {
+  const { games } = nuvraGamesCopy[lang];
+  return Object.hasOwn(games, game) ? games[game as keyof typeof games] : gameTitle(game, lang);
+}
+
+function clock(lang: Locale, at: string, timeZone: string): string {
+  try {
+    const parts = { hour: '2-digit', minute: '2-digit', timeZone } as const;
+    return new Intl.DateTimeFormat(intlTag(lang), parts).format(new Date(at));
+  } catch {
+    return '';
+  }
+}
+
+type ResultRowProps = { lang: Locale; row: NightRow; timezone: string };
+
+function ResultRow({ lang, row, timezone }: ResultRowProps) {
+  return (
+    <View style={styles.result}>
+      <View style={[styles.head, lineStyle(lang)]}>
+        <Text style={styles.game}>{nameOf(lang, row.game)}</Text>
+        <Text style={styles.time}>{clock(lang, row.at, timezone)}</Text>
+      </View>
+      <View style={[styles.chips, lineStyle(lang)]}>
+        {row.players.map(({ name, avatarId }, place) => {
+          const color = row.winners.includes(place) ? palette.mint : palette.lavender;
+          return (
+            <View key={place} style={[styles.player, lineStyle(lang)]}>
+              <GuestFace avatarId={avatarId} label="" ring={color} size={26} />
+              <Text style={[styles.score, textStyle(lang), { color }]}>
+                {`${name} · ${signedNumber(row.scores[place] ?? 0)}`}
+              </Text>
+            </View>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+type MemoryCardProps = { lang: Locale; memory: NightMemory; children: React.ReactNode };
+
+function MemoryCard({ lang, memory, children }: MemoryCardProps) {
+  const { faces, star, topGame, games } = memory;
+  const words = nuvraLifecycleCopy[lang];
+  const starLine = star
+    ? joined(star.name, nightMemoryCopy[lang].wins(star.wins))
+    : words.memoryNoStar;
+  return (
+    <View style={styles.memory}>
+      <Heading lang={lang} small>
+        {words.memoryTitle}
+      </Heading>
+      <View style={[styles.chips, lineStyle(lang)]}>
+        {faces.map(({ name, avatarId }, place) => (
+          <View key={place} style={styles.face}>
+            <GuestFace avatarId={avatarId} label="" ring={palette.gold} size={44} />
+            <Text numberOfLines={1} style={styles.faceName}>
+              {name}
+            </Text>
+          </View>
+        ))}
+      </View>
+      {[
+        `${words.memoryStar}: ${starLine}`,
+        `${words.memoryTopGame}: ${topGame === null ? '—' : nameOf(lang, topGame)}`,
+        `${words.memoryGames}: ${games}`,
+      ].map((line) => (
+        <Text key={line} style={[styles.line, textStyle(lang)]}>
+          {line}
+        </Text>
+      ))}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  chips: { flexWrap: 'wrap', gap: 8 },
+  chip: {
+    paddingHorizontal: 12,
+    paddingVertical: 5,
+    borderRadius: 14,
+    overflow: 'hidden',
+    backgroundColor: palette.night,
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 20,
+    color: palette.cream,
+  },
+  pending: { gap: 12, paddingTop: 14, borderTopWidth: 1, borderColor: palette.line },
+  waiting: { gap: 8 },
+  result: { gap: 8, padding: 12, borderRadius: 16, backgroundColor: palette.night },
+  head: { justifyContent: 'space-between', alignItems: 'center', gap: 10 },
+  game: { flexShrink: 1, fontFamily: fonts.bold, fontSize: 15, color: palette.cream },
+  time: { fontFamily: fonts.text, fontSize: 12, color: palette.lavender },
+  player: { alignItems: 'center', gap: 6 },
+  score: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21 },
+  memory: {
+    gap: 12,
+    padding: 14,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: palette.gold,
+    backgroundColor: palette.night,
+  },
+  face: { width: 60, alignItems: 'center', gap: 3 },
+  faceName: { fontFamily: fonts.text, fontSize: 11, lineHeight: 18, color: palette.lavender },
+  line: { fontFamily: fonts.label, fontSize: 13, lineHeight: 22, color: palette.cream },
+});

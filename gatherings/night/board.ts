@@ -1,0 +1,66 @@
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import { type NightMemory, type NightView, nightView } from '@/contracts/night';
+import { Observable } from '@/platform/observable';
+
+/** The service will not change its mind about these. */
+const REFUSED = [401, 403, 404, 503];
+
+/** The page around the board, as it is at the moment. */
+export type BoardPage = {
+  ended: boolean;
+  fetchNight: () => Promise<unknown>;
+  approveResult: (id: string) => Promise<unknown>;
+  onMemory: (memory: NightMemory | null) => void;
+};
+
+/** The finished games of one gathering. */
+export class Board extends Observable<{ view: NightView | null; approving: boolean }> {
+  private page!: BoardPage;
+  private shown = false;
+  private stopped = false;
+
+  constructor() {
+    super({ view: null, approving: false });
+  }
+
+  /** Must be told before anything else, and again whenever it changes. */
+  on(page: BoardPage): void {
+    this.page = page;
+  }
+
+  show(): () => void {
+    this.shown = true;
+    return () => {
+      this.shown = false;
+    };
+  }
+
+  async read(): Promise<void> {
+    if (this.stopped) return;
+    try {
+      // What cannot be read now may be readable next time.
+      const view = nightView.parse(await this.page.fetchNight());
+      if (!this.shown) return;
+      this.change({ view });
+      this.page.onMemory(view.ended || this.page.ended ? view.memory : null);
+    } catch (error) {
+      if (!(error instanceof InvitationError) || !REFUSED.includes(error.status)) return;
+      this.stopped = true;
+      if (!this.shown) return;
+      this.change({ view: null });
+      this.page.onMemory(null);
+    }
+  }
+
+  async approve(id: string): Promise<void> {
+    if (this.snapshot().approving) return;
+    this.change({ approving: true });
+    try {
+      await this.page.approveResult(id);
+      await this.read();
+    } catch {
+      // The result goes on waiting, with its button.
+    }
+    this.change({ approving: false });
+  }
+}

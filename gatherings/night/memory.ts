@@ -1,0 +1,21 @@
+import type { NightMemory } from '@/contracts/night';
+import type { NightMemoryShareData } from '@/games/share/share-data';
+
+const clamp = (value: number, most: number) => Math.max(0, Math.min(most, Math.round(value)));
+const shortName = (name: string) => name.trim().slice(0, 24);
+
+/** What the picture of a night has room for. Fails for a night that has no name or no date. */
+export function memoryShareData(memory: NightMemory): NightMemoryShareData {
+  const { startsAt, timezone, faces, star, games } = memory;
+  const name = memory.name.trim().slice(0, 60);
+  if (name === '' || Number.isNaN(Date.parse(startsAt))) throw new Error('invalid_memory');
+  return {
+    kind: 'memory',
+    name,
+    startsAt,
+    timezone,
+    faces: faces.slice(0, 12).map((face) => ({ ...face, name: shortName(face.name) })),
+    star: star && { ...star, name: shortName(star.name), wins: clamp(star.wins, 99) },
+    games: clamp(games, 999),
+  };
+}

@@ -1,0 +1,61 @@
+import type { Guest } from '@/contracts/guest';
+import type { Locale } from '@/contracts/locales';
+import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+
+import { guestRecoveryCopy } from '../copy/guest-recovery';
+import { journeyCopy } from '../copy/journey';
+
+type ClaimPanelProps = {
+  lang: Locale;
+  /** The reply that came from this device before anybody signed in. */
+  claimable: Guest | undefined;
+  busy: boolean;
+  onClaim: () => void;
+  onSeparate: () => void;
+};
+
+export function ClaimPanel({ lang, claimable, busy, onClaim, onSeparate }: ClaimPanelProps) {
+  const words = guestRecoveryCopy[lang];
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {words.title}
+      </Heading>
+      <Paragraph lang={lang}>{words.authenticated}</Paragraph>
+      <Paragraph lang={lang}>{words.body}</Paragraph>
+      {claimable && (
+        <Paragraph accent lang={lang}>
+          {claimable.name}
+        </Paragraph>
+      )}
+      <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onClaim}>
+        {busy ? words.linking : words.link}
+      </Action>
+      <Action disabled={busy} lang={lang} onPress={onSeparate} secondary>
+        {words.separate}
+      </Action>
+    </Panel>
+  );
+}
+
+type AccountPanelProps = { lang: Locale; signedIn: boolean; busy: boolean; onSignIn: () => void };
+
+/** How the guest finds this reply again on another phone. */
+export function AccountPanel({ lang, signedIn, busy, onSignIn }: AccountPanelProps) {
+  const words = guestRecoveryCopy[lang];
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {words.title}
+      </Heading>
+      <Paragraph lang={lang}>
+        {signedIn ? words.accountSaved : journeyCopy[lang].saveAfterReply}
+      </Paragraph>
+      {!signedIn && (
+        <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onSignIn} secondary>
+          {words.signIn}
+        </Action>
+      )}
+    </Panel>
+  );
+}

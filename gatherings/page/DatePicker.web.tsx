@@ -1,0 +1,46 @@
+import { useEffect, useRef } from 'react';
+
+import { fonts, palette } from '@/packages/ui/palette';
+
+import { dateInput, withDate, withTime } from './date-input';
+import type { DatePickerProps } from './DatePicker';
+
+/** The browser's own field; it stays while the user types, since each key may give a whole date. */
+export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerProps) {
+  const input = useRef<HTMLInputElement>(null);
+  useEffect(() => {
+    input.current?.focus();
+    try {
+      input.current?.showPicker();
+    } catch {
+      // Some browsers open it only for a tap on the field itself.
+    }
+  }, []);
+  return (
+    <input
+      aria-label={label}
+      defaultValue={dateInput(value)[mode]}
+      onBlur={onClose}
+      onChange={({ target }) => {
+        const picked = (mode === 'date' ? withDate : withTime)(value, target.value);
+        if (picked) onPick(picked);
+      }}
+      onKeyDown={({ key }) => (key === 'Enter' || key === 'Escape') && onClose()}
+      ref={input}
+      style={style}
+      type={mode}
+    />
+  );
+}
+
+const style = {
+  minHeight: 52,
+  padding: '0 14px',
+  borderRadius: 12,
+  border: `1px solid ${palette.mint}`,
+  backgroundColor: palette.night,
+  color: palette.cream,
+  colorScheme: 'dark',
+  fontFamily: fonts.text,
+  fontSize: 16,
+} as const;

@@ -1,0 +1,126 @@
+import { View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { zoneLabel } from '@/contracts/zones';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { runRefresh } from '@/packages/ui/refresh';
+import { lineStyle } from '@/packages/ui/text';
+
+import { NuvraEdit } from './NuvraEdit';
+import { type PageSteps, startLine } from './steps';
+import type { PageView } from './view';
+import { journeyCopy } from '../copy/journey';
+import { nuvraPageCopy } from '../copy/page';
+import type { GatheringsHub } from '../hub/hub';
+import { joined } from '../hub/words';
+import { placeCopy } from '../place/copy';
+
+type DetailsSlotProps = {
+  lang: Locale;
+  view: PageView;
+  hub: GatheringsHub;
+  steps: PageSteps;
+  busy: boolean;
+  editing: boolean;
+  onDelete: () => void;
+};
+
+/** When and where, and what the host can change about it. */
+export function DetailsSlot(props: DetailsSlotProps) {
+  const { lang, view, hub, steps, busy, editing, onDelete } = props;
+  const { event, hosting, online, closed, ended } = view;
+  const { place, address } = event;
+  const words = journeyCopy[lang];
+  const page = nuvraPageCopy[lang];
+  const places = placeCopy[lang];
+  const hidden = view.takesPart ? words.noAddress : copy[lang].addressHidden;
+  return (
+    <View style={ui.stack}>
+      <Panel>
+        <View style={[ui.row, lineStyle(lang)]}>
+          <ArtIcon name="ui-calendar" />
+          <Heading lang={lang} small>
+            {page.whenTitle}
+          </Heading>
+        </View>
+        <Paragraph lang={lang}>{joined(startLine(lang, event), event.city)}</Paragraph>
+        <Paragraph lang={lang}>{`${words.timezone}: ${zoneLabel(event.timezone, lang)}`}</Paragraph>
+        {closed && (
+          <Paragraph accent lang={lang}>
+            {ended ? words.expired : words.closed}
+          </Paragraph>
+        )}
+      </Panel>
+      {!online && (
+        <Panel>
+          <View style={[ui.row, lineStyle(lang)]}>
+            <ArtIcon name="ui-pin" />
+            <View style={{ flex: 1 }}>
+              <Paragraph lang={lang}>{address || (place ? places.selected : hidden)}</Paragraph>
+            </View>
+          </View>
+          {place && (
+            <>
+              {place.label !== '' && (
+                <Heading lang={lang} small>
+                  {place.label}
+                </Heading>
+              )}
+              {place.instructions !== '' && <Paragraph lang={lang}>{place.instructions}</Paragraph>}
+              <Action
+                disabled={busy}
+                icon="ui-pin"
+                lang={lang}
+                onPress={() => void steps.openDirections(place)}
+                secondary
+              >
+                {places.directions}
+              </Action>
+            </>
+          )}
+        </Panel>
+      )}
+      {hosting && !closed && !editing && (
+        <Action
+          disabled={busy}
+          icon="ui-calendar"
+          lang={lang}
+          onPress={() => hub.turn({ editing: true })}
+          secondary
+        >
+          {page.edit}
+        </Action>
+      )}
+      {hosting && !closed && editing && (
+        <NuvraEdit
+          busy={busy}
+          event={event}
+          key={event.code}
+          lang={lang}
+          onClose={() => hub.turn({ editing: false })}
+          onSave={(patch) => steps.edit(patch)}
+        />
+      )}
+      <Action disabled={busy} lang={lang} onPress={() => void runRefresh()} secondary>
+        {words.refreshAll}
+      </Action>
+      {hosting && event.closed && !ended && (
+        <Action
+          disabled={busy}
+          icon="ui-lock"
+          lang={lang}
+          onPress={() => void steps.reopen()}
+          secondary
+        >
+          {words.reopen}
+        </Action>
+      )}
+      {hosting && (
+        <Action disabled={busy} icon="ui-banned" lang={lang} onPress={onDelete} secondary>
+          {words.cancelGathering}
+        </Action>
+      )}
+    </View>
+  );
+}

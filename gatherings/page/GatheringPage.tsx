@@ -1,0 +1,347 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import { wallClock } from '@/contracts/clocks';
+import type { Locale } from '@/contracts/locales';
+import { invitationShareData } from '@/contracts/share-data';
+import type { NightMemoryShareData } from '@/games/share/share-data';
+import { ShareCardSheet } from '@/games/share/ShareCardSheet';
+import { Dialog } from '@/packages/ui/Dialog';
+import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { occasionBackground } from '@/packages/ui/pictures';
+import { copyText } from '@/platform/clipboard';
+import { openLink } from '@/platform/links';
+import { settings } from '@/platform/settings';
+import { shareText } from '@/platform/share-text';
+
+import { BringSection } from '../bring/BringSection';
+import type { GatheringScoreContext, GatheringTableContext } from '../context';
+import { AccountPanel, ClaimPanel } from './AccountPanels';
+import { DetailsSlot } from './DetailsSlot';
+import { GuestsPanel } from './GuestsPanel';
+import { InviteBlock } from './InviteBlock';
+import { NightSlot } from './NightSlot';
+import { NuvraCard } from './NuvraCard';
+import { OnlinePanel } from './OnlinePanel';
+import { ReplyPanel } from './ReplyPanel';
+import { SlotTabs } from './SlotTabs';
+import { PageSteps } from './steps';
+import { type OpenEntry, type PageView, pageView } from './view';
+import { tableName } from '../copy/games';
+import { hostPageCopy } from '../copy/host-page';
+import { journeyCopy } from '../copy/journey';
+import { onlineRoomCopy } from '../copy/online-room';
+import { nuvraPageCopy } from '../copy/page';
+import { GatheringGames } from '../games/GatheringGames';
+import type { GatheringsHub, HubState } from '../hub/hub';
+import { useNow } from '../hub/use-every';
+import { insert, joined, occasionOf, timing, when } from '../hub/words';
+import { memoryShareData } from '../night/memory';
+import { OnlineRoom } from '../room/OnlineRoom';
+import { headcount } from '../rules/counts';
+import { peopleComing } from '../rules/replies';
+import { inviteFold, type StageAction } from '../rules/stage';
+import { deviceZone } from '../rules/time';
+
+const TICK_MS = 5000;
+
+type GatheringPageProps = {
+  lang: Locale;
+  hub: GatheringsHub;
+  state: HubState;
+  entry: OpenEntry;
+  account: { avatarId?: number | null } | null;
+  feedback: ReactNode;
+  onSignIn: () => void;
+  onBack: () => void;
+  onPlay: () => void;
+  onOpenGame: (context: GatheringTableContext) => void;
+  onScoreboard: (guests: GatheringScoreContext['guests'], code: string) => void;
+};
+
+/** One gathering, from the invitation to the morning after. */
+export function GatheringPage(props: GatheringPageProps) {
+  const { lang, hub, state, entry, account, feedback, onSignIn, onBack, onPlay } = props;
+  const { onOpenGame, onScoreboard } = props;
+  const [steps] = useState(() => new PageSteps(hub, { shareText, copyText, openLink }));
+  const [deleting, setDeleting] = useState(false);
+  const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
+  const now = useNow(TICK_MS);
+  const { busy, page } = state;
+  const view = pageView(entry, page, now);
+  const { event, mine, hosting, preview, online, action, slot } = view;
+  const { code } = event;
+  const card = hosting ? invitationCard(event) : null;
+
+  const face = account?.avatarId;
+  const wearFace = useEffectEvent(() => {
+    if (entry.isHost && mine && face) void steps.wearFace(mine, face);
+  });
+  useEffect(() => wearFace(), [code, entry.isHost, mine?.avatarId, face]);
+
+  const shareMemory = () => {
+    try {
+      setMemoryCard(page.memory && memoryShareData(page.memory));
+    } catch {
+      // A night without a name or a date makes no picture.
+    }
+  };
+  const act: Record<StageAction, () => void> = {
+    send: () => void steps.sendInvite(lang),
+    remind: () => void steps.remind(lang),
+    start: () => void steps.startNight(),
+    sit: () => void steps.sit(onOpenGame),
+    memory: shareMemory,
+  };
+
+  if (page.inRoom && view.roomOpen && view.mayEnter) {
+    return (
+      <View style={ui.stack}>
+        <OnlineRoom
+          code={code}
+          key={code}
+          lang={lang}
+          onLeave={() => hub.turn({ inRoom: false })}
+          onOpenTables={() => hub.turn({ roomTables: !page.roomTables })}
+        />
+        {page.roomTables && (
+          <GatheringGames
+            disabled={busy}
+            event={event}
+            hosting={hosting}
+            lang={lang}
+            onOpenGame={onOpenGame}
+          />
+        )}
+        {feedback}
+      </View>
+    );
+  }
+
+  const claimable = !entry.isHost && !mine && account !== null && event.claimableGuestId;
+  return (
+    <View style={ui.stack}>
+      {preview ? (
+        <Action
+          disabled={busy}
+          icon="ui-people"
+          lang={lang}
+          onPress={() => hub.turn({ preview: false })}
+          secondary
+        >
+          {copy[lang].guestPreview}
+        </Action>
+      ) : (
+        <Action disabled={busy} lang={lang} onPress={onBack} secondary>
+          {copy[lang].back}
+        </Action>
+      )}
+      <NuvraCard
+        action={
+          action
+            ? { ...actionLabels(lang)[action], disabled: busy, onPress: act[action] }
+            : undefined
+        }
+        actionNote={action ? actionNote(lang, action, page.held?.game) : undefined}
+        art={occasionBackground(event.template)}
+        chip={chipOf(lang, view, now)}
+        lang={lang}
+        live={view.stage === 'night'}
+        name={event.name}
+        occasion={occasionOf(lang, event)}
+        roleLine={roleOf(lang, view)}
+        whenLine={whenLine(lang, view)}
+        {...(hosting
+          ? { counts: view.counts }
+          : { faces: view.faces, facesLine: headcount(journeyCopy[lang], event.counts) })}
+      />
+      {online && (
+        <OnlinePanel
+          busy={busy}
+          lang={lang}
+          onEnter={() => hub.turn({ inRoom: true })}
+          view={view}
+        />
+      )}
+      {claimable && (
+        <ClaimPanel
+          busy={busy}
+          claimable={event.guests.find(({ id }) => id === event.claimableGuestId)}
+          lang={lang}
+          onClaim={() => void steps.claim()}
+          onSeparate={() => hub.replyAnew()}
+        />
+      )}
+      {!hosting && (
+        <ReplyPanel
+          hub={hub}
+          lang={lang}
+          onSave={() => void steps.reply()}
+          state={state}
+          view={view}
+        />
+      )}
+      {!entry.isHost && mine && (
+        <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={account !== null} />
+      )}
+      {feedback}
+      <SlotTabs lang={lang} onChange={(next) => hub.turn({ slot: next })} value={slot} />
+      {slot === 'guests' && (
+        <>
+          {hosting && (
+            <InviteBlock
+              busy={busy}
+              card={card}
+              folded={inviteFold(event, now) === 'folded'}
+              justCreated={state.justCreated === code}
+              key={code}
+              lang={lang}
+              onCopy={() => steps.copyInvite()}
+              onOpenCard={() => hub.showInviteSheet(true)}
+              onPreview={() => hub.turn({ preview: true })}
+              onSend={act.send}
+              previewLabel={copy[lang].seeInvite}
+              quiet={action !== null}
+              readyLine={copy[lang].ready}
+            />
+          )}
+          <GuestsPanel
+            busy={busy}
+            lang={lang}
+            onCloseReplies={(closed) => void steps.closeReplies(closed)}
+            view={view}
+          />
+        </>
+      )}
+      {slot === 'food' && (
+        <BringSection
+          code={code}
+          key={`${code}:${entry.identityRevision}`}
+          lang={lang}
+          revisionKey={`${event.closed}:${mine?.status}`}
+          suggestFor={
+            hosting && !online
+              ? { template: event.template, people: peopleComing(event.guests) }
+              : null
+          }
+        />
+      )}
+      {slot === 'night' && (
+        <NightSlot
+          busy={busy}
+          hub={hub}
+          lang={lang}
+          onOpenGame={onOpenGame}
+          onPlay={onPlay}
+          onScoreboard={onScoreboard}
+          onShareMemory={shareMemory}
+          view={view}
+        />
+      )}
+      {slot === 'details' && (
+        <DetailsSlot
+          busy={busy}
+          editing={page.editing}
+          hub={hub}
+          lang={lang}
+          onDelete={() => setDeleting(true)}
+          steps={steps}
+          view={view}
+        />
+      )}
+      {memoryCard && (
+        <ShareCardSheet data={memoryCard} lang={lang} onClose={() => setMemoryCard(null)} visible />
+      )}
+      {card && (
+        <ShareCardSheet
+          data={card}
+          lang={lang}
+          onClose={() => hub.showInviteSheet(false)}
+          visible={state.inviteSheet}
+        />
+      )}
+      <DeleteDialog
+        busy={busy}
+        lang={lang}
+        onClose={() => setDeleting(false)}
+        onConfirm={() => {
+          setDeleting(false);
+          void steps.cancel();
+        }}
+        visible={deleting}
+      />
+    </View>
+  );
+}
+
+function invitationCard(event: OpenEntry['event']) {
+  try {
+    return invitationShareData(event, settings.webOrigin);
+  } catch {
+    return null;
+  }
+}
+
+function chipOf(lang: Locale, { stage, event }: PageView, now: number): string {
+  const { chipNight, chipOver } = nuvraPageCopy[lang];
+  if (stage === 'before') return timing(lang, event, now);
+  return stage === 'night' ? chipNight : chipOver;
+}
+
+function roleOf(lang: Locale, { hosting, event }: PageView): string {
+  if (hosting) return hostPageCopy[lang].youHost;
+  const host = event.guests.find(({ isHost }) => isHost)?.name;
+  return host ? insert(nuvraPageCopy[lang].invitedBy, 'name', host) : copy[lang].invited;
+}
+
+function whenLine(lang: Locale, { online, event }: PageView): string {
+  const { startsAt, timezone, place, city } = event;
+  return online
+    ? joined(wallClock(startsAt, lang, deviceZone()), onlineRoomCopy[lang].onlinePlace)
+    : joined(when(lang, startsAt, timezone), place?.label.trim() || city);
+}
+
+function actionLabels(lang: Locale): Record<StageAction, { label: string; icon: string }> {
+  const { remind, start, sit, memory } = nuvraPageCopy[lang];
+  return {
+    send: { label: hostPageCopy[lang].send, icon: 'ui-share' },
+    remind: { label: remind, icon: 'ui-chat' },
+    start: { label: start, icon: 'ui-confetti' },
+    sit: { label: sit, icon: 'ui-cards' },
+    memory: { label: memory, icon: 'ui-share' },
+  };
+}
+
+function actionNote(lang: Locale, action: StageAction, game = ''): string | undefined {
+  const { remindNote, startNote, sitNote } = nuvraPageCopy[lang];
+  if (action === 'remind') return remindNote;
+  if (action === 'start') return startNote;
+  return action === 'sit' ? insert(sitNote, 'game', tableName(lang, game)) : undefined;
+}
+
+type DeleteDialogProps = {
+  lang: Locale;
+  visible: boolean;
+  busy: boolean;
+  onConfirm: () => void;
+  onClose: () => void;
+};
+
+function DeleteDialog({ lang, visible, busy, onConfirm, onClose }: DeleteDialogProps) {
+  const words = journeyCopy[lang];
+  return (
+    <Dialog onClose={onClose} visible={visible}>
+      <Heading lang={lang} small>
+        {words.cancelTitle}
+      </Heading>
+      <Paragraph lang={lang}>{words.cancelBody}</Paragraph>
+      <Action disabled={busy} icon="ui-banned" lang={lang} onPress={onConfirm}>
+        {words.cancelConfirm}
+      </Action>
+      <Action lang={lang} onPress={onClose} secondary>
+        {words.cancel}
+      </Action>
+    </Dialog>
+  );
+}

@@ -1,0 +1,91 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import type { Guest } from '@/contracts/guest';
+import type { Locale } from '@/contracts/locales';
+import { Action, ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle, textStyle } from '@/packages/ui/text';
+
+import { GuestFace, guestRings, HostFace } from './GuestFace';
+import { answerWord } from './ReplyPanel';
+import type { PageView } from './view';
+import { nuvraGamesCopy } from '../copy/games';
+import { hostPageCopy } from '../copy/host-page';
+import { journeyCopy } from '../copy/journey';
+import { headcount, party } from '../rules/counts';
+import { rowRole } from '../rules/replies';
+
+type GuestsPanelProps = {
+  lang: Locale;
+  view: PageView;
+  busy: boolean;
+  onCloseReplies: (closed: boolean) => void;
+};
+
+/** Who has replied, the host first. */
+export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelProps) {
+  const { event, hosting, closed, rsvpClosed } = view;
+  const words = journeyCopy[lang];
+  const { rsvpNote, reopenRsvp, closeRsvp } = nuvraGamesCopy[lang];
+  const guests = [
+    ...event.guests.filter(({ isHost }) => isHost),
+    ...event.guests.filter(({ isHost }) => !isHost),
+  ];
+  return (
+    <Panel>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <ArtIcon name="ui-people" />
+        <View style={styles.rest}>
+          <Heading lang={lang} small>
+            {words.responses}
+          </Heading>
+          <Paragraph lang={lang}>{headcount(words, event.counts)}</Paragraph>
+        </View>
+      </View>
+      {guests.length === 0 && <Paragraph lang={lang}>{copy[lang].noGuests}</Paragraph>}
+      {guests.map((guest) => (
+        <GuestRow guest={guest} key={guest.id} lang={lang} />
+      ))}
+      {hosting && !closed && (
+        <>
+          <Note lang={lang}>{rsvpNote}</Note>
+          <Action
+            disabled={busy}
+            icon="ui-lock"
+            lang={lang}
+            onPress={() => onCloseReplies(!rsvpClosed)}
+            secondary
+          >
+            {rsvpClosed ? reopenRsvp : closeRsvp}
+          </Action>
+        </>
+      )}
+    </Panel>
+  );
+}
+
+function GuestRow({ guest, lang }: { guest: Guest; lang: Locale }) {
+  const { name, status, avatarId, color } = guest;
+  const role = rowRole(guest);
+  const company = status === 'no' ? '' : party(journeyCopy[lang], guest);
+  const Face = role === 'host' ? HostFace : GuestFace;
+  const word = role === 'host' ? hostPageCopy[lang].hostRow : answerWord(lang, role);
+  return (
+    <View style={[ui.row, lineStyle(lang)]}>
+      <Face avatarId={avatarId} label={name} ring={guestRings[color]} size={42} />
+      <View style={styles.rest}>
+        <Text style={[styles.name, role === 'host' && styles.host, textStyle(lang)]}>
+          {`${name} · ${word}`}
+        </Text>
+        {company !== '' && <Note lang={lang}>{company}</Note>}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  name: { fontFamily: fonts.label, fontSize: 14, lineHeight: 23, color: palette.cream },
+  host: { color: palette.mint },
+});

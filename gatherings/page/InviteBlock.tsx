@@ -1,0 +1,164 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { InvitationShareData } from '@/contracts/share-data';
+import { Poster } from '@/games/share/Poster';
+import { Action, ArtIcon, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
+import { isNarrow } from '@/packages/ui/layout';
+import { fonts, gradients, palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+
+import { SmallAction } from './SmallAction';
+import { hostPageCopy } from '../copy/host-page';
+
+const COPIED_MS = 2500;
+const CARD_WIDTH = 112;
+
+type InviteBlockProps = {
+  lang: Locale;
+  /** Begins as one line: the evening no longer waits for its guests. */
+  folded: boolean;
+  justCreated: boolean;
+  readyLine: string;
+  card: InvitationShareData | null;
+  busy: boolean;
+  onSend: () => void;
+  /** Tells whether the link was copied. */
+  onCopy: () => Promise<boolean>;
+  onPreview: () => void;
+  previewLabel: string;
+  onOpenCard: () => void;
+  /** Something else on the page is more urgent. */
+  quiet?: boolean;
+};
+
+/** How the host gets people to come. */
+export function InviteBlock(props: InviteBlockProps) {
+  const { lang, folded, justCreated, readyLine, card, busy, quiet = false } = props;
+  const { onSend, onCopy, onPreview, previewLabel, onOpenCard } = props;
+  const [expanded, setExpanded] = useState(false);
+  const [copied, copy] = useCopied(onCopy);
+  const narrow = isNarrow(useWindowDimensions().width);
+  const words = hostPageCopy[lang];
+
+  if (folded && !expanded) {
+    return (
+      <Pressable
+        aria-label={words.inviteTitle}
+        onPress={() => setExpanded(true)}
+        role="button"
+        style={[ui.row, lineStyle(lang), styles.folded]}
+      >
+        <ArtIcon name="ui-share" size={34} />
+        <View style={styles.rest}>
+          <Text style={[styles.title, textStyle(lang)]}>{words.inviteTitle}</Text>
+          <Note lang={lang}>{words.foldedHint}</Note>
+        </View>
+        <Text aria-hidden style={styles.chevron}>
+          {isRtl(lang) ? '‹' : '›'}
+        </Text>
+      </Pressable>
+    );
+  }
+
+  return (
+    <LinearGradient colors={gradients.panel} style={ui.panel}>
+      {justCreated && (
+        <Paragraph accent lang={lang}>
+          {readyLine}
+        </Paragraph>
+      )}
+      <View style={[styles.top, narrow ? styles.narrowTop : lineStyle(lang)]}>
+        {card && (
+          <Pressable aria-label={words.cardLabel} onPress={onOpenCard} role="button">
+            <View
+              style={[
+                styles.card,
+                { pointerEvents: 'none', transform: [{ rotate: isRtl(lang) ? '3deg' : '-3deg' }] },
+              ]}
+            >
+              <Poster data={card} lang={lang} story={false} width={CARD_WIDTH} />
+            </View>
+          </Pressable>
+        )}
+        <View style={narrow ? styles.wide : styles.rest}>
+          <Heading lang={lang} small>
+            {words.inviteTitle}
+          </Heading>
+          <Paragraph lang={lang}>{words.inviteBody}</Paragraph>
+          {card && <Note lang={lang}>{words.cardHint}</Note>}
+        </View>
+      </View>
+      <Action
+        disabled={busy}
+        icon="ui-share"
+        lang={lang}
+        onPress={onSend}
+        secondary={folded || quiet}
+      >
+        {words.send}
+      </Action>
+      <View style={[styles.small, !narrow && lineStyle(lang)]}>
+        <SmallAction
+          disabled={busy}
+          done={copied}
+          full={narrow}
+          label={copied ? words.copied : words.copyLink}
+          lang={lang}
+          onPress={copy}
+        />
+        <SmallAction
+          disabled={busy}
+          full={narrow}
+          label={previewLabel}
+          lang={lang}
+          onPress={onPreview}
+        />
+      </View>
+      <Note lang={lang}>{words.safe}</Note>
+    </LinearGradient>
+  );
+}
+
+/** Says so for a moment after each copy that worked. */
+function useCopied(onCopy: () => Promise<boolean>): [copied: boolean, copy: () => void] {
+  const [copies, setCopies] = useState(0);
+  const [shown, setShown] = useState(0);
+  const alive = useRef(true);
+  useEffect(() => {
+    alive.current = true;
+    return () => {
+      alive.current = false;
+    };
+  }, []);
+  useEffect(() => {
+    if (copies === 0) return;
+    const timer = setTimeout(() => setShown(copies), COPIED_MS);
+    return () => clearTimeout(timer);
+  }, [copies]);
+  const copy = async () => {
+    if ((await onCopy()) && alive.current) setCopies((count) => count + 1);
+  };
+  return [copies > shown, () => void copy()];
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  wide: { width: '100%' },
+  folded: {
+    minHeight: 64,
+    padding: 12,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  title: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 24, color: palette.cream },
+  chevron: { fontFamily: fonts.bold, fontSize: 22, color: palette.mint },
+  top: { alignItems: 'center', gap: 16 },
+  narrowTop: { flexDirection: 'column' },
+  card: { borderRadius: 14, overflow: 'hidden', boxShadow: '0 8px 20px #00000066' },
+  small: { gap: 10 },
+});

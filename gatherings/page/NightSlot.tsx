@@ -1,0 +1,92 @@
+import { View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import { Action, ArtIcon, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { lineStyle } from '@/packages/ui/text';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+
+import type { GatheringScoreContext, GatheringTableContext } from '../context';
+import type { PageView } from './view';
+import { nuvraPageCopy } from '../copy/page';
+import { GatheringGames } from '../games/GatheringGames';
+import type { GatheringsHub } from '../hub/hub';
+import { NightBoard } from '../night/NightBoard';
+import { occasionSetup } from '../rules/tables';
+
+type NightSlotProps = {
+  lang: Locale;
+  view: PageView;
+  hub: GatheringsHub;
+  busy: boolean;
+  onOpenGame: (context: GatheringTableContext) => void;
+  onScoreboard: (guests: GatheringScoreContext['guests'], code: string) => void;
+  onShareMemory: () => void;
+  onPlay: () => void;
+};
+
+/** What there is to play, and what has been played. */
+export function NightSlot(props: NightSlotProps) {
+  const { lang, view, hub, busy, onOpenGame, onScoreboard, onShareMemory, onPlay } = props;
+  const { event, hosting, online, stage, takesPart, closed } = view;
+  const { code, timezone } = event;
+  const setup = online ? null : occasionSetup(event.template);
+  const openNotebook = () => {
+    const players = event.guests.filter(({ isHost, status }) => isHost || status === 'coming');
+    onScoreboard(
+      players.map(({ name, avatarId }) => ({ name, avatarId })),
+      code,
+    );
+  };
+  /** There the score book stands among the games already. */
+  const inSetup = hosting && !closed && setup?.notebook === true;
+
+  return (
+    <View style={ui.stack}>
+      {stage === 'before' && (
+        <View style={[ui.row, lineStyle(lang)]}>
+          <ArtIcon name="ui-timer" />
+          <View style={{ flex: 1 }}>
+            <Paragraph lang={lang}>{nuvraPageCopy[lang].nightSoon}</Paragraph>
+          </View>
+        </View>
+      )}
+      {takesPart && (
+        <NightBoard
+          approveResult={async (id) => (await hub.client()).approveNightResult(code, id)}
+          ended={closed}
+          fetchNight={async () => (await hub.client()).night(code)}
+          inlineShare={false}
+          key={code}
+          lang={lang}
+          onMemory={(memory) => hub.turn({ memory })}
+          onShareMemory={onShareMemory}
+          timezone={timezone}
+        />
+      )}
+      <GatheringGames
+        disabled={busy}
+        event={event}
+        hosting={hosting}
+        lang={lang}
+        onHeld={(held) => hub.turn({ held })}
+        onNotebook={setup?.notebook ? openNotebook : undefined}
+        onOpenGame={onOpenGame}
+        setup={setup}
+      />
+      {takesPart && !inSetup && (
+        <Panel>
+          <Action disabled={busy} icon="tpl-cards" lang={lang} onPress={openNotebook} secondary>
+            {scoreCopy[lang].title}
+          </Action>
+          <Paragraph lang={lang}>{scoreCopy[lang].intro}</Paragraph>
+        </Panel>
+      )}
+      <Panel>
+        <Action disabled={busy} icon="ui-cards" lang={lang} onPress={onPlay} secondary>
+          {copy[lang].games}
+        </Action>
+      </Panel>
+    </View>
+  );
+}

@@ -1,0 +1,164 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import {
+  Image,
+  type ImageSourcePropType,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+
+import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
+import type { Locale } from '@/contracts/locales';
+import { Action, Note, Paragraph, ui } from '@/packages/ui/kit';
+import { isNarrow } from '@/packages/ui/layout';
+import { fonts, gradients, palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+
+import { GuestFace } from './GuestFace';
+import { hostPageCopy } from '../copy/host-page';
+import { joined } from '../hub/words';
+
+type NuvraCardProps = {
+  lang: Locale;
+  art: ImageSourcePropType;
+  /** How far off the gathering is; `live` while it is going on. */
+  chip: string;
+  live: boolean;
+  roleLine: string;
+  name: string;
+  occasion: string;
+  whenLine: string;
+  counts?: Record<GuestStatus, number>;
+  faces?: readonly { name: string; avatarId: number }[];
+  facesLine?: string;
+  action?: { label: string; icon: string; disabled: boolean; onPress: () => void };
+  actionNote?: string;
+};
+
+const countInk = { coming: palette.mint, maybe: palette.gold, no: palette.cream };
+const MOST_FACES = 6;
+
+/** The gathering at a glance, and the one thing to do next. */
+export function NuvraCard(props: NuvraCardProps) {
+  const { lang, art, chip, live, roleLine, name, occasion, whenLine } = props;
+  const { counts, faces = [], facesLine, action, actionNote } = props;
+  const narrow = isNarrow(useWindowDimensions().width);
+  const text = textStyle(lang);
+  return (
+    <LinearGradient colors={gradients.panel} style={styles.card}>
+      <View style={[styles.hero, { minHeight: narrow ? 176 : 196 }]}>
+        <Image resizeMode="cover" source={art} style={styles.art} />
+        <LinearGradient
+          colors={['#100C2B00', '#100C2BB8', '#100C2BF2']}
+          locations={[0, 0.5, 1]}
+          style={StyleSheet.absoluteFill}
+        />
+        <View style={ui.shine} />
+        <View style={lineStyle(lang)}>
+          <Text style={[styles.chip, live && styles.live]}>{chip}</Text>
+        </View>
+        <View style={styles.title}>
+          <Text style={[styles.role, text]}>{joined(roleLine, occasion)}</Text>
+          <Text
+            numberOfLines={3}
+            role="heading"
+            style={[styles.name, nameStyle(lang), narrow && styles.narrowName]}
+          >
+            {name}
+          </Text>
+          <Text style={[styles.when, text]}>{whenLine}</Text>
+        </View>
+      </View>
+
+      {counts && (
+        <View style={[styles.counts, lineStyle(lang)]}>
+          {GUEST_STATUSES.map((status) => (
+            <View key={status} style={styles.count}>
+              <Text style={[styles.number, { color: countInk[status] }]}>{counts[status]}</Text>
+              <Text numberOfLines={1} style={styles.countLabel}>
+                {hostPageCopy[lang][status]}
+              </Text>
+            </View>
+          ))}
+        </View>
+      )}
+      {faces.length > 0 && (
+        <View style={[styles.people, lineStyle(lang)]}>
+          <FaceRow faces={faces} lang={lang} />
+          <View style={styles.rest}>
+            {facesLine !== undefined && <Paragraph lang={lang}>{facesLine}</Paragraph>}
+          </View>
+        </View>
+      )}
+      {action && (
+        <View style={styles.action}>
+          <Action {...action} lang={lang}>
+            {action.label}
+          </Action>
+          {actionNote !== undefined && <Note lang={lang}>{actionNote}</Note>}
+        </View>
+      )}
+    </LinearGradient>
+  );
+}
+
+const FACE = 34;
+
+function FaceRow({ faces, lang }: { faces: NonNullable<NuvraCardProps['faces']>; lang: Locale }) {
+  const overlap = { [isRtl(lang) ? 'marginRight' : 'marginLeft']: -FACE / 4 };
+  return (
+    <View style={lineStyle(lang)}>
+      {faces.slice(0, MOST_FACES).map(({ name, avatarId }, place) => (
+        <View key={place} style={place > 0 && overlap}>
+          <GuestFace avatarId={avatarId} label={name} ring={palette.indigo} size={FACE} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: palette.line,
+    overflow: 'hidden',
+    paddingBottom: 16,
+    gap: 14,
+  },
+  art: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
+  hero: { padding: 16, justifyContent: 'space-between', gap: 40 },
+  chip: {
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: palette.line,
+    overflow: 'hidden',
+    backgroundColor: '#100C2BCC',
+    fontFamily: fonts.label,
+    fontSize: 12,
+    lineHeight: 20,
+    color: palette.cream,
+  },
+  live: { borderColor: '#FF9A8B', backgroundColor: '#B8392D' },
+  title: { gap: 2 },
+  role: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
+  name: { fontFamily: fonts.bold, fontSize: 25, lineHeight: 36, color: palette.cream },
+  narrowName: { fontSize: 22, lineHeight: 32 },
+  when: { fontFamily: fonts.text, fontSize: 13, lineHeight: 21, color: palette.cream },
+  counts: { gap: 8, paddingHorizontal: 16 },
+  count: {
+    flex: 1,
+    alignItems: 'center',
+    paddingVertical: 8,
+    borderRadius: 14,
+    backgroundColor: '#100C2B80',
+  },
+  number: { fontFamily: fonts.bold, fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
+  countLabel: { fontFamily: fonts.text, fontSize: 12, lineHeight: 19, color: palette.lavender },
+  people: { alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  rest: { flex: 1 },
+  action: { gap: 8, paddingHorizontal: 16 },
+});

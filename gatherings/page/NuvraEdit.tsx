@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
+import type { Locale } from '@/contracts/locales';
+import { zoneForCity, zoneLabel } from '@/contracts/zones';
+import {
+  Action,
+  ArtIcon,
+  ErrorLine,
+  Field,
+  Heading,
+  Note,
+  Panel,
+  Paragraph,
+  ui,
+} from '@/packages/ui/kit';
+import { lineStyle } from '@/packages/ui/text';
+
+import { DateField } from './DateField';
+import { nuvraPageCopy } from '../copy/page';
+import { useNow } from '../hub/use-every';
+import { PlaceField } from '../place/PlaceField';
+import { editDraft, type EditDraft, editPatch, editProblems } from '../rules/edit';
+import { deviceZone } from '../rules/time';
+
+const problemTexts = {
+  name: 'problemName',
+  date: 'problemDate',
+  city: 'problemCity',
+  place: 'problemPlace',
+} as const;
+
+type NuvraEditProps = {
+  lang: Locale;
+  event: Gathering;
+  busy: boolean;
+  /** Tells whether the change was saved. */
+  onSave: (patch: PatchNuvraInput) => Promise<boolean>;
+  onClose: () => void;
+};
+
+/** The host's form; what the service says meanwhile does not touch what is typed. */
+export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps) {
+  const [draft, setDraft] = useState(() => editDraft(event));
+  const [tried, setTried] = useState(false);
+  const now = useNow(30_000);
+  const words = nuvraPageCopy[lang];
+  const online = event.placeKind === 'online';
+  const problems = editProblems(draft, now, online);
+  const patch = editPatch(event, draft);
+  const set = (change: Partial<EditDraft>) => setDraft({ ...draft, ...change });
+
+  const save = async () => {
+    setTried(true);
+    if (problems.length === 0 && (await onSave(patch))) onClose();
+  };
+
+  return (
+    <Panel>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <ArtIcon name="ui-calendar" />
+        <Heading lang={lang} small>
+          {words.edit}
+        </Heading>
+      </View>
+      <Paragraph lang={lang}>{words.editNote}</Paragraph>
+      <Field
+        editable={!busy}
+        label={words.nameLabel}
+        lang={lang}
+        maxLength={60}
+        onChangeText={(name) => set({ name })}
+        value={draft.name}
+      />
+      <Field
+        editable={!busy}
+        label={copy[lang].city}
+        lang={lang}
+        maxLength={60}
+        onChangeText={(city) =>
+          set({ city, timezone: zoneForCity(city) ?? (draft.timezone || deviceZone()) })
+        }
+        value={draft.city}
+      />
+      <DateField
+        disabled={busy}
+        label={copy[lang].date}
+        lang={lang}
+        onChange={(startsAt) => set({ startsAt })}
+        value={draft.startsAt}
+      />
+      <Paragraph accent lang={lang}>
+        {zoneLabel(draft.timezone, lang, now)}
+      </Paragraph>
+      {!online && (
+        <>
+          <PlaceField
+            disabled={busy}
+            lang={lang}
+            legacyAddress={draft.address}
+            onChange={(place) => set({ place, address: place?.address ?? '' })}
+            value={draft.place}
+          />
+          <View style={[ui.row, lineStyle(lang)]}>
+            <ArtIcon name="ui-lock" size={28} />
+            <View style={{ flex: 1 }}>
+              <Note lang={lang}>{words.addressPrivate}</Note>
+            </View>
+          </View>
+        </>
+      )}
+      {tried &&
+        problems.map((problem) => (
+          <ErrorLine key={problem} lang={lang}>
+            {words[problemTexts[problem]]}
+          </ErrorLine>
+        ))}
+      <Action
+        disabled={busy || Object.keys(patch).length === 0}
+        icon="ui-calendar"
+        lang={lang}
+        onPress={() => void save()}
+        secondary
+      >
+        {words.save}
+      </Action>
+      <Action disabled={busy} lang={lang} onPress={onClose} secondary>
+        {words.discard}
+      </Action>
+    </Panel>
+  );
+}

@@ -1,0 +1,44 @@
+import { sameClock, wallClock } from '@/contracts/clocks';
+import type { Locale } from '@/contracts/locales';
+import { roomOpensAt } from '@/contracts/online-room';
+import { zoneLabel } from '@/contracts/zones';
+import { Action, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';
+
+import type { PageView } from './view';
+import { onlineRoomCopy } from '../copy/online-room';
+import { insert } from '../hub/words';
+import { deviceZone } from '../rules/time';
+
+type OnlinePanelProps = { lang: Locale; view: PageView; busy: boolean; onEnter: () => void };
+
+/** When everybody meets, by the reader's own clock, and the door to the room. */
+export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
+  const { startsAt, timezone, roomOpensMinutes } = view.event;
+  const words = onlineRoomCopy[lang];
+  const here = deviceZone();
+  const opensAt = roomOpensAt(startsAt, roomOpensMinutes ?? undefined);
+  const hostTime = insert(words.hostTime, 'when', wallClock(startsAt, lang, timezone));
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {words.onlinePlace}
+      </Heading>
+      <Paragraph accent lang={lang}>
+        {insert(words.yourTime, 'when', wallClock(startsAt, lang, here))}
+      </Paragraph>
+      <Note lang={lang}>{insert(words.yourTimeNote, 'zone', zoneLabel(here, lang))}</Note>
+      {!sameClock(here, timezone, startsAt) && (
+        <Paragraph lang={lang}>{insert(hostTime, 'zone', zoneLabel(timezone, lang))}</Paragraph>
+      )}
+      <Paragraph lang={lang}>
+        {insert(words.roomOpensAt, 'time', wallClock(opensAt, lang, here, false))}
+      </Paragraph>
+      {view.roomOpen && view.mayEnter && (
+        <Action disabled={busy} icon="ui-people" lang={lang} onPress={onEnter}>
+          {words.enterRoom}
+        </Action>
+      )}
+      {view.roomOpen && !view.mayEnter && <Paragraph lang={lang}>{words.notInvited}</Paragraph>}
+    </Panel>
+  );
+}

@@ -1,0 +1,176 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import { suggestAvatar } from '@/contracts/avatars';
+import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
+import type { Locale } from '@/contracts/locales';
+import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+
+import { AvatarPicker } from './AvatarPicker';
+import { GuestFace, guestRings } from './GuestFace';
+import type { PageView } from './view';
+import { nuvraGamesCopy } from '../copy/games';
+import { hostPageCopy } from '../copy/host-page';
+import { journeyCopy } from '../copy/journey';
+import type { GatheringsHub, HubState } from '../hub/hub';
+import { BLANK_REPLY, colorOfFace, isSaved } from '../rules/reply-form';
+
+const answers = { coming: 'yes', maybe: 'maybe', no: 'no' } as const;
+
+export const answerWord = (lang: Locale, status: GuestStatus) => copy[lang][answers[status]];
+
+type ReplyPanelProps = {
+  lang: Locale;
+  view: PageView;
+  hub: GatheringsHub;
+  state: HubState;
+  onSave: () => void;
+};
+
+/** Where a guest says whether they come, and with whom. */
+export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) {
+  const [choosing, setChoosing] = useState(false);
+  const { event, mine, preview, rsvpClosed, locked, action } = view;
+  const { busy, separate, faceChosen } = state;
+  const form = preview ? BLANK_REPLY : state.form;
+  const words = copy[lang];
+  const { avatar, saving, unsaved } = journeyCopy[lang];
+  const fixed = busy || locked;
+  const unchanged = mine !== null && isSaved(mine, form);
+  /** The earlier reply of this device must be taken over or left alone first. */
+  const undecided = Boolean(event.claimableGuestId) && !mine && !separate;
+
+  const typeName = (name: string) => {
+    const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;
+    hub.type({ name, avatarId: suggestAvatar(name, { chosenAvatarId, fallbackAvatarId: 1 }) });
+  };
+  const choose = (avatarId: number) => {
+    hub.chooseFace(avatarId, colorOfFace(avatarId));
+    setChoosing(false);
+  };
+  const number = (part: 'adults' | 'kids') => (
+    <View style={styles.part}>
+      <Field
+        editable={!fixed}
+        keyboardType="number-pad"
+        label={words[part]}
+        lang={lang}
+        maxLength={2}
+        onChangeText={(text) => hub.type({ [part]: text.replace(/\D/g, '') })}
+        value={form[part]}
+      />
+    </View>
+  );
+  const note = preview
+    ? hostPageCopy[lang].previewNote
+    : unchanged
+      ? words.saved
+      : mine
+        ? unsaved
+        : '';
+
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {rsvpClosed && !preview ? nuvraGamesCopy[lang].rsvpClosed : words.coming}
+      </Heading>
+      <View style={[styles.answers, lineStyle(lang)]}>
+        {GUEST_STATUSES.map((status) => {
+          const selected = !preview && form.status === status;
+          return (
+            <Pressable
+              aria-pressed={selected}
+              aria-selected={selected}
+              disabled={fixed}
+              key={status}
+              onPress={() => hub.type({ status })}
+              role="button"
+              style={[styles.answer, selected && styles[status], fixed && styles.fixed]}
+            >
+              <Text numberOfLines={2} style={[styles.answerText, selected && styles.selectedText]}>
+                {answerWord(lang, status)}
+              </Text>
+            </Pressable>
+          );
+        })}
+      </View>
+      <View style={[styles.who, lineStyle(lang)]}>
+        <Pressable
+          aria-label={avatar}
+          disabled={fixed}
+          onPress={() => setChoosing(true)}
+          role="button"
+        >
+          <GuestFace avatarId={form.avatarId} label="" ring={guestRings[form.color]} size={58} />
+        </Pressable>
+        <View style={styles.part}>
+          <Field
+            editable={!fixed}
+            label={words.yourName}
+            lang={lang}
+            maxLength={40}
+            onChangeText={typeName}
+            value={form.name}
+          />
+        </View>
+      </View>
+      <View style={[styles.answers, lineStyle(lang)]}>
+        {number('adults')}
+        {number('kids')}
+      </View>
+      <Action
+        disabled={fixed || form.name.trim() === '' || unchanged || undecided}
+        icon="ui-vote"
+        lang={lang}
+        onPress={onSave}
+        secondary={action !== null}
+      >
+        {busy ? saving : words.saveRsvp}
+      </Action>
+      {note !== '' && (
+        <Paragraph accent lang={lang}>
+          {note}
+        </Paragraph>
+      )}
+      <AvatarPicker
+        chosen={form.avatarId}
+        lang={lang}
+        onChoose={choose}
+        onClose={() => setChoosing(false)}
+        visible={choosing}
+      />
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  who: { alignItems: 'flex-end', gap: 12 },
+  part: { flex: 1 },
+  answers: { gap: 8 },
+  answer: {
+    flex: 1,
+    minHeight: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderRadius: 16,
+    borderWidth: 1.5,
+    borderColor: palette.line,
+    backgroundColor: palette.night,
+  },
+  coming: { borderColor: palette.mint, backgroundColor: '#175450' },
+  maybe: { borderColor: palette.gold, backgroundColor: '#5A4420' },
+  no: { borderColor: palette.lavender, backgroundColor: '#453C74' },
+  fixed: { opacity: 0.55 },
+  answerText: {
+    fontFamily: fonts.label,
+    fontSize: 14,
+    lineHeight: 21,
+    color: palette.lavender,
+    textAlign: 'center',
+  },
+  selectedText: { color: palette.cream },
+});

@@ -1,0 +1,72 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { isNarrow } from '@/packages/ui/layout';
+import { fonts, gradients, palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+
+import { nuvraPageCopy } from '../copy/page';
+import { NUVRA_SLOTS, type Slot } from '../rules/stage';
+
+const labels = {
+  guests: 'slotGuests',
+  food: 'slotFood',
+  night: 'slotNight',
+  details: 'slotDetails',
+} as const;
+
+type SlotTabsProps = { lang: Locale; value: Slot; onChange: (slot: Slot) => void };
+
+export function SlotTabs({ lang, value, onChange }: SlotTabsProps) {
+  const fontSize = isNarrow(useWindowDimensions().width) ? 13 : 14;
+  const words = nuvraPageCopy[lang];
+  return (
+    <View aria-label={words.slots} role="tablist" style={[styles.strip, lineStyle(lang)]}>
+      {NUVRA_SLOTS.map((slot) => {
+        const selected = slot === value;
+        return (
+          <Pressable
+            aria-selected={selected}
+            key={slot}
+            onPress={() => onChange(slot)}
+            role="tab"
+            style={styles.tab}
+          >
+            {selected && (
+              <LinearGradient colors={gradients.secondary} style={StyleSheet.absoluteFill} />
+            )}
+            <Text
+              numberOfLines={2}
+              style={[styles.label, { fontSize }, selected && styles.selected]}
+            >
+              {words[labels[slot]]}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: {
+    gap: 4,
+    padding: 4,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.night,
+  },
+  tab: {
+    flex: 1,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 2,
+    borderRadius: 14,
+    overflow: 'hidden',
+  },
+  label: { fontFamily: fonts.label, lineHeight: 20, color: palette.lavender, textAlign: 'center' },
+  selected: { color: palette.cream },
+});

@@ -1,0 +1,69 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { fonts, palette } from '@/packages/ui/palette';
+import { nameFit, textStyle } from '@/packages/ui/text';
+
+type SmallActionProps = {
+  label: string;
+  onPress: () => void;
+  disabled: boolean;
+  /** It has just worked. */
+  done?: boolean;
+  /** Takes a line of its own. */
+  full?: boolean;
+  lang: Locale;
+  /** One of several, of which one is chosen. */
+  chosen?: boolean;
+};
+
+export function SmallAction(props: SmallActionProps) {
+  const { label, onPress, disabled, done = false, full = false, lang, chosen } = props;
+  return (
+    <Pressable
+      aria-checked={chosen}
+      aria-label={label}
+      disabled={disabled}
+      onPress={onPress}
+      role={chosen === undefined ? 'button' : 'radio'}
+      style={({ pressed }) => [
+        styles.button,
+        full ? styles.full : styles.shared,
+        (done || chosen) && styles.done,
+        (pressed || disabled) && styles.dimmed,
+      ]}
+    >
+      <Text
+        aria-live="polite"
+        {...nameFit}
+        style={[styles.label, { writingDirection: textStyle(lang).writingDirection }]}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  full: { width: '100%' },
+  shared: { flex: 1 },
+  done: { borderColor: palette.mint, backgroundColor: '#175450' },
+  dimmed: { opacity: 0.55 },
+  label: {
+    fontFamily: fonts.label,
+    fontSize: 13,
+    lineHeight: 22,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+});

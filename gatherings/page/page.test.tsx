@@ -1,0 +1,99 @@
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+
+import { copy } from '@/app/copy/copy';
+
+import { hostPageCopy } from '../copy/host-page';
+import { nuvraPageCopy } from '../copy/page';
+import { evening } from '../test-gatherings';
+import { InviteBlock } from './InviteBlock';
+import { NuvraEdit } from './NuvraEdit';
+
+// It belongs to the phone itself.
+jest.mock('./DatePicker', () => ({ DatePicker: () => null }));
+
+const words = { ...hostPageCopy.en, edit: nuvraPageCopy.en };
+const button = (name: string) => screen.getByRole('button', { name });
+const tap = (name: string) => fireEvent.press(button(name));
+
+describe('the form of the host', () => {
+  const event = evening({ placeKind: 'online', startsAt: '2099-03-12T17:00:00.000Z' });
+  const form = (onSave: () => Promise<boolean>, onClose = jest.fn()) => (
+    <NuvraEdit busy={false} event={event} lang="en" onClose={onClose} onSave={onSave} />
+  );
+
+  test('sends nothing until everything is right, and then only what changed', async () => {
+    const onSave = jest.fn(async () => false);
+    const onClose = jest.fn();
+    render(form(onSave, onClose));
+    expect(button(words.edit.save)).toBeDisabled();
+
+    const name = screen.getByLabelText(words.edit.nameLabel);
+    fireEvent.changeText(name, ' ');
+    await userEvent.press(button(words.edit.save));
+    expect(screen.getByText(words.edit.problemName)).toBeOnTheScreen();
+    expect(onSave).not.toHaveBeenCalled();
+
+    fireEvent.changeText(name, 'Trix');
+    expect(screen.queryByText(words.edit.problemName)).toBeNull();
+    await userEvent.press(button(words.edit.save));
+    expect(onSave).toHaveBeenCalledWith({ name: 'Trix' });
+    expect(onClose).not.toHaveBeenCalled();
+  });
+
+  test('a city brings its time along', async () => {
+    render(form(async () => true));
+    expect(screen.getByText('Amman')).toBeOnTheScreen();
+    fireEvent.changeText(screen.getByLabelText(copy.en.city), 'BERLIN');
+    expect(screen.getByText('Berlin')).toBeOnTheScreen();
+    fireEvent.changeText(screen.getByLabelText(copy.en.city), 'Springfield');
+    expect(screen.getByText('Berlin')).toBeOnTheScreen();
+  });
+});
+
+describe('the invitation', () => {
+  const block = (onCopy: () => Promise<boolean>, folded = false) => (
+    <InviteBlock
+      busy={false}
+      card={null}
+      folded={folded}
+      justCreated={false}
+      lang="en"
+      onCopy={onCopy}
+      onOpenCard={jest.fn()}
+      onPreview={jest.fn()}
+      onSend={jest.fn()}
+      previewLabel={copy.en.seeInvite}
+      readyLine={copy.en.ready}
+    />
+  );
+
+  test('says "Copied" until a while after the last copy', async () => {
+    jest.useFakeTimers();
+    const onCopy = jest.fn(async () => true);
+    render(block(onCopy));
+    const pass = (milliseconds: number) =>
+      act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));
+    const copyAt = async (label: string) => {
+      tap(label);
+      await pass(0);
+    };
+    await copyAt(words.copyLink);
+    await pass(2000);
+    await copyAt(words.copied);
+    await pass(2499);
+    expect(button(words.copied)).toBeOnTheScreen();
+    await pass(1);
+    onCopy.mockResolvedValueOnce(false);
+    await copyAt(words.copyLink);
+    expect(button(words.copyLink)).toBeOnTheScreen();
+    jest.useRealTimers();
+  });
+
+  test('folds away once the evening has begun, and opens for good', () => {
+    const { rerender } = render(block(jest.fn(), true));
+    expect(screen.queryByRole('button', { name: words.send })).toBeNull();
+    tap(words.inviteTitle);
+    rerender(block(jest.fn(), true));
+    expect(button(words.send)).toBeOnTheScreen();
+  });
+});

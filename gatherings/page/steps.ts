@@ -1,0 +1,160 @@
+import type { InvitationClient } from '@/account/gatherings/client';
+import type { GatheringEntry } from '@/account/gatherings/records';
+import { wallClock } from '@/contracts/clocks';
+import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
+import type { Guest } from '@/contracts/guest';
+import type { Locale } from '@/contracts/locales';
+import { directionsUrl, type GatheringPlace } from '@/contracts/place';
+
+import type { GatheringTableContext } from '../context';
+import { hostPageCopy } from '../copy/host-page';
+import { nuvraPageCopy } from '../copy/page';
+import type { GatheringsHub } from '../hub/hub';
+import type { Notice } from '../hub/messages';
+import { when } from '../hub/words';
+import { guestLinkOnly, inviteMessage } from '../rules/invitation';
+import { replyOf } from '../rules/reply-form';
+
+type PageDevice = {
+  /** Tells whether the user sent it to anybody. */
+  shareText: (text: string) => Promise<boolean>;
+  copyText: (text: string) => Promise<void>;
+  openLink: (url: string) => Promise<void>;
+};
+
+/** When a gathering starts: online, everybody needs the day and the clock of the host. */
+export function startLine(lang: Locale, { placeKind, startsAt, timezone }: Gathering): string {
+  return placeKind === 'online'
+    ? wallClock(startsAt, lang, timezone)
+    : when(lang, startsAt, timezone);
+}
+
+type Change = (client: InvitationClient, code: string) => Promise<GatheringEntry>;
+
+/** What can be done on the page of the gathering that is open. */
+export class PageSteps {
+  /** The gathering whose host already wears the face of their account, or is about to. */
+  private faceSent: string | null = null;
+
+  constructor(
+    private readonly hub: GatheringsHub,
+    private readonly device: PageDevice,
+  ) {}
+
+  reply(): Promise<boolean> {
+    const { form, separate } = this.hub.snapshot();
+    return this.select((client, code) => client.rsvp(code, replyOf(form), separate), 'replied');
+  }
+
+  claim(): Promise<boolean> {
+    return this.select((client, code) => client.claimGuest(code), 'linked');
+  }
+
+  edit(patch: PatchNuvraInput): Promise<boolean> {
+    return this.select((client, code) => client.edit(code, patch), 'edited');
+  }
+
+  closeReplies(rsvpClosed: boolean): Promise<boolean> {
+    return this.update((client, code) => client.closeRsvp(code, rsvpClosed));
+  }
+
+  reopen(): Promise<boolean> {
+    return this.update((client, code) => client.close(code, false));
+  }
+
+  cancel(): Promise<boolean> {
+    return this.hub.run(async () => {
+      const { code } = this.event;
+      await (await this.hub.client()).cancel(code);
+      this.hub.forget(code);
+      return 'cancelled';
+    });
+  }
+
+  sendInvite(lang: Locale): Promise<boolean> {
+    return this.send(lang, hostPageCopy[lang].message);
+  }
+
+  remind(lang: Locale): Promise<boolean> {
+    return this.send(lang, nuvraPageCopy[lang].reminder);
+  }
+
+  copyInvite(): Promise<boolean> {
+    return this.hub.run(async () => this.device.copyText(await this.guestLink()));
+  }
+
+  openDirections(place: GatheringPlace): Promise<boolean> {
+    return this.hub.run(() => this.device.openLink(directionsUrl(place)));
+  }
+
+  startNight(): Promise<boolean> {
+    return this.hub.run(async () => {
+      const { code } = this.event;
+      const client = await this.hub.client();
+      const startedAt = await client.startNight(code);
+      this.hub.turn({ nightStarted: true, slot: 'night' });
+      // The night has begun here, whether or not the page can be read again.
+      if (startedAt)
+        await client.get(code).then(
+          (entry) => this.hub.update(entry),
+          () => {},
+        );
+    });
+  }
+
+  /** Goes to the table where a chair is kept. */
+  sit(onOpenGame: (context: GatheringTableContext) => void): Promise<boolean> {
+    return this.hub.run(async () => {
+      const { held } = this.hub.snapshot().page;
+      if (!held) return;
+      const { code, guests, myGuestId, name } = this.event;
+      const context = await (await this.hub.client()).gameContext(code);
+      const table = { game: held.game, roomCode: held.code, sit: true };
+      onOpenGame({ ...context, ...table, guests, myGuestId, nuvraName: name });
+    });
+  }
+
+  /** The host looks the same at every gathering; a failure is made up for by the next change. */
+  async wearFace(host: Guest, avatarId: number): Promise<void> {
+    const { code } = this.event;
+    if (host.avatarId === avatarId || this.faceSent === code) return;
+    this.faceSent = code;
+    try {
+      const { id, isHost, ...reply } = host;
+      const entry = await (await this.hub.client()).setHostFace(code, reply, avatarId);
+      if (this.hub.snapshot().selected?.code === code) this.hub.update(entry);
+    } catch {
+      this.faceSent = null;
+    }
+  }
+
+  private get event(): Gathering {
+    return this.hub.snapshot().selected!.event!;
+  }
+
+  private select(change: Change, notice: Notice): Promise<boolean> {
+    return this.hub.run(async () => {
+      this.hub.select(await change(await this.hub.client(), this.event.code));
+      return notice;
+    });
+  }
+
+  private update(change: Change): Promise<boolean> {
+    return this.hub.run(async () =>
+      this.hub.update(await change(await this.hub.client(), this.event.code)),
+    );
+  }
+
+  private async guestLink(): Promise<string> {
+    return guestLinkOnly((await this.hub.client()).guestUrl(this.event.code));
+  }
+
+  private send(lang: Locale, text: string): Promise<boolean> {
+    return this.hub.run(async () => {
+      const { event } = this;
+      const invitation = { name: event.name, when: startLine(lang, event) };
+      const message = inviteMessage(text, { ...invitation, url: await this.guestLink() });
+      if (await this.device.shareText(message)) return 'shared';
+    });
+  }
+}

@@ -1,0 +1,63 @@
+import type { GatheringEntry } from '@/account/gatherings/records';
+import type { Gathering } from '@/contracts/gathering';
+import type { Guest } from '@/contracts/guest';
+import { mayEnterRoom, roomIsOpen } from '@/contracts/online-room';
+
+import type { PageState } from '../hub/hub';
+import { replyCounts } from '../rules/replies';
+import { defaultSlot, nightIsNear, nuvraOver, nuvraStage, stageAction } from '../rules/stage';
+
+export type OpenEntry = GatheringEntry & { event: Gathering };
+
+/** Everything that the page of a gathering shows follows from these. */
+export type PageView = ReturnType<typeof pageView>;
+
+export function pageView(entry: OpenEntry, page: PageState, now: number) {
+  const { event } = entry;
+  const { preview, nightStarted, memory, held, slot } = page;
+  const hosting = entry.isHost && !preview;
+  const mine: Guest | null = event.guests.find(({ id }) => id === event.myGuestId) ?? null;
+  const closed = nuvraOver(event, now);
+  const rsvpClosed = event.rsvpClosed === true;
+  const stage = nuvraStage(event, now, { hosting, started: nightStarted });
+  const counts = replyCounts(event.guests);
+  const coming = mine?.status === 'coming';
+  const takesPart = hosting || coming;
+  const action = stageAction({
+    stage,
+    hosting,
+    replies: counts.coming + counts.maybe + counts.no,
+    near: nightIsNear(event, now),
+    memory: memory !== null && takesPart,
+    rsvpClosed,
+    held: held !== null && coming,
+  });
+  const online = event.placeKind === 'online';
+  return {
+    ...{
+      event,
+      mine,
+      hosting,
+      preview,
+      online,
+      stage,
+      counts,
+      takesPart,
+      action,
+      rsvpClosed,
+      closed,
+    },
+    isHost: entry.isHost,
+    ended: Date.parse(event.endsAt) <= now,
+    /** Nobody can change their reply any more. */
+    locked: closed || rsvpClosed || preview,
+    slot: slot ?? defaultSlot(stage),
+    roomOpen: online && roomIsOpen(event, now),
+    mayEnter: hosting || (!preview && mayEnterRoom(mine)),
+    /** The host first, then those who come. */
+    faces: [
+      ...event.guests.filter(({ isHost }) => isHost),
+      ...event.guests.filter(({ isHost, status }) => !isHost && status === 'coming'),
+    ],
+  };
+}

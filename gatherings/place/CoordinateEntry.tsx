@@ -1,0 +1,49 @@
+import { useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { type Coordinates, coordinatesFromText } from '@/contracts/place';
+import { Action, ErrorLine, Field } from '@/packages/ui/kit';
+import { openLink } from '@/platform/links';
+
+import { placeCopy } from './copy';
+
+const MAPS_PAGE = 'https://www.google.com/maps';
+
+type CoordinateEntryProps = { lang: Locale; onSelect: (pin: Coordinates) => void };
+
+export function CoordinateEntry({ lang, onSelect }: CoordinateEntryProps) {
+  const [text, setText] = useState('');
+  const [message, setMessage] = useState('');
+  const words = placeCopy[lang];
+
+  const apply = () => {
+    const pin = coordinatesFromText(text);
+    setMessage(pin ? '' : words.invalidCoordinates);
+    if (pin) onSelect(pin);
+  };
+
+  return (
+    <>
+      <Field
+        autoCapitalize="none"
+        label={words.coordinateInput}
+        lang={lang}
+        maxLength={1500}
+        onChangeText={setText}
+        value={text}
+      />
+      <Action disabled={text.trim() === ''} icon="ui-pin" lang={lang} onPress={apply} secondary>
+        {words.applyCoordinates}
+      </Action>
+      <Action
+        icon="ui-pin"
+        lang={lang}
+        onPress={() => void openLink(MAPS_PAGE).catch(() => setMessage(words.mapUnavailable))}
+        secondary
+      >
+        {words.mapsSearch}
+      </Action>
+      <ErrorLine lang={lang}>{message}</ErrorLine>
+    </>
+  );
+}

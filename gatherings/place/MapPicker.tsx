@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { withDeadline } from '@/account/deadline';
+import type { Locale } from '@/contracts/locales';
+import type { Coordinates } from '@/contracts/place';
+import { Action, ErrorLine, Paragraph, ui } from '@/packages/ui/kit';
+import { useStep } from '@/packages/ui/use-step';
+import { locate, mayLocate } from '@/platform/location';
+
+import { CoordinateEntry } from './CoordinateEntry';
+import { placeCopy } from './copy';
+import { coordinatesText, type Pin } from './pin';
+import { PlaceSearch } from './PlaceSearch';
+
+const LONGEST_FIX_MS = 15_000;
+
+type MapPickerProps = {
+  lang: Locale;
+  value: Coordinates | null;
+  address: string;
+  onConfirm: (pin: Pin) => void;
+  onCancel: () => void;
+};
+
+/** Finds a spot without a map: by its address, by where the phone is, or by its coordinates. */
+export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPickerProps) {
+  const [pin, setPin] = useState<Pin | null>(value && { ...value, address });
+  const { busy, message, run } = useStep();
+  const words = placeCopy[lang];
+
+  const findMe = async () => {
+    if (!(await mayLocate())) return words.denied;
+    setPin(await withDeadline(LONGEST_FIX_MS, locate));
+  };
+
+  return (
+    <View style={ui.stack}>
+      <PlaceSearch
+        initialQuery={address}
+        lang={lang}
+        onSelect={({ latitude, longitude, address: found }) =>
+          setPin({ latitude, longitude, address: found })
+        }
+      />
+      <Paragraph lang={lang}>{words.pinHint}</Paragraph>
+      <Paragraph lang={lang}>{words.mapUnavailable}</Paragraph>
+      <Action
+        disabled={busy}
+        icon="ui-pin"
+        lang={lang}
+        onPress={() => void run(findMe, () => words.locationError)}
+        secondary
+      >
+        {busy ? words.locating : words.locate}
+      </Action>
+      <CoordinateEntry lang={lang} onSelect={setPin} />
+      {pin && (
+        <Paragraph accent lang={lang}>
+          {`${words.selected}: ${coordinatesText(pin)}`}
+        </Paragraph>
+      )}
+      <ErrorLine lang={lang}>{message}</ErrorLine>
+      <Action
+        disabled={busy || !pin}
+        icon="ui-pin"
+        lang={lang}
+        onPress={() => pin && onConfirm(pin)}
+      >
+        {words.confirmPin}
+      </Action>
+      <Action disabled={busy} lang={lang} onPress={onCancel} secondary>
+        {words.cancel}
+      </Action>
+    </View>
+  );
+}

@@ -1,0 +1,97 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import type { GatheringPlace } from '@/contracts/place';
+
+import { PlaceField } from './PlaceField';
+
+const mockMayLocate = jest.fn();
+const mockLocate = jest.fn();
+jest.mock('@/platform/location', () => ({
+  mayLocate: () => mockMayLocate(),
+  locate: () => mockLocate(),
+}));
+
+const changes: (GatheringPlace | null)[] = [];
+
+function Form({ address }: { address?: string }) {
+  const [place, setPlace] = useState<GatheringPlace | null>(null);
+  const change = (next: GatheringPlace | null) => {
+    changes.push(next);
+    setPlace(next);
+  };
+  return <PlaceField lang="en" legacyAddress={address} onChange={change} value={place} />;
+}
+
+async function press(name: string) {
+  await fireEvent.press(screen.getByText(name));
+  await act(async () => new Promise((resolve) => setTimeout(resolve)));
+}
+
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+
+beforeEach(() => changes.splice(0));
+
+test('a pin from the phone takes the place of an address, and goes when the address changes', async () => {
+  await render(<Form address="Old street" />);
+  await type('Place name (optional)', 'Garden');
+  expect(changes.at(-1)).toMatchObject({ label: 'Garden', address: 'Old street' });
+
+  await press('Choose on map');
+  mockMayLocate.mockResolvedValueOnce(false);
+  await press('My current location');
+  screen.getByText(/Location permission is unavailable/);
+  mockMayLocate.mockResolvedValue(true);
+  mockLocate.mockRejectedValueOnce(new Error());
+  await press('My current location');
+  screen.getByText(/Could not find your location/);
+  mockLocate.mockResolvedValue({ latitude: 31.95, longitude: 35.91 });
+  await press('My current location');
+  await press('Use this location');
+  expect(changes.at(-1)).toMatchObject({ label: 'Garden', address: '', latitude: 31.95 });
+  screen.getByText('Map location selected: \u206631.95000, 35.91000\u2069');
+
+  await type('Full address', 'N');
+  expect(changes.at(-1)).toMatchObject({ address: 'N', latitude: null, longitude: null });
+  screen.getByText(/the previous pin was removed/);
+  await type('Full address', '');
+  expect(screen.queryByText(/the previous pin was removed/)).toBeNull();
+  await type('Place name (optional)', '');
+  expect(changes.at(-1)).toBeNull();
+});
+
+test('coordinates are read from what was copied', async () => {
+  await render(<Form />);
+  await press('Choose on map');
+  await type('Coordinates or full map link', '91, 35');
+  await press('Use coordinates');
+  screen.getByText(/Short links are not supported/);
+  await type('Coordinates or full map link', ' 52.1 , 4.3 ');
+  await press('Use coordinates');
+  await press('Use this location');
+  expect(changes.at(-1)).toMatchObject({ latitude: 52.1, longitude: 4.3 });
+});
+
+test('a place is saved, taken again, changed and deleted', async () => {
+  await render(<Form />);
+  await press('Save this address');
+  screen.getByText('Write an address or select a valid pin first.');
+  await type('Full address', 'Rainbow Street');
+  await press('Save this address');
+  screen.getByText('Address saved on this device.');
+  await type('Full address', 'Rainbow Street 5');
+  await press('Update saved address');
+  await type('Full address', '');
+
+  await press('Saved places');
+  screen.getByText('Rainbow Street 5');
+  await press('Use address');
+  expect(changes.at(-1)).toMatchObject({ address: 'Rainbow Street 5' });
+  await press('Saved places');
+  await press('Delete');
+  await press('Yes, delete');
+  screen.getByText(/No saved places yet/);
+  await press('Write address');
+  screen.getByText('Save this address');
+});

@@ -1,0 +1,227 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { GatheringPlace } from '@/contracts/place';
+import { Dialog } from '@/packages/ui/Dialog';
+import { Action, ArtIcon, ErrorLine, Field, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { lineStyle, textStyle } from '@/packages/ui/text';
+import { useStep } from '@/packages/ui/use-step';
+
+import { placeCopy } from './copy';
+import { devicePlaces } from './device-places';
+import { blankPlace, placeOrNone, withoutPin, withPin } from './form';
+import { MapPicker } from './MapPicker';
+import { coordinatesText, type Pin, pinOf } from './pin';
+import { type SavedPlace, PlaceStorageError } from './saved-places';
+import { SavedPanel } from './SavedPanel';
+import { SmallAction } from '../page/SmallAction';
+
+type PlaceFieldProps = {
+  lang: Locale;
+  value?: GatheringPlace | null;
+  /** What is known of the place while there is none. */
+  legacyAddress?: string;
+  /** Gets the whole place after every change. */
+  onChange: (place: GatheringPlace | null) => void;
+  disabled?: boolean;
+};
+
+export function PlaceField(props: PlaceFieldProps) {
+  const { lang, value, legacyAddress = '', onChange, disabled = false } = props;
+  const [tab, setTab] = useState<'manual' | 'saved'>('manual');
+  const [picking, setPicking] = useState(false);
+  const [entries, setEntries] = useState<SavedPlace[]>([]);
+  const [notice, setNotice] = useState('');
+  /** The saved place that the form was filled from, or last saved as. */
+  const [savedId, setSavedId] = useState<string>();
+  const step = useStep();
+  const words = placeCopy[lang];
+  const place = value ?? blankPlace(legacyAddress);
+  const pin = pinOf(place);
+  const locked = disabled || step.busy;
+
+  const change = (next: GatheringPlace, message = '') => {
+    setNotice(message);
+    onChange(placeOrNone(next));
+  };
+
+  const run = async (action: () => Promise<void>): Promise<boolean> => {
+    let done = false;
+    setNotice('');
+    await step.run(
+      async () => {
+        await action();
+        done = true;
+      },
+      (error) => words[error instanceof PlaceStorageError ? error.kind : 'storage'],
+    );
+    return done;
+  };
+
+  const read = () => run(async () => setEntries(await (await devicePlaces()).list()));
+
+  const save = (id?: string) =>
+    run(async () => {
+      const saved = await (await devicePlaces()).save(place, id);
+      setSavedId(saved.id);
+      setNotice(words.savedDone);
+    });
+
+  const remove = (id: string) =>
+    run(async () => {
+      const places = await devicePlaces();
+      await places.remove(id);
+      if (id === savedId) setSavedId(undefined);
+      setEntries(await places.list());
+    });
+
+  const turnTo = (next: 'manual' | 'map' | 'saved') => {
+    setNotice('');
+    step.clear();
+    if (next === 'map') return setPicking(true);
+    setTab(next);
+    if (next === 'saved') void read();
+  };
+
+  const typeAddress = (address: string) =>
+    change(withoutPin({ ...place, address }), pin ? words.pinCleared : '');
+
+  const confirmPin = (chosen: Pin) => {
+    change(withPin(place, chosen));
+    setPicking(false);
+    setTab('manual');
+  };
+
+  const take = ({ id, place: saved }: SavedPlace) => {
+    change({ ...saved });
+    setSavedId(id);
+    setTab('manual');
+  };
+
+  return (
+    <View style={ui.stack}>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <ArtIcon name="ui-pin" />
+        <View style={styles.rest}>
+          <Heading lang={lang} small>
+            {words.title}
+          </Heading>
+        </View>
+      </View>
+      <View role="radiogroup" style={styles.tabs}>
+        {(['manual', 'map', 'saved'] as const).map((name) => (
+          <SmallAction
+            chosen={name === 'map' ? picking : !picking && name === tab}
+            disabled={locked}
+            full
+            key={name}
+            label={words[name]}
+            lang={lang}
+            onPress={() => turnTo(name)}
+          />
+        ))}
+      </View>
+
+      {tab === 'manual' ? (
+        <>
+          <Field
+            editable={!locked}
+            label={words.label}
+            lang={lang}
+            maxLength={60}
+            onChangeText={(label) => change({ ...place, label })}
+            value={place.label}
+          />
+          <Field
+            editable={!locked}
+            label={words.address}
+            lang={lang}
+            maxLength={120}
+            onChangeText={typeAddress}
+            value={place.address}
+          />
+          {pin && (
+            <>
+              <Paragraph accent lang={lang}>
+                {`${words.selected}: ${coordinatesText(pin)}`}
+              </Paragraph>
+              <Action
+                disabled={locked}
+                lang={lang}
+                onPress={() => change(withoutPin(place))}
+                secondary
+              >
+                {words.clearPin}
+              </Action>
+            </>
+          )}
+          <Field
+            editable={!locked}
+            label={words.instructions}
+            lang={lang}
+            maxLength={200}
+            multiline
+            onChangeText={(instructions) => change({ ...place, instructions })}
+            style={styles.lines}
+            value={place.instructions}
+          />
+          <Note lang={lang}>{words.notesHint}</Note>
+          <Action disabled={locked} lang={lang} onPress={() => void save(savedId)} secondary>
+            {savedId === undefined ? words.save : words.updateSaved}
+          </Action>
+          {savedId !== undefined && (
+            <Action
+              disabled={locked}
+              icon="ui-pin"
+              lang={lang}
+              onPress={() => void save()}
+              secondary
+            >
+              {words.saveAsNew}
+            </Action>
+          )}
+        </>
+      ) : (
+        <SavedPanel
+          disabled={locked}
+          entries={entries}
+          lang={lang}
+          onRemove={remove}
+          onRetry={step.message ? () => void read() : undefined}
+          onUse={take}
+          settled={!step.busy && !step.message}
+        />
+      )}
+
+      <Note lang={lang}>{words.privacy}</Note>
+      {notice !== '' && (
+        <Text aria-live="polite" style={[ui.body, styles.notice, textStyle(lang)]}>
+          {notice}
+        </Text>
+      )}
+      <ErrorLine lang={lang}>{step.message}</ErrorLine>
+
+      <Dialog onClose={() => setPicking(false)} scrolls visible={picking}>
+        <Heading lang={lang} small>
+          {words.choosePin}
+        </Heading>
+        <MapPicker
+          address={place.address}
+          lang={lang}
+          onCancel={() => setPicking(false)}
+          onConfirm={confirmPin}
+          value={pin}
+        />
+      </Dialog>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  tabs: { gap: 8 },
+  lines: { minHeight: 84, paddingVertical: 12, textAlignVertical: 'top' },
+  notice: { color: palette.mint },
+});

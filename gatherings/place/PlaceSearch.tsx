@@ -1,0 +1,108 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { originFor } from '@/account/web-origin';
+import type { Locale } from '@/contracts/locales';
+import type { PlaceCandidate } from '@/contracts/place-search';
+import { startsRtl } from '@/games/kit/starts-rtl';
+import { Action, ErrorLine, Field, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { textStyle } from '@/packages/ui/text';
+import { openLink } from '@/platform/links';
+import { useObservable } from '@/platform/observable';
+import { settings } from '@/platform/settings';
+
+import { coordinatesText } from './pin';
+import { searchCopy } from './search-copy';
+import { canSearch, creditsFor, PlaceSearcher } from './searcher';
+import { TextLink } from '../bring/TextLink';
+
+const OSM_PAGE = 'https://www.openstreetmap.org/copyright';
+const PDOK_PAGE = 'https://www.pdok.nl/introductie/-/article/pdok-locatieserver-1';
+
+type PlaceSearchProps = {
+  lang: Locale;
+  initialQuery?: string;
+  onSelect: (hit: PlaceCandidate) => void;
+};
+
+export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchProps) {
+  const [searcher] = useState(() => new PlaceSearcher(initialQuery, originFor(settings.webOrigin)));
+  const state = useObservable(searcher);
+  useEffect(() => searcher.stop, [searcher]);
+
+  const { query, hits, busy, message } = state;
+  const words = searchCopy[lang];
+  const credits = creditsFor(hits);
+  const search = () => void searcher.search(lang);
+  // Without a browser there is no page to read; the credit itself is on the screen.
+  const open = (page: string) => void openLink(page).catch(() => undefined);
+
+  return (
+    <View style={ui.stack}>
+      <Paragraph lang={lang}>{words.scope}</Paragraph>
+      <Field
+        autoCapitalize="words"
+        editable={!busy}
+        label={words.query}
+        lang={lang}
+        maxLength={120}
+        onChangeText={(text) => searcher.type(text)}
+        onSubmitEditing={search}
+        returnKeyType="search"
+        value={query}
+      />
+      <Action disabled={!canSearch(state)} icon="ui-pin" lang={lang} onPress={search} secondary>
+        {busy ? words.searching : words.search}
+      </Action>
+      {hits.map((hit) => {
+        const coordinates = coordinatesText(hit);
+        const writingDirection = startsRtl(hit.address) ? 'rtl' : 'ltr';
+        return (
+          <Pressable
+            accessibilityHint={`${words.coordinates} ${coordinates}`}
+            aria-label={hit.address}
+            key={hit.id}
+            onPress={() => {
+              onSelect(hit);
+              searcher.choose(hit);
+            }}
+            role="button"
+            style={styles.hit}
+          >
+            <Text style={[styles.address, textStyle(lang), { writingDirection }]}>
+              {hit.address}
+            </Text>
+            <Text style={[ui.body, textStyle(lang), styles.ltr]}>{coordinates}</Text>
+          </Pressable>
+        );
+      })}
+      <ErrorLine lang={lang}>{message ? words[message] : ''}</ErrorLine>
+      {credits.osm && (
+        <TextLink lang={lang} onPress={() => open(OSM_PAGE)} outside>
+          {words.osm}
+        </TextLink>
+      )}
+      {credits.pdok && (
+        <TextLink lang={lang} onPress={() => open(PDOK_PAGE)} outside>
+          {words.attribution}
+        </TextLink>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hit: {
+    minHeight: 56,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.night,
+  },
+  address: { fontFamily: fonts.label, fontSize: 14, lineHeight: 22, color: palette.cream },
+  ltr: { writingDirection: 'ltr' },
+});

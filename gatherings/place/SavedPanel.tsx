@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+
+import { placeCopy } from './copy';
+import type { SavedPlace } from './saved-places';
+
+type SavedPanelProps = {
+  lang: Locale;
+  entries: SavedPlace[];
+  /** The caller lets nothing be changed at the moment. */
+  disabled: boolean;
+  /** Neither being read nor failed. */
+  settled: boolean;
+  /** Offers to read the list again. */
+  onRetry?: () => void;
+  onUse: (entry: SavedPlace) => void;
+  /** Tells whether it was removed. */
+  onRemove: (id: string) => Promise<boolean>;
+};
+
+export function SavedPanel(props: SavedPanelProps) {
+  const { lang, entries, disabled, settled, onRetry, onUse, onRemove } = props;
+  const [asked, setAsked] = useState<string | null>(null);
+  const words = placeCopy[lang];
+
+  const remove = async (id: string) => {
+    if (await onRemove(id)) setAsked(null);
+  };
+
+  return (
+    <View style={ui.stack}>
+      <Note lang={lang}>{words.localOnly}</Note>
+      {entries.length === 0 && settled && <Paragraph lang={lang}>{words.empty}</Paragraph>}
+      {entries.map((entry) => {
+        const { label, address } = entry.place;
+        return (
+          <Panel key={entry.id}>
+            <Heading lang={lang} small>
+              {label || address || words.selected}
+            </Heading>
+            {label !== '' && address !== '' && <Paragraph lang={lang}>{address}</Paragraph>}
+            <Action disabled={disabled} lang={lang} onPress={() => onUse(entry)} secondary>
+              {words.use}
+            </Action>
+            {asked === entry.id ? (
+              <>
+                <Paragraph lang={lang}>{words.removeConfirm}</Paragraph>
+                <Action disabled={disabled} lang={lang} onPress={() => void remove(entry.id)}>
+                  {words.confirmRemove}
+                </Action>
+                <Action disabled={disabled} lang={lang} onPress={() => setAsked(null)} secondary>
+                  {words.cancel}
+                </Action>
+              </>
+            ) : (
+              <Action disabled={disabled} lang={lang} onPress={() => setAsked(entry.id)} secondary>
+                {words.remove}
+              </Action>
+            )}
+          </Panel>
+        );
+      })}
+      {onRetry && (
+        <Action disabled={disabled} lang={lang} onPress={onRetry} secondary>
+          {words.retry}
+        </Action>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,11 @@
+import type { Coordinates, GatheringPlace } from '@/contracts/place';
+
+/** A spot on the map, with its address where that is known. */
+export type Pin = Coordinates & { address?: string };
+
+export const pinOf = ({ latitude, longitude }: GatheringPlace): Coordinates | null =>
+  latitude === null || longitude === null ? null : { latitude, longitude };
+
+/** Keeps its order inside Arabic as well. */
+export const coordinatesText = ({ latitude, longitude }: Coordinates) =>
+  `\u2066${latitude.toFixed(5)}, ${longitude.toFixed(5)}\u2069`;

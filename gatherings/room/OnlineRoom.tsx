@@ -1,0 +1,254 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { connection } from '@/account/gatherings/connection';
+import { wallClock } from '@/contracts/clocks';
+import type { Locale } from '@/contracts/locales';
+import {
+  type NuvraRoomEvent,
+  type NuvraRoomMember,
+  ROOM_EMOJI,
+  ROOM_PHRASES,
+  type RoomPresence,
+} from '@/contracts/online-room';
+import { zoneLabel } from '@/contracts/zones';
+import { Action, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { watchForeground } from '@/platform/app-state';
+import { useObservable } from '@/platform/observable';
+
+import { Room } from './room';
+import { onlineRoomCopy } from '../copy/online-room';
+import { useNow } from '../hub/use-every';
+import { insert, joined } from '../hub/words';
+import { GuestFace, guestRings } from '../page/GuestFace';
+import { deviceZone } from '../rules/time';
+
+const CLOCK_MS = 15_000;
+const SHOWN_EVENTS = 8;
+
+const dots: Record<RoomPresence, string> = {
+  here: '#3DE0B0',
+  onTheWay: '#FFC940',
+  notYet: '#5A5F8C',
+};
+
+type OnlineRoomProps = {
+  code: string;
+  lang: Locale;
+  onOpenTables: () => void;
+  onLeave: () => void;
+};
+
+/** Where everybody meets who has stayed at home. */
+export function OnlineRoom({ code, lang, onOpenTables, onLeave }: OnlineRoomProps) {
+  const [room] = useState(() => new Room(code, deviceZone(), connection));
+  useEffect(() => {
+    const stopWatching = watchForeground((active) => room.setVisible(active));
+    return () => {
+      stopWatching();
+      room.leave();
+    };
+  }, [room]);
+  const { view, feed, problem } = useObservable(room);
+  const now = useNow(CLOCK_MS);
+  const words = onlineRoomCopy[lang];
+  const members = view?.members ?? [];
+  const here = members.filter(({ presence }) => presence === 'here').length;
+  const count = insert(insert(words.hereCount, 'n', here), 'total', members.length);
+
+  return (
+    <View style={ui.stack}>
+      <Action lang={lang} onPress={onLeave} secondary>
+        {words.backToInvite}
+      </Action>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <View style={styles.rest}>
+          <Heading lang={lang} small>
+            {words.roomTitle}
+          </Heading>
+        </View>
+        <Text style={styles.badge}>{words.roomOpenBadge}</Text>
+      </View>
+      <Panel>
+        <View style={[styles.head, lineStyle(lang)]}>
+          <Text style={styles.count}>{count}</Text>
+          <Text style={styles.small}>{words.localTimeTitle}</Text>
+        </View>
+        <View style={[styles.members, lineStyle(lang)]}>
+          {members.map((member) => (
+            <MemberTile
+              isMe={member.guestId === view?.meGuestId}
+              key={member.guestId}
+              lang={lang}
+              member={member}
+              now={now}
+            />
+          ))}
+        </View>
+      </Panel>
+      <View aria-live="polite" style={styles.feed}>
+        {feed.length === 0 && <Paragraph lang={lang}>{words.emptyChat}</Paragraph>}
+        {feed.slice(-SHOWN_EVENTS).map((event) => (
+          <Bubble
+            event={event}
+            isMine={event.guestId === view?.meGuestId}
+            key={event.id}
+            lang={lang}
+            sender={members.find(({ guestId }) => guestId === event.guestId)}
+          />
+        ))}
+      </View>
+      <View aria-label={words.phrasesTitle} role="group" style={[styles.says, lineStyle(lang)]}>
+        {ROOM_PHRASES.map((value) => (
+          <Pressable
+            key={value}
+            onPress={() => void room.say({ kind: 'phrase', value })}
+            role="button"
+            style={({ pressed }) => [styles.phrase, pressed && styles.pressed]}
+          >
+            <Text style={styles.phraseText}>{words.phrases[value]}</Text>
+          </Pressable>
+        ))}
+      </View>
+      <View aria-label={words.reactTitle} role="group" style={[styles.says, lineStyle(lang)]}>
+        {ROOM_EMOJI.map((value) => (
+          <Pressable
+            aria-label={words.emojiLabels[value]}
+            key={value}
+            onPress={() => void room.say({ kind: 'emoji', value })}
+            role="button"
+            style={({ pressed }) => [styles.emoji, pressed && styles.pressed]}
+          >
+            <Text style={styles.emojiText}>{value}</Text>
+          </Pressable>
+        ))}
+      </View>
+      <Note lang={lang}>{words.freeTextLater}</Note>
+      <ErrorLine lang={lang}>{problem ? words[problem] : ''}</ErrorLine>
+      <Action icon="ui-cards" lang={lang} onPress={onOpenTables}>
+        {words.openTables}
+      </Action>
+    </View>
+  );
+}
+
+type MemberTileProps = { lang: Locale; member: NuvraRoomMember; isMe: boolean; now: number };
+
+function MemberTile({ lang, member, isMe, now }: MemberTileProps) {
+  const { name, avatarId, color, isHost, presence, timeZone } = member;
+  const words = onlineRoomCopy[lang];
+  const clock = timeZone && wallClock(now, lang, timeZone, false);
+  return (
+    <View style={[styles.member, presence === 'notYet' && styles.absent]}>
+      <View>
+        <GuestFace avatarId={avatarId} label="" ring={guestRings[color]} size={48} />
+        <View style={[styles.dot, { backgroundColor: dots[presence] }]} />
+      </View>
+      <Text {...nameFit} style={styles.name}>
+        {isMe ? words.you : name}
+      </Text>
+      <Text style={[styles.small, presence === 'onTheWay' && { color: dots.onTheWay }]}>
+        {joined(words[presence], clock)}
+      </Text>
+      {timeZone && <Text style={styles.zone}>{zoneLabel(timeZone, lang)}</Text>}
+      {isHost && <Text style={styles.hostTag}>{words.hostTag}</Text>}
+    </View>
+  );
+}
+
+type BubbleProps = {
+  lang: Locale;
+  event: NuvraRoomEvent;
+  isMine: boolean;
+  /** Unknown once they have left the gathering. */
+  sender: NuvraRoomMember | undefined;
+};
+
+function Bubble({ lang, event, isMine, sender }: BubbleProps) {
+  const { phrases } = onlineRoomCopy[lang];
+  const phrase = ROOM_PHRASES.find((known) => known === event.value);
+  const text = event.kind === 'emoji' ? event.value : phrase ? phrases[phrase] : '…';
+  const mirrored = isMine !== isRtl(lang);
+  return (
+    <View style={[styles.line, { flexDirection: mirrored ? 'row-reverse' : 'row' }]}>
+      {sender && (
+        <GuestFace avatarId={sender.avatarId} label="" ring={guestRings[sender.color]} size={28} />
+      )}
+      <View style={[styles.bubble, isMine && styles.mine]}>
+        {sender && !isMine && <Text style={styles.sender}>{sender.name}</Text>}
+        <Text style={[event.kind === 'emoji' ? styles.emojiText : styles.said, textStyle(lang)]}>
+          {text}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  badge: {
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: 14,
+    overflow: 'hidden',
+    backgroundColor: '#175450',
+    fontFamily: fonts.label,
+    fontSize: 12,
+    lineHeight: 20,
+    color: palette.mint,
+  },
+  head: { justifyContent: 'space-between', gap: 10 },
+  count: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.cream },
+  small: { fontFamily: fonts.text, fontSize: 11, lineHeight: 17, color: palette.lavender },
+  members: { flexWrap: 'wrap', rowGap: 14 },
+  member: { width: '25%', alignItems: 'center', paddingHorizontal: 2 },
+  absent: { opacity: 0.55 },
+  dot: {
+    position: 'absolute',
+    right: 1,
+    bottom: 1,
+    width: 13,
+    height: 13,
+    borderRadius: 7,
+    borderWidth: 2,
+    borderColor: palette.indigo,
+  },
+  name: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.cream },
+  zone: { fontFamily: fonts.text, fontSize: 10, lineHeight: 15, color: palette.faint },
+  hostTag: { fontFamily: fonts.label, fontSize: 10, lineHeight: 16, color: palette.gold },
+  feed: { gap: 8 },
+  line: { alignItems: 'flex-end', gap: 8 },
+  bubble: {
+    maxWidth: '78%',
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 18,
+    backgroundColor: palette.indigo,
+  },
+  mine: { backgroundColor: '#175450' },
+  sender: { fontFamily: fonts.label, fontSize: 11, lineHeight: 18, color: palette.mint },
+  said: { fontFamily: fonts.text, fontSize: 14, lineHeight: 23, color: palette.cream },
+  says: { flexWrap: 'wrap', gap: 8 },
+  phrase: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: palette.mint,
+    backgroundColor: palette.navy,
+  },
+  phraseText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.cream },
+  emoji: {
+    flex: 1,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: palette.navy,
+  },
+  emojiText: { fontSize: 24, lineHeight: 34, color: palette.cream },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,81 @@
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import type { NuvraRoomView } from '@/contracts/online-room';
+
+import { guest } from '../test-gatherings';
+import { Room } from './room';
+
+const { id } = guest(2);
+const said = (number: number) => ({
+  id: number,
+  guestId: id,
+  kind: 'phrase',
+  value: 'brb',
+  at: '',
+});
+const view = (...events: number[]) =>
+  ({
+    meGuestId: id,
+    members: [],
+    events: events.map(said),
+    cursor: Math.max(...events, 0),
+  }) as unknown as NuvraRoomView;
+const refusal = (status: number) => new InvitationError('http', status);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+function enter() {
+  const client = {
+    room: jest.fn(async (_code: string, _after: number, _zone: string) => view()),
+    roomSay: jest.fn(async () => undefined),
+  };
+  const room = new Room('ABCD2345', 'Asia/Amman', async () => client);
+  const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
+  return { room, client, pass };
+}
+
+test('hears everything once, and asks only for what is new', async () => {
+  const { room, client, pass } = enter();
+  client.room.mockResolvedValueOnce(view(1, 2)).mockResolvedValueOnce(view(2, 3));
+  room.setVisible(true);
+  await pass(5000);
+  expect(room.snapshot().feed.map((event) => event.id)).toEqual([1, 2, 3]);
+  expect(client.room.mock.calls.map(([, after]) => after)).toEqual([0, 2]);
+  client.room.mockResolvedValueOnce(view(...Array.from({ length: 31 }, (_, n) => n + 4)));
+  await pass(5000);
+  expect(room.snapshot().feed).toHaveLength(30);
+});
+
+test('what is said shows at once', async () => {
+  const { room, client, pass } = enter();
+  room.setVisible(true);
+  await pass(0);
+  await room.say({ kind: 'emoji', value: '🔥' });
+  await pass(0);
+  expect(client.room).toHaveBeenCalledTimes(2);
+  client.roomSay.mockRejectedValueOnce(refusal(429));
+  await room.say({ kind: 'emoji', value: '🔥' });
+  expect(room.snapshot().problem).toBe('rateLimited');
+});
+
+test.each([
+  [404, 'notInvited', 1],
+  [401, 'roomError', 2],
+])('a reading refused with %i', async (status, problem, readings) => {
+  const { room, client, pass } = enter();
+  client.room.mockRejectedValueOnce(refusal(status));
+  room.setVisible(true);
+  await pass(0);
+  expect(room.snapshot().problem).toBe(problem);
+  await pass(10_000);
+  expect(client.room).toHaveBeenCalledTimes(readings);
+});
+
+test('nobody is there once they have left', async () => {
+  const { room, client, pass } = enter();
+  room.setVisible(true);
+  room.leave();
+  await pass(60_000);
+  expect(client.room).toHaveBeenCalledTimes(1);
+  expect(room.snapshot().view).toBeNull();
+});

@@ -1,0 +1,74 @@
+import type { InvitationClient } from '@/account/gatherings/client';
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import type { NuvraRoomEvent, NuvraRoomSay, NuvraRoomView } from '@/contracts/online-room';
+import { RoomPoller } from '@/contracts/room-poller';
+import { Observable } from '@/platform/observable';
+
+type Client = Pick<InvitationClient, 'room' | 'roomSay'>;
+
+const REFUSED = [403, 404, 409];
+const MOST_EVENTS = 30;
+
+type RoomState = {
+  view: NuvraRoomView | null;
+  /** What was said last, the newest at the end. */
+  feed: readonly NuvraRoomEvent[];
+  problem: 'notInvited' | 'roomError' | 'rateLimited' | null;
+};
+
+const timers = {
+  set: (callback: () => void, milliseconds: number) => setTimeout(callback, milliseconds),
+  clear: (timer: ReturnType<typeof setTimeout>) => clearTimeout(timer),
+};
+
+/** One visit to the room of an online gathering. Each reading also tells the others: I am here. */
+export class Room extends Observable<RoomState> {
+  private readonly poller = new RoomPoller(() => this.read(), timers, false);
+  private cursor = 0;
+  private left = false;
+
+  constructor(
+    private readonly code: string,
+    private readonly timeZone: string,
+    private readonly client: () => Promise<Client>,
+  ) {
+    super({ view: null, feed: [], problem: null });
+  }
+
+  /** Reads as long as the app is looked at. */
+  setVisible(visible: boolean): void {
+    this.poller.setVisible(visible);
+  }
+
+  leave(): void {
+    this.left = true;
+    this.poller.stop();
+  }
+
+  async say(message: NuvraRoomSay): Promise<void> {
+    try {
+      await (await this.client()).roomSay(this.code, message);
+      this.poller.poke();
+    } catch (error) {
+      const tooFast = error instanceof InvitationError && error.status === 429;
+      this.change({ problem: tooFast ? 'rateLimited' : 'roomError' });
+    }
+  }
+
+  private async read(): Promise<string> {
+    try {
+      const view = await (await this.client()).room(this.code, this.cursor, this.timeZone);
+      if (this.left) return 'stop';
+      this.cursor = view.cursor;
+      const { feed } = this.snapshot();
+      const known = new Set(feed.map(({ id }) => id));
+      const news = view.events.filter(({ id }) => !known.has(id));
+      this.change({ view, feed: [...feed, ...news].slice(-MOST_EVENTS), problem: null });
+      return 'ok';
+    } catch (error) {
+      const refused = error instanceof InvitationError && REFUSED.includes(error.status);
+      this.change({ problem: refused ? 'notInvited' : 'roomError' });
+      return refused ? 'stop' : 'error';
+    }
+  }
+}

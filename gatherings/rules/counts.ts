@@ -1,0 +1,37 @@
+import type { Gathering } from '@/contracts/gathering';
+import type { Guest } from '@/contracts/guest';
+
+type CountForm = 'One' | 'Two' | 'Few' | 'Many';
+
+/** Which form of a word goes with a number; Arabic has them all, the other languages two. */
+export function countForm(count: number): CountForm {
+  if (count === 1) return 'One';
+  if (count === 2) return 'Two';
+  return count >= 3 && count <= 10 ? 'Few' : 'Many';
+}
+
+type CountWords = Record<'comingNone' | `${'coming' | 'people' | 'kids'}${CountForm}`, string>;
+type Party = Pick<Guest, 'adults' | 'kids'>;
+
+function counted(words: CountWords, stem: 'coming' | 'people' | 'kids', count: number): string {
+  return words[`${stem}${countForm(count)}`].replace('{n}', String(count));
+}
+
+function withKids(words: CountWords, people: string, kids: number): string {
+  return kids > 0 ? `${people} · ${counted(words, 'kids', kids)}` : people;
+}
+
+/** How many are coming to a gathering, children included. */
+export function headcount(
+  words: CountWords,
+  { coming, adults, kids }: Gathering['counts'],
+): string {
+  if (coming <= 0) return words.comingNone;
+  return withKids(words, counted(words, 'coming', adults + kids || coming), kids);
+}
+
+/** How many come with one reply; nothing for somebody who comes alone. */
+export function party(words: CountWords, { adults, kids }: Party): string {
+  if (adults + kids <= 1) return '';
+  return withKids(words, counted(words, 'people', adults + kids), kids);
+}

@@ -1,0 +1,82 @@
+import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
+import type { GatheringPlace } from '@/contracts/place';
+
+import { fromZone, inZone } from './time';
+
+const NAME_MAX = 60;
+
+/** What the host's form holds; `startsAt` is the gathering's own time of day on the phone's clock. */
+export type EditDraft = Pick<Gathering, 'name' | 'startsAt' | 'timezone' | 'city'> & {
+  address: string;
+  place: GatheringPlace | null;
+};
+
+const EDIT_PROBLEMS = ['name', 'date', 'city', 'place'] as const;
+type EditProblem = (typeof EDIT_PROBLEMS)[number];
+
+export function editDraft({
+  name,
+  startsAt,
+  timezone,
+  city,
+  address,
+  place,
+}: Gathering): EditDraft {
+  return {
+    name,
+    startsAt: fromZone(startsAt, timezone),
+    timezone,
+    city,
+    address: address ?? '',
+    place: place ?? null,
+  };
+}
+
+export function editProblems(draft: EditDraft, now: number, online: boolean): EditProblem[] {
+  const { name, startsAt, timezone, city, place } = draft;
+  const title = name.trim();
+  const wrong: Record<EditProblem, boolean> = {
+    name: title === '' || title.length > NAME_MAX,
+    date: !(Date.parse(inZone(startsAt, timezone)) > now),
+    city: city.trim() === '',
+    place: !online && place !== null && !isFindable(place),
+  };
+  return EDIT_PROBLEMS.filter((problem) => wrong[problem]);
+}
+
+function isFindable({ address, latitude, longitude }: GatheringPlace): boolean {
+  if ((latitude === null) !== (longitude === null)) return false;
+  return address.trim() !== '' || latitude !== null;
+}
+
+/** Only what the host has changed. */
+export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
+  const patch: PatchNuvraInput = {};
+  const name = draft.name.trim();
+  if (name !== event.name) patch.name = name;
+
+  const before = editDraft(event);
+  const moved = draft.timezone !== event.timezone;
+  // Compared as it was picked: an hour that the phone's own clock skips does not survive the way
+  // there and back, and would move a start that nobody touched.
+  if (moved || draft.startsAt !== before.startsAt) {
+    const startsAt = inZone(draft.startsAt, draft.timezone);
+    if (moved || Date.parse(startsAt) !== Date.parse(event.startsAt)) patch.startsAt = startsAt;
+  }
+  if (moved) patch.timezone = draft.timezone;
+
+  const city = draft.city.trim();
+  if (city !== event.city) patch.city = city;
+  return event.placeKind === 'online' ? patch : { ...patch, ...placePatch(event, draft) };
+}
+
+function placePatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
+  const old = event.place ?? null;
+  if (draft.place) {
+    return JSON.stringify(draft.place) === JSON.stringify(old) ? {} : { place: draft.place };
+  }
+  const address = draft.address.trim();
+  if (address !== (event.address ?? '')) return { address };
+  // A place may have been nothing but its pin.
+  return old ? { place: null } : {};
+}

@@ -1,0 +1,22 @@
+import type { GatheringEntry } from '@/account/gatherings/records';
+import type { Gathering } from '@/contracts/gathering';
+
+type GatheringGroups = Record<'upcoming' | 'past' | 'unavailable' | 'all', GatheringEntry[]>;
+
+const times = ({ startsAt, endsAt }: Gathering) => [Date.parse(startsAt), Date.parse(endsAt)];
+const startOf = ({ event }: GatheringEntry) => Date.parse(event!.startsAt);
+const byCode = (one: GatheringEntry, other: GatheringEntry) => one.code.localeCompare(other.code);
+
+/** The list as it is shown: the next gathering first, and the latest of those that are over. */
+export function gatheringGroups(entries: readonly GatheringEntry[], now: number): GatheringGroups {
+  const groups: GatheringGroups = { upcoming: [], past: [], unavailable: [], all: [] };
+  for (const entry of entries) {
+    const [start = NaN, end = NaN] = entry.event ? times(entry.event) : [];
+    const readable = !Number.isNaN(start) && !Number.isNaN(end);
+    groups[!readable ? 'unavailable' : end <= now ? 'past' : 'upcoming'].push(entry);
+  }
+  groups.upcoming.sort((one, other) => startOf(one) - startOf(other) || byCode(one, other));
+  groups.past.sort((one, other) => startOf(other) - startOf(one) || byCode(one, other));
+  groups.all = [...groups.upcoming, ...groups.past, ...groups.unavailable];
+  return groups;
+}

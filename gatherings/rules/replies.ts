@@ -1,0 +1,22 @@
+import type { Guest, GuestStatus } from '@/contracts/guest';
+
+type Replied = Pick<Guest, 'isHost' | 'status'>;
+
+export const rowRole = ({ isHost, status }: Replied): 'host' | GuestStatus =>
+  isHost ? 'host' : status;
+
+/** The host is always there and counts nowhere. */
+export function replyCounts(guests: readonly Replied[]): Record<GuestStatus, number> {
+  const counts = { coming: 0, maybe: 0, no: 0 };
+  for (const { isHost, status } of guests) if (!isHost) counts[status] += 1;
+  return counts;
+}
+
+/** For how many people there must be food and games, the host among them. */
+export function peopleComing(
+  guests: readonly Pick<Guest, 'isHost' | 'status' | 'adults' | 'kids'>[],
+) {
+  return guests
+    .filter(({ isHost, status }) => !isHost && status === 'coming')
+    .reduce((people, { adults, kids }) => people + Math.max(1, adults + kids), 1);
+}

@@ -1,0 +1,51 @@
+import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
+import { GUEST_COLORS, type Guest, type GuestColor, type RsvpInput } from '@/contracts/guest';
+
+/** A reply as it is being typed. */
+export type ReplyForm = Omit<RsvpInput, 'adults' | 'kids'> & { adults: string; kids: string };
+
+export const BLANK_REPLY: ReplyForm = {
+  name: '',
+  status: 'coming',
+  adults: '1',
+  kids: '0',
+  avatarId: 1,
+  color: 'mint',
+};
+
+export const colorOfFace = (avatarId: number): GuestColor =>
+  GUEST_COLORS[avatarIndexFromId(avatarId) % GUEST_COLORS.length]!;
+
+/** What the device knows of the person who holds it. */
+export type Me = {
+  /** Whether it has been found out who is signed in. */
+  ready: boolean;
+  account: { name?: string | null; avatarId?: number | null } | null;
+  /** The name and the face, counted from 0, of the device's own profile. */
+  name: string;
+  face: number;
+};
+
+/** `changedHands`: somebody has signed in or out since, so the device's profile may be theirs. */
+export function blankReply({ ready, account, name, face }: Me, changedHands: boolean): ReplyForm {
+  if (!ready) return BLANK_REPLY;
+  const known = account ? account.name?.trim() : changedHands ? '' : name.trim();
+  if (!known) return BLANK_REPLY;
+  const avatarId = account ? (account.avatarId ?? 1) : avatarIdFromIndex(face);
+  return { ...BLANK_REPLY, name: known, avatarId, color: colorOfFace(avatarId) };
+}
+
+export function formOf({ name, status, adults, kids, avatarId, color }: Guest): ReplyForm {
+  return { name, status, adults: String(adults), kids: String(kids), avatarId, color };
+}
+
+export function replyOf({ name, adults, kids, ...form }: ReplyForm): RsvpInput {
+  return { ...form, name: name.trim(), adults: Number(adults), kids: Number(kids) };
+}
+
+/** The colour follows the face, and is no change of its own. */
+export function isSaved(guest: Guest, form: ReplyForm): boolean {
+  const reply = replyOf(form);
+  const parts = ['name', 'status', 'adults', 'kids', 'avatarId'] as const;
+  return parts.every((part) => guest[part] === reply[part]);
+}

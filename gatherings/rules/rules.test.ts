@@ -1,0 +1,158 @@
+import { journeyCopy } from '../copy/journey';
+import { entryOf, evening, guest, host, HOUR, NOON, table } from '../test-gatherings';
+import { headcount, party } from './counts';
+import { gatheringGroups } from './groups';
+import { inviteMessage } from './invitation';
+import { peopleComing, replyCounts } from './replies';
+import { inviteFold, nightIsNear, nuvraStage, stageAction } from './stage';
+import {
+  gameOpenBlock,
+  heldTable,
+  initialChoice,
+  occasionSetup,
+  openTable,
+  suggestedGames,
+} from './tables';
+
+const START = Date.parse(evening().startsAt);
+const END = Date.parse(evening().endsAt);
+
+test.each([
+  ['a guest before the start', {}, START - 1, 'before', 'before'],
+  ['at the start, the host has not begun', {}, START, 'night', 'before'],
+  ['the service knows that it began', { startedAt: 'early' }, NOON, 'night', 'night'],
+  ['closed before the start', { closed: true }, NOON, 'after', 'after'],
+  ['at the end', {}, END, 'after', 'after'],
+])('%s', (_when, change, now, forGuest, forHost) => {
+  const event = evening(change);
+  expect(nuvraStage(event, now, { hosting: false, started: false })).toBe(forGuest);
+  expect(nuvraStage(event, now, { hosting: true, started: false })).toBe(forHost);
+  const started = nuvraStage(event, now, { hosting: true, started: true });
+  expect(started).toBe(forHost === 'before' ? 'night' : forHost);
+});
+
+test('the one thing to do', () => {
+  const host = { hosting: true, replies: 0, near: false, memory: false, rsvpClosed: false };
+  const before = { stage: 'before', held: false, ...host } as const;
+  const night = { ...before, stage: 'night' } as const;
+  const after = { ...before, stage: 'after' } as const;
+  expect(stageAction(before)).toBe('send');
+  expect(stageAction({ ...before, replies: 1 })).toBe('remind');
+  expect(stageAction({ ...before, replies: 1, rsvpClosed: true })).toBeNull();
+  expect(stageAction({ ...before, near: true, rsvpClosed: true })).toBe('start');
+  expect(stageAction({ ...before, hosting: false, near: true })).toBeNull();
+  expect(stageAction({ ...night, held: true })).toBeNull();
+  expect(stageAction({ ...night, hosting: false, held: true })).toBe('sit');
+  expect(stageAction(after)).toBeNull();
+  expect(stageAction({ ...after, memory: true })).toBe('memory');
+  expect([-1, 0].map((late) => nightIsNear(evening(), START - 2 * HOUR + late))).toEqual([
+    false,
+    true,
+  ]);
+  expect([START - 1, START].map((now) => inviteFold(evening(), now))).toEqual(['open', 'folded']);
+});
+
+test('people are counted as they come, the host once', () => {
+  const guests = [
+    { ...host, adults: 4 },
+    guest(2, { adults: 0 }),
+    guest(3, { kids: 2 }),
+    guest(4, { status: 'maybe' }),
+    guest(5, { status: 'no' }),
+  ];
+  expect(peopleComing(guests)).toBe(5);
+  expect(replyCounts(guests)).toEqual({ coming: 2, maybe: 1, no: 1 });
+});
+
+test.each([
+  [{ coming: 0, adults: 3, kids: 1 }, 'Nobody coming yet', 'لسا ما في حدا جاي'],
+  [{ coming: 1, adults: 1, kids: 0 }, '1 person coming', 'شخص واحد جاي'],
+  [{ coming: 2, adults: 0, kids: 0 }, '2 people coming', 'شخصين جايين'],
+  [{ coming: 1, adults: 2, kids: 1 }, '3 people coming · incl. 1 kid', '3 أشخاص جايين · منهم ولد'],
+  [{ coming: 5, adults: 11, kids: 0 }, '11 people coming', '11 شخص جايين'],
+])('%j', (counts, en, ar) => {
+  expect(headcount(journeyCopy.en, counts)).toBe(en);
+  expect(headcount(journeyCopy.ar, counts)).toBe(ar);
+});
+
+test('somebody who comes alone has no party', () => {
+  expect(party(journeyCopy.en, { adults: 1, kids: 0 })).toBe('');
+  expect(party(journeyCopy.en, { adults: 0, kids: 2 })).toBe('2 people · incl. 2 kids');
+});
+
+test('the list begins with the next gathering, and with the latest of those that are over', () => {
+  const at = (code: string, start: number) =>
+    entryOf({
+      code,
+      startsAt: new Date(NOON + start * HOUR).toISOString(),
+      endsAt: new Date(NOON + (start + 6) * HOUR).toISOString(),
+    });
+  const lost = { ...entryOf({ code: 'LOST2222' }), event: null, unavailable: true };
+  const odd = entryOf({ code: 'LOST3333', endsAt: 'late' });
+  const entries = [
+    ...[at('LATER222', 9), at('PAST2222', -30), lost, at('TWINB222', 2), at('TWINA222', 2)],
+    ...[at('RUNNING2', -1), odd, at('ENDED222', -6)],
+  ];
+  const groups = gatheringGroups(entries, NOON);
+  const codes = (group: typeof entries) => group.map(({ code }) => code);
+  expect(codes(groups.upcoming)).toEqual(['RUNNING2', 'TWINA222', 'TWINB222', 'LATER222']);
+  expect(codes(groups.past)).toEqual(['ENDED222', 'PAST2222']);
+  expect(codes(groups.unavailable)).toEqual(['LOST2222', 'LOST3333']);
+  expect(groups.all).toHaveLength(8);
+});
+
+test('an invitation says what it was told, whatever that is', () => {
+  const url = 'https://lumora.test/s/ABCD2345';
+  const text = '{name}\n{when}\n{url}';
+  expect(inviteMessage(text, { name: ' $& {url} ', when: 'today', url })).toBe(
+    `$& {url}\ntoday\n${url}`,
+  );
+  for (const bad of ['/', '?host=1', '#token']) {
+    expect(() => inviteMessage(text, { name: '', when: '', url: url + bad })).toThrow(
+      'not_a_guest_link',
+    );
+  }
+  for (const code of ['ABCDO345', 'ABCD1345', 'abcd2345', 'ABCD234']) {
+    const link = `https://lumora.test/s/${code}`;
+    expect(() => inviteMessage(text, { name: '', when: '', url: link })).toThrow();
+  }
+});
+
+describe('tables', () => {
+  const cards = occasionSetup('cards')!;
+  const over = table({ phase: 'finished' });
+  const tarneeb = table({ game: 'tarneeb', phase: 'prompt' });
+
+  test('the host goes on with the table that is open', () => {
+    expect(initialChoice(cards, [over, tarneeb])).toBe('tarneeb');
+    expect(initialChoice(cards, [over])).toBe('trix');
+    expect(openTable([over], 'trix')).toBeNull();
+    expect(occasionSetup('bbq')).toBeNull();
+  });
+
+  test('a chair is kept only for somebody who comes', () => {
+    const mine = table({ mine: true });
+    const coming = { hosting: false, coming: true, ended: false };
+    expect(heldTable([table(), mine], coming)).toBe(mine);
+    expect(heldTable([{ ...mine, phase: 'prompt' }], coming)).toBeNull();
+    for (const change of [{ hosting: true }, { coming: false }, { ended: true }]) {
+      expect(heldTable([mine], { ...coming, ...change })).toBeNull();
+    }
+  });
+
+  test('a new table takes a host', () => {
+    const asked = { game: 'trix', isHost: false };
+    expect(gameOpenBlock(asked)).toBe('host_only');
+    expect(gameOpenBlock({ ...asked, roomCode: table().code })).toBeNull();
+    expect(gameOpenBlock({ ...asked, hostToken: 'secret' })).toBeNull();
+    expect(gameOpenBlock({ ...asked, isHost: true })).toBeNull();
+  });
+
+  test.each([
+    [2, 'xo'],
+    [3, 'color-cards'],
+    [4, 'tarneeb'],
+    [10, 'who'],
+    [11, 'who'],
+  ])('%i people first get %s', (people, game) => expect(suggestedGames(people)[0]).toBe(game));
+});

@@ -1,0 +1,63 @@
+import type { Gathering } from '@/contracts/gathering';
+
+type Stage = 'before' | 'night' | 'after';
+export type StageAction = 'send' | 'remind' | 'start' | 'sit' | 'memory';
+
+/** The parts of a gathering's page, in the order of their tabs. */
+export const NUVRA_SLOTS = ['guests', 'food', 'night', 'details'] as const;
+export type Slot = (typeof NUVRA_SLOTS)[number];
+
+/** How long before the start the host may already open the night. */
+const NIGHT_WINDOW_MS = 2 * 3_600_000;
+
+type Times = Pick<Gathering, 'startsAt' | 'endsAt' | 'closed' | 'startedAt'>;
+
+/** A time that cannot be read has not come. */
+const reached = (time: string, now: number) => Date.parse(time) <= now;
+
+export const nuvraOver = ({ closed, endsAt }: Pick<Times, 'closed' | 'endsAt'>, now: number) =>
+  closed || reached(endsAt, now);
+
+type Viewer = {
+  hosting: boolean;
+  /** This device has opened the night, whether or not the service heard of it. */
+  started: boolean;
+};
+
+/** For the host it is night when they say so, for the guests also when the clock does. */
+export function nuvraStage(event: Times, now: number, { hosting, started }: Viewer): Stage {
+  if (nuvraOver(event, now)) return 'after';
+  if (event.startedAt) return 'night';
+  return (hosting ? started : reached(event.startsAt, now)) ? 'night' : 'before';
+}
+
+export const nightIsNear = ({ startsAt }: Pick<Times, 'startsAt'>, now: number) =>
+  reached(startsAt, now + NIGHT_WINDOW_MS);
+
+type Evening = {
+  stage: Stage;
+  hosting: boolean;
+  replies: number;
+  near: boolean;
+  memory: boolean;
+  rsvpClosed: boolean;
+  /** A chair is kept for the guest at a table that has not begun. */
+  held: boolean;
+};
+
+/** The one thing that there is to do now. */
+export function stageAction(evening: Evening): StageAction | null {
+  const { stage, hosting, replies, near, memory, rsvpClosed, held } = evening;
+  if (stage === 'after') return memory ? 'memory' : null;
+  if (stage === 'night') return !hosting && held ? 'sit' : null;
+  if (!hosting) return null;
+  if (near) return 'start';
+  if (replies === 0) return 'send';
+  return rsvpClosed ? null : 'remind';
+}
+
+export const defaultSlot = (stage: Stage): Slot => (stage === 'before' ? 'guests' : 'night');
+
+/** Once the evening is under way, inviting people is no longer the first thing on the page. */
+export const inviteFold = (event: Times, now: number): 'folded' | 'open' =>
+  nuvraOver(event, now) || reached(event.startsAt, now) ? 'folded' : 'open';

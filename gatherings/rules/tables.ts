@@ -1,0 +1,70 @@
+import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { Template } from '@/contracts/locales';
+import type { RoomGame } from '@/contracts/table/games';
+
+/** What the host of a card night or a match is offered instead of suggestions. */
+export type OccasionSetup = {
+  kind: 'cards' | 'match';
+  games: readonly RoomGame[];
+  /** With the score book beside the games. */
+  notebook: boolean;
+  /** Games in which the computer may take empty chairs. */
+  computer: readonly RoomGame[];
+};
+
+/** A game of the setup, or the score book. */
+export type SetupChoice = RoomGame | 'notebook';
+
+const CARD_GAMES = ['trix', 'tarneeb', 'color-cards'] as const;
+const setups: Partial<Record<Template, OccasionSetup>> = {
+  cards: { kind: 'cards', games: CARD_GAMES, notebook: true, computer: CARD_GAMES },
+  match: { kind: 'match', games: ['who', 'two', 'speed'], notebook: false, computer: [] },
+};
+
+export const occasionSetup = (template: Template): OccasionSetup | null => setups[template] ?? null;
+
+type Table = Pick<NuvraGame, 'game' | 'phase' | 'mine'>;
+
+export const isOpen = ({ phase }: Pick<Table, 'phase'>) =>
+  phase !== 'finished' && phase !== 'closed';
+
+/** The table at which a game is being played, or about to be. */
+export const openTable = <T extends Table>(tables: readonly T[], game: string): T | null =>
+  tables.find((table) => table.game === game && isOpen(table)) ?? null;
+
+export function initialChoice({ games }: OccasionSetup, tables: readonly Table[]): SetupChoice {
+  return games.find((game) => openTable(tables, game)) ?? games[0]!;
+}
+
+export const offersComputer = ({ computer }: OccasionSetup, choice: SetupChoice) =>
+  choice !== 'notebook' && computer.includes(choice);
+
+/** How many people a table needs that the computer does not fill. */
+export const peopleOnlyNote = (choice: SetupChoice) =>
+  choice === 'color-cards' ? 'computerOffTwo' : 'computerOff';
+
+type Guest = { hosting: boolean; coming: boolean; ended: boolean };
+
+/** The table at which a chair is kept for the guest. */
+export function heldTable<T extends Table>(
+  tables: readonly T[],
+  { hosting, coming, ended }: Guest,
+): T | null {
+  if (hosting || !coming || ended) return null;
+  return tables.find(({ mine, phase }) => mine && phase === 'lobby') ?? null;
+}
+
+/** Three games that suit a number of people, the best one first. */
+export function suggestedGames(people: number): readonly [RoomGame, RoomGame, RoomGame] {
+  if (people <= 2) return ['xo', 'domino', 'color-cards'];
+  if (people === 3) return ['color-cards', 'ludo', 'domino'];
+  if (people === 4) return ['tarneeb', 'trix', 'color-cards'];
+  return people <= 10 ? ['who', 'charades', 'two'] : ['who', 'two', 'speed'];
+}
+
+type Opening = { game?: string; roomCode?: string; isHost: boolean; hostToken?: string };
+
+/** Anybody may go to a table that is there; only the host opens another one. */
+export function gameOpenBlock({ game, roomCode, isHost, hostToken }: Opening): 'host_only' | null {
+  return game && !roomCode && !isHost && !hostToken ? 'host_only' : null;
+}

@@ -1,0 +1,99 @@
+import { evening, HOUR, NOON } from '../test-gatherings';
+import { editDraft, editPatch, editProblems } from './edit';
+import { type Countdown, countdown, fromZone, inZone } from './time';
+
+const wall = (text: string) => new Date(text).toISOString();
+
+test.each([
+  ['2026-12-18T19:30', 'Europe/Amsterdam', '2026-12-18T18:30:00.000Z'],
+  ['2027-07-01T00:15', 'America/New_York', '2027-07-01T04:15:00.000Z'],
+  // The night in which the clocks of Amsterdam go forward, and the one in which they go back.
+  ['2027-03-28T03:30', 'Europe/Amsterdam', '2027-03-28T01:30:00.000Z'],
+  ['2027-10-31T03:30', 'Europe/Amsterdam', '2027-10-31T02:30:00.000Z'],
+])('%s in %s is %s', (local, zone, instant) => {
+  expect(inZone(wall(local), zone)).toBe(instant);
+  expect(fromZone(instant, zone)).toBe(wall(local));
+});
+
+test('what is no time, or no zone, stays as it is', () => {
+  expect(['', 'soon'].map((text) => inZone(text, 'Asia/Amman'))).toEqual(['', 'soon']);
+  expect(inZone(wall('2027-01-01T10:00'), 'Asia/Atlantis')).toBe(wall('2027-01-01T10:00'));
+  expect(fromZone('2027-01-01T10:00:00.000Z', 'Asia/Atlantis')).toBe('2027-01-01T10:00:00.000Z');
+});
+
+test.each<[now: string, start: string, left: Countdown]>([
+  ['10:00', '12T18:00', { kind: 'today', part: 'evening' }],
+  ['10:00', '12T12:00', { kind: 'hours', value: 2 }],
+  ['10:00', '12T10:10', { kind: 'hours', value: 1 }],
+  ['10:00', '12T11:30', { kind: 'hours', value: 2 }],
+  ['10:00', '12T15:59', { kind: 'hours', value: 6 }],
+  ['10:00', '12T16:00', { kind: 'today', part: 'afternoon' }],
+  ['20:00', '13T09:00', { kind: 'tomorrow', part: 'morning' }],
+  ['20:00', '13T01:00', { kind: 'hours', value: 5 }],
+  ['20:00', '15T09:00', { kind: 'days', value: 3 }],
+  ['10:00', '12T10:00', { kind: 'running' }],
+])('at %s, a start on March %s', (now, start, left) => {
+  // In Amman, three hours ahead of UTC.
+  const at = (text: string) => new Date(`2027-03-${text}:00+03:00`);
+  const begins = at(start);
+  const ends = new Date(begins.getTime() + 6 * HOUR).toISOString();
+  expect(countdown(begins.toISOString(), ends, at(`12T${now}`).getTime(), 'Asia/Amman')).toEqual(
+    left,
+  );
+});
+
+test('a countdown that cannot be told, or is over', () => {
+  const { startsAt, endsAt } = evening();
+  expect(countdown(startsAt, 'late', NOON)).toBeNull();
+  expect(countdown(startsAt, new Date(NOON).toISOString(), NOON)).toEqual({ kind: 'past' });
+  expect(countdown(startsAt, endsAt, NOON, 'Asia/Atlantis')?.kind).toBe('today');
+});
+
+describe('changing a gathering', () => {
+  const place = { label: '', address: '', latitude: 31.9, longitude: 35.9, instructions: '' };
+  const event = evening({ address: 'Rainbow Street 1' });
+  const draft = editDraft(event);
+
+  test.each([
+    ['nothing', {}, {}],
+    ['blanks around the name', { name: ` ${event.name} ` }, {}],
+    ['the city', { city: 'Irbid ' }, { city: 'Irbid' }],
+    [
+      'only the zone',
+      { timezone: 'Europe/Amsterdam' },
+      { timezone: 'Europe/Amsterdam', startsAt: '2027-03-12T19:00:00.000Z' },
+    ],
+    ['the time', { startsAt: wall('2027-03-12T21:00') }, { startsAt: '2027-03-12T18:00:00.000Z' }],
+    ['the address', { address: ' Rainbow Street 2' }, { address: 'Rainbow Street 2' }],
+    ['a pin', { place, address: '' }, { place }],
+  ])('%s', (_what, change, patch) => {
+    expect(editPatch(event, { ...draft, ...change })).toEqual(patch);
+  });
+
+  test('a place that was only a pin can be taken away', () => {
+    const pinned = evening({ place });
+    expect(editPatch(pinned, { ...editDraft(pinned), place: null })).toEqual({ place: null });
+  });
+
+  test('online there is no place to send or to get wrong', () => {
+    const online = evening({ placeKind: 'online' });
+    const lost = { ...editDraft(online), place: { ...place, latitude: null } };
+    expect(editPatch(online, lost)).toEqual({});
+    expect(editProblems(lost, NOON, true)).toEqual([]);
+    expect(editProblems(lost, NOON, false)).toEqual(['place']);
+  });
+
+  test('a start that this phone’s own clock skips stays where it is', () => {
+    // Whatever zone the tests run in, some hour of the year may be missing there.
+    for (let hour = 0; hour < 366 * 24; hour += 1) {
+      const startsAt = new Date(Date.UTC(2027, 0, 1, hour)).toISOString();
+      const event = evening({ startsAt, timezone: 'Asia/Dubai' });
+      expect(editPatch(event, editDraft(event))).toEqual({});
+    }
+  });
+
+  test('every problem is named, in the order of the form', () => {
+    const wrong = { ...draft, name: ' ', startsAt: wall('2027-03-12T11:00'), city: '' };
+    expect(editProblems(wrong, NOON, false)).toEqual(['name', 'date', 'city']);
+  });
+});

@@ -1,0 +1,129 @@
+import type { Instant } from '@/contracts/clocks';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+/** Closer than this, the hours say more than the day. */
+const SOON_MS = 6 * HOUR_MS;
+
+const FALLBACK_ZONE = 'Asia/Amman';
+
+/** The zone of the phone itself. */
+export function deviceZone(): string {
+  try {
+    return new Intl.DateTimeFormat().resolvedOptions().timeZone || FALLBACK_ZONE;
+  } catch {
+    return FALLBACK_ZONE;
+  }
+}
+
+type WallTime = [
+  year: number,
+  month: number,
+  day: number,
+  hour: number,
+  minute: number,
+  second: number,
+];
+
+/** What clock and calendar show in a zone; the month counts from 0. Fails for an unknown zone. */
+function wallTimeIn(timeZone: string, when: Instant): WallTime {
+  const written = new Intl.DateTimeFormat('en-u-nu-latn', {
+    year: 'numeric',
+    month: 'numeric',
+    day: 'numeric',
+    hour: 'numeric',
+    minute: 'numeric',
+    second: 'numeric',
+    hourCycle: 'h23',
+    timeZone,
+  }).formatToParts(new Date(when));
+  const part = (type: string) => Number(written.find((found) => found.type === type)?.value);
+  // Some engines write midnight as 24.
+  const hour = part('hour') % 24;
+  return [part('year'), part('month') - 1, part('day'), hour, part('minute'), part('second')];
+}
+
+function offset(timeZone: string, when: number): number {
+  return Date.UTC(...wallTimeIn(timeZone, when)) - Math.floor(when / 1000) * 1000;
+}
+
+/**
+ * A time picked on the phone means that time of day where the gathering is: gives the instant when
+ * clocks in `timeZone` show what the phone's own clock shows at `wall`.
+ */
+export function inZone(wall: string, timeZone: string): string {
+  const local = new Date(wall);
+  if (Number.isNaN(local.getTime())) return wall;
+  const asUtc = Date.UTC(
+    local.getFullYear(),
+    local.getMonth(),
+    local.getDate(),
+    local.getHours(),
+    local.getMinutes(),
+    local.getSeconds(),
+  );
+  try {
+    // Next to a change of the clocks, only the offset of the time itself is right.
+    const guess = asUtc - offset(timeZone, asUtc);
+    return new Date(asUtc - offset(timeZone, guess)).toISOString();
+  } catch {
+    return wall;
+  }
+}
+
+/** The way back: an instant as the phone's date picker must hold it to show the gathering's time. */
+export function fromZone(instant: string, timeZone: string): string {
+  if (Number.isNaN(Date.parse(instant))) return instant;
+  try {
+    return new Date(...wallTimeIn(timeZone, instant)).toISOString();
+  } catch {
+    return instant;
+  }
+}
+
+export type PartOfDay = 'morning' | 'afternoon' | 'evening';
+
+export type Countdown =
+  | { kind: 'past' | 'running' }
+  | { kind: 'hours' | 'days'; value: number }
+  | { kind: 'today' | 'tomorrow'; part: PartOfDay };
+
+/** How far off a gathering is, as people say it; null when its times cannot be read. */
+export function countdown(
+  startsAt: string,
+  endsAt: string,
+  now: number,
+  timeZone?: string,
+): Countdown | null {
+  const [start, end] = [Date.parse(startsAt), Date.parse(endsAt)];
+  if (Number.isNaN(start) || Number.isNaN(end)) return null;
+  if (end <= now) return { kind: 'past' };
+  if (start <= now) return { kind: 'running' };
+
+  const ahead = start - now;
+  if (ahead < SOON_MS) return { kind: 'hours', value: Math.max(1, Math.round(ahead / HOUR_MS)) };
+
+  const { day, hour } = dayIn(timeZone, start);
+  const days = day - dayIn(timeZone, now).day;
+  if (days > 1) return { kind: 'days', value: days };
+  const part = hour < 12 ? 'morning' : hour < 17 ? 'afternoon' : 'evening';
+  return { kind: days === 1 ? 'tomorrow' : 'today', part };
+}
+
+/** Days are numbered, so that two of them can be subtracted. */
+function dayIn(timeZone: string | undefined, when: number): { day: number; hour: number } {
+  const [year, month, date, hour] = calendar(timeZone, when);
+  return { day: Date.UTC(year, month, date) / DAY_MS, hour };
+}
+
+function calendar(timeZone: string | undefined, when: number): WallTime {
+  if (timeZone) {
+    try {
+      return wallTimeIn(timeZone, when);
+    } catch {
+      // Not every phone knows every zone: its own calendar is close enough.
+    }
+  }
+  const local = new Date(when);
+  return [local.getFullYear(), local.getMonth(), local.getDate(), local.getHours(), 0, 0];
+}
