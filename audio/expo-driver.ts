@@ -1,4 +1,5 @@
 import { haptics } from '@/platform/haptics';
+import { mayPlaySound } from '@/platform/sound-permission';
 
 import { AudioLease, Playback, type SoundPlayer } from './playback';
 import { SOUND_NAMES, type SoundName, type Track } from './policy';
@@ -87,7 +88,10 @@ function playerOf(audio: ExpoAudio, file: number): SoundPlayer {
     set volume(value) {
       player.volume = value;
     },
-    play: () => player.play(),
+    play() {
+      if (!mayPlaySound()) throw new Error('not_allowed');
+      player.play();
+    },
     pause: () => player.pause(),
     release() {
       player.remove();

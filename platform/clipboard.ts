@@ -4,3 +4,5 @@ import * as Clipboard from 'expo-clipboard';
 export async function copyText(text: string): Promise<void> {
   if (!(await Clipboard.setStringAsync(text))) throw new Error('clipboard_refused');
 }
+
+export const pastedText = (): Promise<string> => Clipboard.getStringAsync();

@@ -1,0 +1,2 @@
+/** A phone plays whenever the app wants to. */
+export const mayPlaySound = (): boolean => true;
