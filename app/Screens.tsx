@@ -24,7 +24,9 @@ import type { GatheringTableContext } from '@/gatherings/context';
 import { ConnectedGatherings } from '@/gatherings/hub/ConnectedGatherings';
 import { settings } from '@/platform/settings';
 import { MeScreen } from '@/progression/me/MeScreen';
+import { JoinTable } from '@/rooms/join/JoinTable';
 import type { RoomGathering } from '@/rooms/room-session';
+import { RoomScreen } from '@/rooms/RoomScreen';
 import { ScoreBoard } from '@/scorebook/ScoreBoard';
 
 import type { Move } from './frame/Frame';
@@ -35,7 +37,6 @@ import * as moves from './root/moves';
 import type { RootState } from './root/state';
 import type { ScreenName } from './screens';
 import { SettingsPage } from './settings/SettingsPage';
-import { JoinTable, RoomScreen } from './soon/screens';
 import { VoteGame } from './vote/VoteGame';
 
 type ScreensProps = {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { languageNames } from '@/contracts/language-names';
 import { LOCALES, type Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
@@ -9,7 +10,6 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
 import { languageCopy } from './copy';
-import { languageNames } from './names';
 import type { DeviceLanguage } from './use-device-language';
 
 /** Each language in its own words, whatever language the screen is in. */

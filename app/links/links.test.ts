@@ -1,7 +1,7 @@
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { startGame } from '@/games/vote/rules';
+import { parseDeepLink } from '@/platform/deep-link';
 
-import { parseDeepLink } from './deep-link';
 import { openLink } from './open-link';
 import { INITIAL, type RootState } from '../root/state';
 

@@ -1,6 +1,6 @@
 import { parseChallengeCode } from '@/contracts/challenge/link';
+import { parseDeepLink } from '@/platform/deep-link';
 
-import { parseDeepLink } from './deep-link';
 import { go, openChallenge } from '../root/moves';
 import type { RootState } from '../root/state';
 

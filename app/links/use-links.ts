@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 
+import { parseDeepLink } from '@/platform/deep-link';
 import { initialLink, onLink } from '@/platform/links';
 import { privateStore } from '@/platform/private-store';
 import { settings } from '@/platform/settings';
 
-import { parseDeepLink } from './deep-link';
 import { hostLinkSaved } from './notice';
 import { openLink } from './open-link';
 import type { Move } from '../frame/Frame';

@@ -6,6 +6,7 @@ import type { DeviceProfileControls } from '@/account/profile/use-device-profile
 import { useWebAccount } from '@/account/screens/use-web-account';
 import { WebAccountRow } from '@/account/screens/WebAccountRow';
 import { AudioPreferencesPanel } from '@/audio/AudioSettings';
+import { languageNames } from '@/contracts/language-names';
 import { LOCALES } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
 import { Action, Note, Panel, ui } from '@/packages/ui/kit';
@@ -15,7 +16,6 @@ import { lineStyle } from '@/packages/ui/text';
 import { LegalLinks } from './LegalLinks';
 import { profileWords } from './profile-words';
 import { ProfileEditor } from './ProfileEditor';
-import { languageNames } from '../language/names';
 import type { DeviceLanguage } from '../language/use-device-language';
 
 type SettingsPageProps = {

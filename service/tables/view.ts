@@ -42,7 +42,7 @@ function lobbyOf(table: Table, selfId: string): Partial<RoomView> {
   const hasChairs = CHAIR_GAMES.includes(table.game);
   return {
     lobby: {
-      leave: !host,
+      leave: true,
       bots: host && takesBots(table) && hasRoom,
       speed: hasChairs,
       fill: takesBots(table) && hasRoom,

@@ -6,7 +6,7 @@ import { Observable } from '@/platform/observable';
 import type { LandingRecord } from '../landing-record';
 import { type Drag, DRAG_START, dragClaims, dragDecision, dragLine } from './drag';
 import { FAN_LIFT } from './fan';
-import type { HandCardLook } from './held-card';
+import type { HandCardLook, HeldCard } from './held-card';
 import { heldAfterRelease } from './landing';
 
 const FLIGHT_MS = 170;
@@ -21,20 +21,25 @@ export const LIFTED = 1.1;
 type Pose = { x: number; y: number; lift: number; scale: number; turn: number };
 const AT_REST: Pose = { x: 0, y: 0, lift: 0, scale: 1, turn: 0 };
 
+/** What the motion of a card depends on, whatever is printed on it. */
+type CardLook = Omit<HandCardLook, 'card' | 'strip' | 'lang'> & {
+  card: Pick<HeldCard, 'id' | 'legal'>;
+};
+
 type Surroundings = {
-  look: HandCardLook;
+  look: CardLook;
   /** Null where the table tells the hand nothing. */
   record: LandingRecord | null;
   onPlay: (cardId: string) => void;
 };
 
 /** Where a card stands when it is not moving: a hand that cannot play sinks a little. */
-export const restOf = ({ spot, interactive }: HandCardLook) => ({
+export const restOf = ({ spot, interactive }: CardLook) => ({
   left: spot.left,
   top: spot.top + (interactive ? 0 : FAN_LIFT / 2),
 });
 
-export const isPlayable = ({ card, interactive, busy }: HandCardLook): boolean =>
+export const isPlayable = ({ card, interactive, busy }: CardLook): boolean =>
   interactive && card.legal && !busy;
 
 /** One card under the player's finger: dragged, refused, played, or back in the fan. */

@@ -65,7 +65,7 @@ export const ar: LobbyWords = {
   inviteMessageTo: '{name}، ناطرينك عالطاولة، منلعب {game} على Lumora: {url}',
   standInSelf: 'الكمبيوتر عم يلعب محلّك هلّق.',
   standInBack: 'رجعة عالطاولة',
-  requestAsk: 'في طلب من {name} على كرسي {bot}',
+  requestAsk: 'كرسي {bot} لـ{name}؟',
   requestApprove: 'أهلا وسهلا',
   requestDecline: 'لا',
   requestComing: 'كرسي {bot} بيصير لـ{name} {when}',

@@ -27,7 +27,7 @@ export const de: LobbyWords = {
   placeLeft: 'links',
   drawChairs: 'Plätze mischen',
   full: 'Das Team ist schon zu zweit — tausch erst jemanden aus.',
-  modeTarneeb: 'Tarneeb · zwei gegen zwei',
+  modeTarneeb: 'Tarneeb · 2 gegen 2',
   rulesTrixSolo:
     'Zu viert, alle für sich — fünf Spiele in jedem der vier Königreiche; wer am Ende am meisten hat, gewinnt.',
   rulesTrixPairs:
@@ -66,7 +66,7 @@ export const de: LobbyWords = {
   standInSelf: 'Der Computer spielt gerade für dich.',
   standInBack: 'Zurück an den Tisch',
   requestAsk: '{name} möchte den Platz von {bot}',
-  requestApprove: 'Willkommen!',
+  requestApprove: 'Gern',
   requestDecline: 'Nein',
   requestComing: '{name} bekommt {when} den Platz von {bot}',
   nextCall: 'beim nächsten Spiel',

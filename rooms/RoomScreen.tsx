@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useRoomAudio } from '@/audio/use-scenes';
+import type { RoomView } from '@/contracts/table/view';
+import { lobbyHeight } from '@/packages/ui/layout';
+import { settings } from '@/platform/settings';
+import { TableThemeOverride } from '@/table/themes/ThemeProvider';
+
+import { BotReportSheet } from './bot-report/BotReportSheet';
+import { roomCopy } from './copy/room';
+import { TableLoading } from './intro/TableLoading';
+import { backLabel, tableChrome } from './online-table/chrome';
+import { GameView } from './online-table/GameView';
+import { LobbyView } from './online-table/LobbyView';
+import type { TableOpening } from './online-table/opening';
+import { problemText } from './online-table/problem-text';
+import { RoomPage } from './online-table/RoomPage';
+import { isBusy, type TableScreen } from './online-table/table-screen';
+import { useOnlineTable } from './online-table/use-online-table';
+import { useProgressionCheckIn } from './online-table/use-progression-check-in';
+import { viewKind } from './online-table/view-kind';
+import { recordCopy } from './record/copy';
+
+const SHORTEST_TABLE = 560;
+/** What the frame leaves above and below a view that fills the screen. */
+const EDGES = 8;
+
+type RoomScreenProps = TableOpening & { onExit: () => void };
+
+/** A game where everybody has a phone of their own: from the way in to the result. */
+export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
+  const [state, table] = useOnlineTable(opening);
+  const { room, session, form } = state;
+  useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });
+  useProgressionCheckIn(room?.code, session?.identity.token, session?.accountBound);
+
+  return (
+    <TableThemeOverride id={room?.tableThemeId}>
+      <RoomViews screen={{ state, table, opening, onExit }} />
+    </TableThemeOverride>
+  );
+}
+
+function RoomViews({ screen }: { screen: TableScreen }) {
+  const { state, opening } = screen;
+  const { height } = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const { room } = state;
+  const free = height - top - bottom - EDGES;
+  const tableHeight = Math.max(SHORTEST_TABLE, free);
+
+  const kind = viewKind(state, opening);
+  if (kind === 'page') return <RoomPage screen={screen} />;
+  return (
+    <View style={styles.full}>
+      {kind === 'loading' && <SoloLoading height={tableHeight} screen={screen} />}
+      {kind === 'lobby' && room && (
+        <LobbyView height={lobbyHeight(free)} room={room} screen={screen} />
+      )}
+      {kind === 'table' && room && <FullTable height={tableHeight} room={room} screen={screen} />}
+    </View>
+  );
+}
+
+type FullProps = { screen: TableScreen; height: number };
+
+function SoloLoading({ screen, height }: FullProps) {
+  const { state, table, opening, onExit } = screen;
+  const { lang } = opening;
+  const { form, room, session, problem } = state;
+  const { name, avatarId, game } = form;
+  return (
+    <TableLoading
+      back={{ label: backLabel(screen), onPress: onExit }}
+      failed={room ? null : problemText(problem, lang) || null}
+      game={game}
+      height={height}
+      lang={lang}
+      me={{ name: name.trim(), avatarId }}
+      retry={{
+        label: roomCopy[lang].retry,
+        onPress: () => void (session ? table.restore() : table.create({ solo: true })),
+      }}
+    />
+  );
+}
+
+function FullTable({ screen, height, room }: FullProps & { room: RoomView }) {
+  const [reporting, setReporting] = useState(false);
+  const { state, table, opening, onExit } = screen;
+  const { lang } = opening;
+  const { session } = state;
+  const chrome = tableChrome(screen, height, () => setReporting(true));
+  return (
+    <>
+      <GameView
+        act={table.act}
+        busy={isBusy(state)}
+        chrome={chrome}
+        finish={{ back: { label: recordCopy[lang].back, onPress: onExit } }}
+        lang={lang}
+        room={room}
+      />
+      {chrome.report && session && (
+        <BotReportSheet
+          endpoint={settings.webOrigin}
+          lang={lang}
+          onClose={() => setReporting(false)}
+          room={room}
+          token={session.identity.token}
+          visible={reporting}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** Over the frame's padding: a table needs all the room there is. */
+  full: { marginHorizontal: -8, marginTop: -18, marginBottom: -26 },
+});

@@ -1,0 +1,45 @@
+import { exchange, type RequestHeaders, type Transport } from '@/account/request';
+import type { BotReportInput } from '@/contracts/bot-report';
+import type { RoomView } from '@/contracts/table/view';
+
+const CARD_TABLES: readonly RoomView['game'][] = ['trix', 'tarneeb', 'color-cards'];
+
+/** The computer players whose last move may be reported from this seat. */
+export function reportableBots({ game, selfId, players, bots = [] }: RoomView) {
+  const ids = new Set(bots.map(({ id }) => id));
+  if (!CARD_TABLES.includes(game) || ids.has(selfId)) return [];
+  return players.flatMap(({ id, name }, seat) => (ids.has(id) ? { seat, name } : []));
+}
+
+export type BotReportOutcome = 'sent' | 'already' | 'none' | 'failed';
+
+type BotReport = {
+  endpoint: string;
+  code: string;
+  token: string;
+  seat: number;
+  /** Those of the account. */
+  headers?: () => Promise<RequestHeaders>;
+  transport?: Transport;
+};
+
+export async function postBotReport(report: BotReport): Promise<BotReportOutcome> {
+  const { endpoint, code, token, seat, headers, transport } = report;
+  if (!endpoint) return 'failed';
+  try {
+    const { ok, status, body } = await exchange(
+      `${endpoint}/api/play/rooms/${encodeURIComponent(code)}/bot-report`,
+      {
+        method: 'POST',
+        headers: async () => ({ ...(await headers?.()), 'x-player-token': token }),
+        body: { seat } satisfies BotReportInput,
+        transport,
+      },
+    );
+    if (status === 404) return 'none';
+    if (!ok || body === undefined) return 'failed';
+    return (body as { reported?: unknown } | null)?.reported === false ? 'already' : 'sent';
+  } catch {
+    return 'failed';
+  }
+}

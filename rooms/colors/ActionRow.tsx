@@ -1,0 +1,159 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { useReducedMotion } from '@/platform/motion';
+import { marked, rowStyle, TABLE } from '@/table/look';
+import { STILL, swell } from '@/table/motion/frames';
+import { Moving, useRun } from '@/table/motion/Moving';
+
+import { say } from './say';
+import type { ColorPieceProps } from './table-props';
+import { oneUrgent, showOne } from './turn';
+
+const ACTION_ROW = 44;
+
+/** What the player can do besides playing a card. */
+export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps) {
+  const { canChallenge, canPass, canDraw, pendingDraw } = view.round;
+  const reduced = useReducedMotion();
+  const button = { rtl, disabled: busy };
+  return (
+    <View style={[styles.row, rowStyle(rtl)]}>
+      {showOne(view) && (
+        <OneButton
+          busy={busy}
+          hint={words.oneHint}
+          label={words.one}
+          onPress={() => onAction('color-declare')}
+          reduced={reduced}
+          rtl={rtl}
+          urgent={oneUrgent(view)}
+        />
+      )}
+      {canChallenge ? (
+        <>
+          <ActionButton
+            {...button}
+            label={words.challenge}
+            onPress={() => onAction('color-challenge')}
+            tone="coral"
+          />
+          <ActionButton
+            {...button}
+            label={words.accept}
+            onPress={() => onAction('color-draw')}
+            tone="mint"
+          />
+        </>
+      ) : canPass ? (
+        <ActionButton
+          {...button}
+          label={words.pass}
+          onPress={() => onAction('color-pass')}
+          tone="mint"
+        />
+      ) : (
+        canDraw && (
+          <ActionButton
+            {...button}
+            label={pendingDraw > 0 ? say(words.drawN, { n: pendingDraw }) : words.draw}
+            onPress={() => onAction('color-draw')}
+            tone="mint"
+          />
+        )
+      )}
+    </View>
+  );
+}
+
+type OneButtonProps = {
+  label: string;
+  hint: string;
+  /** Somebody could catch the player soon. */
+  urgent: boolean;
+  busy: boolean;
+  rtl: boolean;
+  reduced: boolean;
+  onPress: () => void;
+};
+
+const pulse = { duration: 840, loop: true };
+const pulsing = swell({ scale: 1 }, { scale: 1.1 });
+
+function OneButton({ label, hint, urgent, busy, rtl, reduced, onPress }: OneButtonProps) {
+  const pulses = urgent && !reduced;
+  return (
+    <Moving by={useRun(pulses ? pulse : null)} frames={pulses ? pulsing : STILL}>
+      <Pressable
+        aria-disabled={busy}
+        aria-label={`${label} · ${hint}`}
+        disabled={busy}
+        onPress={onPress}
+        role="button"
+        style={({ pressed }) => [
+          styles.button,
+          styles.one,
+          urgent && styles.urgent,
+          pressed && styles.pressedOne,
+        ]}
+      >
+        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.label, styles.oneLabel]}>
+          {marked(label, rtl)}
+        </Text>
+      </Pressable>
+    </Moving>
+  );
+}
+
+type ActionButtonProps = {
+  label: string;
+  tone: 'mint' | 'coral';
+  disabled: boolean;
+  rtl: boolean;
+  onPress: () => void;
+};
+
+function ActionButton({ label, tone, disabled, rtl, onPress }: ActionButtonProps) {
+  const color = TABLE[tone];
+  return (
+    <Pressable
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      role="button"
+      style={({ pressed }) => [
+        styles.button,
+        styles.action,
+        { borderColor: color, backgroundColor: pressed ? `${color}55` : '#151A3FE6' },
+        disabled && styles.disabled,
+      ]}
+    >
+      <Text
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        numberOfLines={1}
+        style={[styles.label, { color: tone === 'coral' ? TABLE.coralSoft : TABLE.mint }]}
+      >
+        {marked(label, rtl)}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: ACTION_ROW, alignItems: 'center', justifyContent: 'center', gap: 8 },
+  button: {
+    minHeight: ACTION_ROW,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderRadius: 22,
+  },
+  one: { borderWidth: 2, borderColor: 'transparent', backgroundColor: TABLE.coral },
+  urgent: { borderColor: '#FFFFFF', boxShadow: `0 0 16px ${TABLE.coral}` },
+  pressedOne: { backgroundColor: '#D93A2F' },
+  action: { minWidth: 88, borderWidth: 1.5 },
+  disabled: { opacity: 0.5 },
+  label: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 24 },
+  oneLabel: { color: TABLE.cream },
+});

@@ -1,0 +1,67 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { nameFit } from '@/packages/ui/text';
+import type { TableGeometry } from '@/table/geometry';
+import { marked, TABLE } from '@/table/look';
+
+import { say } from './say';
+import { colorPlaceOf } from './sides';
+import { type ColorPieceProps, nameIn } from './table-props';
+
+const EDGE = 4;
+const NAME_LENGTH = 10;
+
+type CatchButtonProps = ColorPieceProps & { seat: number; geometry: TableGeometry };
+
+/** Stands under a seat that is down to one card and has not called it. */
+export function CatchButton(props: CatchButtonProps) {
+  const { seat, geometry, view, players, words, rtl, busy, onAction } = props;
+  const { seats } = geometry;
+  const plate = seats[colorPlaceOf(seat, view.round.selfSeat, view.playerCount)];
+  const width = plate.width + 40;
+  const tableWidth = seats.right.left + seats.right.width;
+  const left = Math.min(tableWidth - EDGE - width, Math.max(EDGE, plate.left - 20));
+  const player = nameIn(players)(seat);
+  const shortName = Array.from(player).slice(0, NAME_LENGTH).join('');
+  return (
+    <View style={[styles.frame, { left, top: plate.top + 64, width }]}>
+      <Pressable
+        aria-disabled={busy}
+        aria-label={`${say(words.catchSeat, { player })} · ${say(words.catchHint, { player })}`}
+        disabled={busy}
+        onPress={() => onAction('color-catch', { seat })}
+        role="button"
+        style={({ pressed }) => [styles.button, (pressed || busy) && styles.pressed]}
+      >
+        <Text {...nameFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.label}>
+          {marked(say(words.catchSeat, { player: shortName }), rtl)}
+        </Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { position: 'absolute', alignItems: 'center', pointerEvents: 'box-none' },
+  button: {
+    maxWidth: '100%',
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderWidth: 2,
+    borderColor: '#FFFFFFCC',
+    borderRadius: 22,
+    backgroundColor: TABLE.coral,
+    boxShadow: `0 0 14px ${TABLE.coral}`,
+  },
+  pressed: { opacity: 0.7 },
+  label: {
+    fontFamily: fonts.bold,
+    fontSize: 14,
+    lineHeight: 22,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,191 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { useReducedMotion } from '@/platform/motion';
+import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
+
+import { DirectionMark, StackDebt } from './centre-marks';
+import { ColorCardBack } from './ColorCardBack';
+import { ColorShape } from './ColorShape';
+import { COLOR_RING, colorFeltSpots, type ColorFeltPlan } from './layout';
+import { colorCardName, eventText, say } from './say';
+import { nextSeat } from './sides';
+import { type ColorPieceProps, nameIn } from './table-props';
+import { COLOR_TONES } from './tones';
+
+type ColorCentreProps = ColorPieceProps & { size: Size };
+
+/** The two piles, and what holds at the table right now. The top card itself lies over them. */
+export function ColorCentre({ size, ...piece }: ColorCentreProps) {
+  const { view, words } = piece;
+  const { top, color } = view.round;
+  const spots = colorFeltSpots({ ...size, left: 0, top: 0 });
+  const { card, discard } = spots;
+  const tone = COLOR_TONES[color].from;
+  const topName = say(words.top, { card: colorCardName(words, top) });
+  return (
+    <View style={styles.centre}>
+      <Pile {...piece} spots={spots} />
+      <View
+        accessible
+        aria-label={`${topName} · ${say(words.colorNow, { color: words.colors[color] })}`}
+        role="img"
+        style={[
+          styles.ring,
+          {
+            left: discard.left - COLOR_RING,
+            top: discard.top - COLOR_RING,
+            width: card.w + 2 * COLOR_RING,
+            height: card.h + 2 * COLOR_RING,
+            borderRadius: Math.round(0.22 * card.w),
+            borderColor: tone,
+            boxShadow: `0 0 16px ${tone}AA`,
+          },
+        ]}
+      />
+      <Lines {...piece} top={spots.below} width={size.width} />
+    </View>
+  );
+}
+
+function Pile({ view, words, busy, onAction, spots }: ColorPieceProps & { spots: ColorFeltPlan }) {
+  const { canDraw, drawCount } = view.round;
+  const { card, pile } = spots;
+  const enabled = canDraw && !busy;
+  const count = say(words.pileCount, { n: drawCount });
+  return (
+    <Pressable
+      aria-disabled={!enabled}
+      aria-label={canDraw ? `${words.draw} · ${count}` : count}
+      disabled={!enabled}
+      onPress={() => onAction('color-draw')}
+      role="button"
+      style={({ pressed }) => [
+        styles.pile,
+        pile,
+        { width: card.w + 6, height: card.h + 6 },
+        pressed && styles.pressedPile,
+      ]}
+      testID="color-pile"
+    >
+      {[6, 3, 0].map((offset) => (
+        <View key={offset} style={[styles.pile, { left: offset, top: offset }]}>
+          <ColorCardBack {...card} />
+        </View>
+      ))}
+      {enabled && (
+        <View
+          style={[
+            styles.light,
+            { width: card.w + 8, height: card.h + 8, borderRadius: Math.round(0.18 * card.w) },
+          ]}
+        />
+      )}
+      <View style={[styles.countRow, { width: card.w }]}>
+        <Text allowFontScaling={false} style={styles.count}>
+          {drawCount}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
+type LinesProps = ColorPieceProps & { top: number; width: number };
+
+function Lines({ view, players, words, rtl, top, width }: LinesProps) {
+  const reduced = useReducedMotion();
+  const nameOf = nameIn(players);
+  const { color, direction, pendingDraw, turn } = view.round;
+  const next = say(words.next, { player: nameOf(nextSeat(view, turn)) });
+  const last = view.events.at(-1);
+  const told = last ? eventText(words, last, nameOf) : '';
+  return (
+    <View style={[styles.lines, { top }]}>
+      <View style={[styles.line, rowStyle(rtl)]}>
+        <View style={[styles.chip, rowStyle(rtl), { borderColor: COLOR_TONES[color].from }]}>
+          <ColorShape color={color} size={12} />
+          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.chipText}>
+            {words.colors[color]}
+          </Text>
+        </View>
+        {pendingDraw > 0 && <StackDebt n={pendingDraw} reduced={reduced} />}
+      </View>
+      <View accessible aria-label={next} role="img" style={[styles.direction, rowStyle(rtl)]}>
+        <DirectionMark direction={direction} reduced={reduced} />
+        <Text
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          numberOfLines={1}
+          style={[styles.next, { maxWidth: 0.6 * width }]}
+        >
+          {marked(next, rtl)}
+        </Text>
+      </View>
+      {told !== '' && (
+        <Text
+          aria-live="polite"
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          numberOfLines={2}
+          style={styles.told}
+        >
+          {marked(told, rtl)}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  centre: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  pile: { position: 'absolute' },
+  pressedPile: { transform: [{ scale: 0.96 }] },
+  light: {
+    position: 'absolute',
+    left: -4,
+    top: -4,
+    borderWidth: 2.5,
+    borderColor: TABLE.mint,
+    boxShadow: `0 0 14px ${TABLE.mint}`,
+    pointerEvents: 'none',
+  },
+  countRow: { position: 'absolute', left: 0, bottom: 10, alignItems: 'center' },
+  count: {
+    minWidth: 26,
+    paddingHorizontal: 6,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: `${NIGHT}E6`,
+    fontFamily: fonts.bold,
+    fontSize: 12,
+    lineHeight: 20,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+  ring: { position: 'absolute', borderWidth: 3 },
+  lines: { position: 'absolute', left: 0, right: 0, alignItems: 'center', gap: 3 },
+  line: { alignItems: 'center', gap: 8 },
+  chip: {
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 9,
+    borderWidth: 1.5,
+    borderRadius: 12,
+    backgroundColor: `${NIGHT}CC`,
+  },
+  chipText: { fontFamily: fonts.label, fontSize: 12, lineHeight: 20, color: TABLE.cream },
+  direction: { maxWidth: '100%', alignItems: 'center', gap: 5 },
+  next: {
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 20,
+    color: TABLE.muted,
+  },
+  told: {
+    maxWidth: '92%',
+    fontFamily: fonts.text,
+    fontSize: 11.5,
+    lineHeight: 17,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+});

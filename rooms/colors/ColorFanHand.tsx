@@ -1,0 +1,92 @@
+import { useCallback, useContext, useEffect, useRef, useState } from 'react';
+import { type LayoutChangeEvent, View } from 'react-native';
+
+import type { ColorCard } from '@/contracts/table/color-cards';
+import { useReducedMotion } from '@/platform/motion';
+import type { CardSize } from '@/table/geometry';
+import { FAN_LIFT } from '@/table/hand/fan';
+import { LandingContext } from '@/table/landing-record';
+
+import { ColorHandCard } from './ColorHandCard';
+import type { ColorHandEntry } from './hand';
+import { colorHandLayout } from './layout';
+
+const MARGIN = 10;
+
+type ColorFanHandProps = {
+  cards: readonly ColorHandEntry[];
+  size: CardSize;
+  /** The hand takes touches. */
+  interactive: boolean;
+  /** A move is on its way. If it fails, the card comes back when this ends. */
+  busy: boolean;
+  /** The player may play now. */
+  mine: boolean;
+  drawnCardId: string | null;
+  rtl: boolean;
+  /** Names a card for a screen reader. */
+  label: (card: ColorCard) => string;
+  onPlay: (cardId: string) => void;
+};
+
+/** The player's own cards, by colour. One is played by a tap, or by dragging it up to the table. */
+export function ColorFanHand({
+  cards,
+  size,
+  interactive,
+  busy,
+  mine,
+  drawnCardId,
+  rtl,
+  label,
+  onPlay,
+}: ColorFanHandProps) {
+  const record = useContext(LandingContext);
+  const reduced = useReducedMotion();
+  const [width, setWidth] = useState(0);
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
+    setWidth(nativeEvent.layout.width);
+    record?.place({ fanY: nativeEvent.layout.y });
+  };
+
+  // The cards are drawn only when they change, so they are given a function that never does.
+  const latest = useRef(onPlay);
+  useEffect(() => {
+    latest.current = onPlay;
+  });
+  const play = useCallback((cardId: string) => latest.current(cardId), []);
+
+  const choosing = interactive && mine;
+  const plan = colorHandLayout(cards.length, width - 2 * MARGIN, {
+    card: size,
+    rtl,
+    raised: cards.map(({ legal }) => choosing && legal),
+    groups: cards.map(({ card }) => card.color ?? 'wild'),
+  });
+  // A hand that takes no touches sinks by itself.
+  const sunk = interactive && !mine ? FAN_LIFT / 2 : 0;
+  return (
+    <View onLayout={measure} style={{ alignSelf: 'stretch', height: plan.height + 8 }}>
+      {width > 0 &&
+        cards.map(({ card, legal }, index) => {
+          const spot = plan.spots[index];
+          return (
+            <ColorHandCard
+              busy={busy}
+              card={card}
+              drawn={card.id === drawnCardId}
+              interactive={interactive}
+              key={card.id}
+              label={label(card)}
+              legal={legal}
+              mine={mine}
+              onPlay={play}
+              reduced={reduced}
+              spot={{ ...spot, left: spot.left + MARGIN, top: spot.top + sunk }}
+              {...plan.size}
+            />
+          );
+        })}
+    </View>
+  );
+}

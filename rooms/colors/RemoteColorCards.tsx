@@ -1,0 +1,221 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { ColorCardsView } from '@/contracts/table/color-cards';
+import type { RoomView } from '@/contracts/table/view';
+import { isRtl } from '@/packages/ui/text';
+import { botAt } from '@/rooms/online-table/computer-players';
+import type { TableFinish } from '@/rooms/record/GameOver';
+import type { RoomChrome } from '@/rooms/room-chrome';
+import { CoveredHand } from '@/rooms/tarneeb/CoveredHand';
+import { useReceivedAt } from '@/rooms/trix/use-received-at';
+import { useConcealed } from '@/rooms/use-concealed';
+import { TableNotice, TurnCue } from '@/table/bar/notices';
+import { CardTable } from '@/table/CardTable';
+import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
+import { barHeight, handCard } from '@/table/play-layout';
+import { PlayScreen } from '@/table/PlayScreen';
+import { useTableTalk } from '@/table/talk/use-table-talk';
+
+import { ActionRow } from './ActionRow';
+import { ColorBar } from './ColorBar';
+import { ColorCentre } from './ColorCentre';
+import { ColorFanHand } from './ColorFanHand';
+import { colorCardsCopy } from './copy';
+import { markOf } from './events';
+import { sortColorHand } from './hand';
+import { colorFeltSpots } from './layout';
+import { LiveLayer } from './LiveLayer';
+import { RulesPage, SheetPage } from './menu-pages';
+import { colorResult } from './result';
+import { ResultCard } from './ResultCard';
+import { colorCardName, turnText } from './say';
+import { awayText, colorSeats } from './seats';
+import { colorPlaceOf } from './sides';
+import { type ColorAction, type ColorPieceProps, nameIn } from './table-props';
+import { colorTalkState } from './talk';
+import { useCardPick } from './use-card-pick';
+import { useColorAudio, useColorMoments } from './use-color-audio';
+import { useColorIntro } from './use-color-intro';
+
+type RemoteColorCardsProps = {
+  room: RoomView;
+  lang: Locale;
+  /** A move is on its way. */
+  busy: boolean;
+  onAction: ColorAction;
+  chrome: RoomChrome;
+  finish?: TableFinish;
+};
+
+/** The online colour-card table, as one seat sees it. */
+export function RemoteColorCards(props: RemoteColorCardsProps) {
+  const { colorCards } = props.room;
+  return colorCards ? <ColorTable {...props} view={colorCards} /> : null;
+}
+
+/** What the hand's row needs besides the cards: the fan's arc, and the buttons over it. */
+const FAN_ROOM = 43;
+const ACTION_SLOT = 48;
+
+function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
+  const { room, view, lang, busy, onAction, chrome, finish } = props;
+  const rtl = isRtl(lang);
+  const words = colorCardsCopy[lang];
+  const window = useWindowDimensions();
+  const [concealed, setConcealed] = useConcealed();
+  const [page, setPage] = useState<TableMenuPage>(null);
+  const intro = useColorIntro(room, view, lang);
+  const quiet = { concealed, intro: intro.playing };
+  useColorAudio(room, view, quiet);
+  const moments = useColorMoments(room, view, quiet);
+  const receivedAt = useReceivedAt(room.turnClock);
+  const playing = view.phase === 'playing';
+  const channel = useTableTalk(
+    colorTalkState(room.code, view),
+    room.players.map(({ name }, seat) => ({ name, bot: botAt(room, seat) })),
+    lang,
+    playing && !intro.playing && !chrome.notice && !concealed,
+    room.tableSpeed,
+  );
+
+  const piece: ColorPieceProps = {
+    ...{ view, words, lang, rtl, busy, onAction },
+    players: room.players,
+  };
+  const pick = useCardPick(piece);
+  // Cards that were played before the player looked just lie there.
+  const [opened, setOpened] = useState(() => markOf(view));
+  if (concealed) {
+    const show = () => {
+      setOpened(markOf(view));
+      setConcealed(false);
+    };
+    return <CoveredHand lang={lang} onShow={show} />;
+  }
+
+  const { round, rules } = view;
+  const live = playing && !intro.playing;
+  const placeOf = (seat: number) => colorPlaceOf(seat, round.selfSeat, view.playerCount);
+  const nameOf = nameIn(room.players);
+  const paired = view.mode === 'pairs';
+  const teamScores = paired && rules.target !== null;
+
+  return (
+    <View style={{ height: chrome.height }}>
+      <PlayScreen
+        bar={<ColorBar {...piece} onPage={setPage} teamScores={teamScores} />}
+        barHeight={barHeight({ scores: teamScores, strip: false })}
+        cue={intro.playing ? null : <Cue {...piece} room={room} />}
+        dock={chrome.prompts}
+        hand={(size) =>
+          intro.hand(
+            <View style={styles.hand}>
+              {playing && <ActionRow {...piece} />}
+              <ColorFanHand
+                busy={busy || pick.asking}
+                cards={sortColorHand(round.hand)}
+                drawnCardId={round.drawnCardId}
+                interactive={live}
+                label={(card) => colorCardName(words, card)}
+                mine={playing && (round.turn === round.selfSeat || rules.jumpIn)}
+                onPlay={pick.tap}
+                rtl={rtl}
+                size={size}
+              />
+            </View>,
+          )
+        }
+        height={chrome.height}
+        minHand={handCard(window.width).h + FAN_ROOM + ACTION_SLOT}
+        notice={
+          chrome.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />
+        }
+        overlay={intro.skip}
+        resultOnly={!playing}
+        table={({ height }) => (
+          <CardTable
+            center={live ? (size) => <ColorCentre {...piece} size={size} /> : undefined}
+            height={height}
+            intro={intro.layer}
+            landingSlot={({ box }) => {
+              const { discard, card } = colorFeltSpots(box);
+              return { ...discard, ...card, rotate: 0 };
+            }}
+            lang={lang}
+            over={(geometry) =>
+              live ? (
+                <LiveLayer {...piece} {...moments} geometry={geometry} opened={opened} />
+              ) : (
+                !playing && (
+                  <Result
+                    {...piece}
+                    back={finish?.back}
+                    geometry={geometry}
+                    leave={
+                      chrome.leave && {
+                        label: chrome.leave.label,
+                        onPress: () => setPage('leave'),
+                      }
+                    }
+                    room={room}
+                  />
+                )
+              )
+            }
+            roomCode={room.code}
+            rtl={rtl}
+            seatStyle={intro.seatStyle}
+            seats={
+              playing ? colorSeats(room, view, { lang, intro: intro.playing, receivedAt }) : {}
+            }
+            talk={{
+              channel,
+              bubble: ({ seat, text, accessibilityText, id }) =>
+                playing
+                  ? {
+                      ...{ place: placeOf(seat), text, id },
+                      accessibilityText: `${nameOf(seat)}: ${accessibilityText}`,
+                    }
+                  : null,
+            }}
+          />
+        )}
+      />
+      {pick.pickers}
+      <TableMenu
+        busy={busy}
+        chrome={chrome}
+        lang={lang}
+        onPage={setPage}
+        page={page}
+        rtl={rtl}
+        rules={<RulesPage rtl={rtl} view={view} words={words} />}
+        sheet={view.history.length > 0 && <SheetPage rtl={rtl} view={view} words={words} />}
+      />
+    </View>
+  );
+}
+
+/** Whose turn it is, or why the computer plays for this player. */
+function Cue({ room, view, players, words, lang, rtl }: ColorPieceProps & { room: RoomView }) {
+  const mine = view.round.turn === view.round.selfSeat;
+  const alert = mine ? undefined : awayText(room, room.selfId, lang);
+  const text = alert ?? turnText(words, view, nameIn(players));
+  return text && <TurnCue alert={alert !== undefined} mine={mine} rtl={rtl} text={text} />;
+}
+
+type ResultProps = Omit<Parameters<typeof ResultCard>[0], 'result' | 'host' | 'xpEarned'> & {
+  room: RoomView;
+};
+
+function Result({ room, ...rest }: ResultProps): ReactNode {
+  const result = colorResult(rest.view);
+  const host = room.hostId === room.selfId;
+  return result && <ResultCard {...rest} host={host} result={result} xpEarned={room.xpEarned} />;
+}
+
+const styles = StyleSheet.create({
+  hand: { flex: 1, justifyContent: 'flex-end', gap: 4, paddingBottom: 6 },
+});

@@ -1,0 +1,232 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { RoomView } from '@/contracts/table/view';
+import { GameButton } from '@/games/kit/ui';
+import { fonts } from '@/packages/ui/palette';
+import { nameFit } from '@/packages/ui/text';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { Face } from '@/rooms/record/Face';
+import type { TableGeometry } from '@/table/geometry';
+import { marked, rowStyle, TABLE } from '@/table/look';
+
+import type { ColorResult } from './result';
+import { say } from './say';
+import { type ColorPieceProps, nameIn } from './table-props';
+
+type Way = { label: string; onPress: () => void };
+
+type ResultCardProps = ColorPieceProps & {
+  result: ColorResult;
+  host: boolean;
+  xpEarned: RoomView['xpEarned'];
+  geometry: TableGeometry;
+  /** Asks before it does anything. */
+  leave?: Way;
+  back?: Way;
+};
+
+const VERDICTS = { won: TABLE.mint, lost: TABLE.coral, tie: TABLE.gold };
+
+/** How the round or the match ended, and what comes next. */
+export function ResultCard(props: ResultCardProps) {
+  const { result, view, words, lang, rtl, xpEarned, geometry, host } = props;
+  const { felt } = geometry;
+  const { verdict } = result;
+  const { target } = view.rules;
+  const finished = view.phase === 'finished';
+  const paired = view.mode === 'pairs';
+  const verdictText = {
+    tie: words.tie,
+    won: paired ? words.youWonPair : words.youWon,
+    lost: paired ? words.youLostPair : words.youLost,
+  };
+  const note = result.lowerWins ? words.penaltiesNote : words.awardNote;
+  const withTarget = (text: string, more: string) => (target === null ? text : `${text} · ${more}`);
+  return (
+    <View style={[styles.frame, { top: felt.top, height: felt.height }]}>
+      <View
+        aria-live="polite"
+        style={[styles.card, { borderColor: finished ? VERDICTS[verdict] : TABLE.mint }]}
+      >
+        <Text style={styles.muted}>
+          {marked(
+            withTarget(
+              finished ? words.matchOver : words.roundOver,
+              say(words.roundN, { n: view.roundNumber }),
+            ),
+            rtl,
+          )}
+        </Text>
+        <Text role="heading" style={styles.headline}>
+          {marked(headline(props), rtl)}
+        </Text>
+        {finished && (
+          <>
+            <XpEarned lang={lang} result={xpEarned} />
+            <Text style={[styles.verdict, { color: VERDICTS[verdict] }]}>
+              {marked(verdictText[verdict], rtl)}
+            </Text>
+          </>
+        )}
+        <Scores {...props} />
+        <Text style={styles.muted}>
+          {marked(withTarget(note, say(words.toTarget, { n: target ?? 0 })), rtl)}
+        </Text>
+        {finished && !host && <Text style={styles.muted}>{marked(words.waitAgain, rtl)}</Text>}
+        <Ways {...props} />
+      </View>
+    </View>
+  );
+}
+
+/** The names of everybody who plays for a side. */
+function sideNames({ view, players }: ColorPieceProps, side: number): string {
+  const seats = view.mode === 'pairs' ? [side, side + 2] : [side];
+  return seats.map(nameIn(players)).join(' · ');
+}
+
+function headline(props: ResultCardProps): string {
+  const { view, words, players, result } = props;
+  if (result.stalled) return words.stalled;
+  if (view.phase !== 'finished') {
+    return say(words.wentOut, { player: nameIn(players)(result.finisher ?? 0) });
+  }
+  return result.winners.length === 1
+    ? say(words.winner, { player: sideNames(props, result.winners[0]) })
+    : words.tie;
+}
+
+function Scores(props: ResultCardProps) {
+  const { result, view, players, words, rtl } = props;
+  const withTotals = view.rules.target !== null;
+  return (
+    <View style={styles.scores}>
+      <View style={[styles.row, rowStyle(rtl)]}>
+        <View style={styles.rest} />
+        <Text numberOfLines={2} style={[styles.cell, styles.head]}>
+          {words.points}
+        </Text>
+        {withTotals && (
+          <Text numberOfLines={2} style={[styles.cell, styles.head]}>
+            {words.totals}
+          </Text>
+        )}
+      </View>
+      {result.sides.map((side, at) => {
+        const own = at === 0;
+        const names = sideNames(props, side);
+        const paired = view.mode === 'pairs';
+        return (
+          <View
+            key={side}
+            style={[styles.row, rowStyle(rtl), result.winners.includes(side) && styles.winner]}
+          >
+            {!paired && (
+              <Face id={players[side]?.avatarId} ring={own ? TABLE.mint : '#FFFFFF33'} size={26} />
+            )}
+            <Text
+              {...(paired ? undefined : nameFit)}
+              style={[
+                styles.rest,
+                styles.name,
+                { textAlign: rtl ? 'right' : 'left', color: own ? TABLE.mint : TABLE.cream },
+              ]}
+            >
+              {paired ? marked(`${own ? words.us : words.them} · ${names}`, rtl) : names}
+            </Text>
+            <Text style={[styles.cell, styles.number]}>{result.points[side] ?? 0}</Text>
+            {withTotals && (
+              <Text style={[styles.cell, styles.number, styles.total]}>
+                {result.totals[side] ?? 0}
+              </Text>
+            )}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+function Ways({ view, words, rtl, busy, onAction, host, leave, back }: ResultCardProps) {
+  const finished = view.phase === 'finished';
+  return (
+    <View style={[styles.ways, rowStyle(rtl)]}>
+      {finished && !host ? (
+        leave && (
+          <View style={styles.rest}>
+            <GameButton disabled={busy} onPress={leave.onPress} secondary>
+              {leave.label}
+            </GameButton>
+          </View>
+        )
+      ) : (
+        <View style={styles.rest}>
+          <GameButton disabled={busy} onPress={() => onAction('color-next')}>
+            {finished ? words.again : words.nextRound}
+          </GameButton>
+        </View>
+      )}
+      {finished && back && (
+        <View style={styles.rest}>
+          <GameButton onPress={back.onPress} secondary>
+            {back.label}
+          </GameButton>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    position: 'absolute',
+    left: 12,
+    right: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 380,
+    gap: 6,
+    padding: 14,
+    borderWidth: 2,
+    borderRadius: 24,
+    backgroundColor: '#151A3FF5',
+    boxShadow: '0 12px 30px #00000088',
+  },
+  muted: {
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 19,
+    color: TABLE.muted,
+    textAlign: 'center',
+  },
+  headline: {
+    fontFamily: fonts.bold,
+    fontSize: 21,
+    lineHeight: 31,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+  verdict: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 26, textAlign: 'center' },
+  scores: { gap: 3 },
+  row: {
+    minHeight: 34,
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: 12,
+  },
+  winner: { borderColor: TABLE.mint, backgroundColor: '#FFFFFF14' },
+  rest: { flex: 1 },
+  cell: { width: 56, textAlign: 'center' },
+  head: { fontFamily: fonts.text, fontSize: 11, lineHeight: 18, color: TABLE.muted },
+  name: { fontFamily: fonts.label, fontSize: 14, lineHeight: 22 },
+  number: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 24, color: TABLE.cream },
+  total: { color: TABLE.gold },
+  ways: { gap: 8, marginTop: 4 },
+});

@@ -1,0 +1,50 @@
+import { useContext, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { ColorCard } from '@/contracts/table/color-cards';
+import { stagePlaces } from '@/rooms/intro/stage-places';
+import type { Side, TableGeometry } from '@/table/geometry';
+import { LandingContext } from '@/table/landing-record';
+import { type Frame, STILL } from '@/table/motion/frames';
+import { Moving, useRun } from '@/table/motion/Moving';
+
+import { ColorCardView } from './ColorCardView';
+import type { ColorFeltPlan } from './layout';
+
+const flight = { duration: 280, curve: 'easeOut' } as const;
+
+type TopCardProps = {
+  geometry: TableGeometry;
+  spots: ColorFeltPlan;
+  card: ColorCard;
+  /** Where it was played from; null when it has been lying there. */
+  from: Side | null;
+  reduced: boolean;
+};
+
+/** The card that the next one must match. A new one comes from the seat that played it. */
+export function TopCard({ geometry, spots, card, from, reduced }: TopCardProps) {
+  const record = useContext(LandingContext);
+  // A card that the own hand has thrown here is here already.
+  const [origin] = useState(() => (record?.hasLanded(card.id) ? null : from));
+  const { discard } = spots;
+  const { w, h } = spots.card;
+  const flies = origin !== null && !reduced;
+  const run = useRun(flies ? flight : null);
+
+  const frames = (): readonly Frame[] => {
+    if (!flies) return STILL;
+    const face = stagePlaces(geometry).face(origin);
+    const start = { x: face.x, y: origin === 'bottom' ? geometry.height : face.y };
+    const x = start.x - (discard.left + w / 2);
+    const y = start.y - (discard.top + h / 2);
+    return [{ at: 0, x, y, rotate: -14, scale: 0.55 }, { at: 1 }];
+  };
+  return (
+    <Moving by={run} frames={frames()} style={[styles.card, discard]}>
+      <ColorCardView card={card} h={h} w={w} />
+    </Moving>
+  );
+}
+
+const styles = StyleSheet.create({ card: { position: 'absolute', pointerEvents: 'none' } });

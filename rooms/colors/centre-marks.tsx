@@ -1,0 +1,78 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Easing, StyleSheet, Text } from 'react-native';
+
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { nativeDriver } from '@/platform/motion';
+import { TABLE } from '@/table/look';
+
+type DirectionMarkProps = { direction: 1 | -1; reduced: boolean };
+
+/** Which way the turn goes round; it spins once when that changes. */
+export function DirectionMark({ direction, reduced }: DirectionMarkProps) {
+  const [turn] = useState(() => new Animated.Value(0));
+  const shown = useRef(direction);
+  useEffect(() => {
+    if (shown.current === direction) return;
+    shown.current = direction;
+    if (reduced) return;
+    turn.setValue(direction);
+    const spin = Animated.timing(turn, {
+      toValue: 0,
+      duration: 600,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: nativeDriver,
+    });
+    spin.start();
+    return () => spin.stop();
+  }, [direction, reduced, turn]);
+
+  const rotate = turn.interpolate({ inputRange: [-1, 1], outputRange: ['-360deg', '360deg'] });
+  return (
+    <Animated.View aria-hidden style={{ transform: [{ rotate }] }}>
+      <Text allowFontScaling={false} style={styles.direction}>
+        {direction === 1 ? '↺' : '↻'}
+      </Text>
+    </Animated.View>
+  );
+}
+
+/** The cards that somebody will have to draw. */
+export function StackDebt({ n, reduced }: { n: number; reduced: boolean }) {
+  const [scale] = useState(() => new Animated.Value(1));
+  useEffect(() => {
+    if (reduced) return;
+    scale.setValue(1.35);
+    const spring = Animated.spring(scale, {
+      toValue: 1,
+      friction: 4,
+      tension: 160,
+      useNativeDriver: nativeDriver,
+    });
+    spring.start();
+    return () => spring.stop();
+  }, [n, reduced, scale]);
+
+  return (
+    <Animated.View style={[styles.debt, { transform: [{ scale }] }]}>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.debtText}>{`+${n}`}</Text>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  direction: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 22, color: TABLE.mint },
+  debt: {
+    paddingHorizontal: 10,
+    borderRadius: 13,
+    backgroundColor: TABLE.coral,
+    boxShadow: `0 0 12px ${TABLE.coral}88`,
+  },
+  debtText: {
+    fontFamily: fonts.bold,
+    fontSize: 17,
+    lineHeight: 26,
+    color: TABLE.cream,
+    writingDirection: 'ltr',
+  },
+});

@@ -1,0 +1,69 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { ColorCardsView } from '@/contracts/table/color-cards';
+import { GameText } from '@/games/kit/ui';
+import { fonts } from '@/packages/ui/palette';
+import { rowStyle, TABLE } from '@/table/look';
+
+import type { ColorWords } from './copy';
+import { rulesOffText, rulesText, say } from './say';
+
+type PageProps = { view: ColorCardsView; words: ColorWords; rtl: boolean };
+
+export function RulesPage({ view, words, rtl }: PageProps) {
+  const off = rulesOffText(words, view.rules);
+  return (
+    <View style={styles.page}>
+      <GameText rtl={rtl}>{words.lobbyRules}</GameText>
+      {rulesText(words, view.rules).map((line) => (
+        <GameText key={line} rtl={rtl}>
+          {line}
+        </GameText>
+      ))}
+      {off && (
+        <GameText rtl={rtl} small>
+          {off}
+        </GameText>
+      )}
+    </View>
+  );
+}
+
+/** The points of each round. */
+export function SheetPage({ view, words, rtl }: PageProps) {
+  return (
+    <View style={styles.page}>
+      {view.history.map(({ roundId, points }, at) => (
+        <View key={roundId} style={[styles.round, rowStyle(rtl)]}>
+          <Text style={styles.number}>{say(words.roundN, { n: at + 1 })}</Text>
+          {points.map((value, side) => (
+            <Text key={side} style={styles.points}>
+              {value}
+            </Text>
+          ))}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 8 },
+  round: { alignItems: 'center', minHeight: 34, borderBottomWidth: 1, borderColor: '#FFFFFF1A' },
+  number: {
+    width: 70,
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 20,
+    color: TABLE.muted,
+    textAlign: 'center',
+  },
+  points: {
+    flex: 1,
+    fontFamily: fonts.bold,
+    fontSize: 16,
+    lineHeight: 24,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+});

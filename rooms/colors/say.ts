@@ -1,0 +1,88 @@
+import type { ColorCard, ColorCardsView, ColorEvent } from '@/contracts/table/color-cards';
+import { fill } from '@/packages/ui/text';
+
+import type { ColorWords } from './copy';
+import { type ColorEventLine, eventLines } from './events';
+import { COLOR_FLAGS, rulesOn } from './settings';
+import { type ColorTurnState, turnState } from './turn';
+
+/** Fills a text in, and keeps the plus of "+4" before its number in Arabic too. */
+export const say = (text: string, values: Record<string, string | number> = {}): string =>
+  fill(text, values).replace(/\+(?:\d+|\u2068\d+\u2069)/g, '\u2066$&\u2069');
+
+/** Names the player at a seat. */
+type NameOf = (seat: number) => string;
+
+export function colorCardName(words: ColorWords, card: ColorCard): string {
+  const color = card.color ? words.colors[card.color] : '';
+  return card.kind === 'number'
+    ? say(words.cards.number, { n: card.rank, color })
+    : say(words.cards[card.kind], { color });
+}
+
+/** What the table asks of the player, or whom it waits for. */
+export function turnText(words: ColorWords, view: ColorCardsView, nameOf: NameOf): string | null {
+  const state: ColorTurnState = turnState(view);
+  switch (state.kind) {
+    case 'mine':
+      return view.round.hand.some(({ legal }) => legal)
+        ? words.yourTurn
+        : `${words.draw} · ${words.yourTurnShort}`;
+    case 'stack':
+      return say(state.fourOnly ? words.stackFour : words.stack, { n: state.count });
+    case 'challenge':
+      return say(words.challengeAsk, { player: nameOf(state.offender) });
+    case 'after-draw':
+      return state.drawnCardId ? words.afterDraw : words.afterDrawNone;
+    case 'waiting':
+      return say(words.waiting, { player: nameOf(state.seat) });
+    default:
+      return null;
+  }
+}
+
+/** What a move did, in one line. */
+export const eventText = (words: ColorWords, event: ColorEvent, nameOf: NameOf): string =>
+  eventLines(event)
+    .map((line) => lineText(words, line, nameOf))
+    .join(' · ');
+
+function lineText(words: ColorWords, line: ColorEventLine, nameOf: NameOf): string {
+  const { events, colors } = words;
+  const player = nameOf(line.seat);
+  switch (line.kind) {
+    case 'played': {
+      const name = colorCardName(words, line.card);
+      const card = line.card.color ? name : `${name} · ${colors[line.color]}`;
+      return say(line.jumpIn ? events.jumpIn : events.played, { player, card });
+    }
+    case 'drew':
+      return say(line.count === 1 ? events.drewOne : events.drew, { player, n: line.count });
+    case 'caught':
+      return say(events.caught, { player, target: nameOf(line.target) });
+    case 'guilty':
+      return say(events.guilty, { target: nameOf(line.offender) });
+    case 'swap':
+      return say(events.swap, { player, target: nameOf(line.with) });
+    default:
+      return say(events[line.kind], { player });
+  }
+}
+
+type Rules = ColorCardsView['rules'];
+
+const lengthText = (words: ColorWords, { target }: Rules): string =>
+  target === null ? words.oneRound : say(words.toTarget, { n: target });
+
+/** The house rules in force, one a line. */
+export const rulesText = (words: ColorWords, rules: Rules): string[] => [
+  ...rulesOn(rules).map((flag) => say(`• ${words.flags[flag]} — ${words.flagHints[flag]}`)),
+  `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,
+  `• ${words.length}: ${lengthText(words, rules)}`,
+];
+
+/** The rules that this table plays without; null when it plays with all of them. */
+export function rulesOffText(words: ColorWords, rules: Rules): string | null {
+  const off = COLOR_FLAGS.filter((flag) => !rules[flag]).map((flag) => words.flags[flag]);
+  return off.length > 0 ? say(`${words.off}: ${off.join(' · ')}`) : null;
+}

@@ -1,0 +1,77 @@
+import type { Locale } from '@/contracts/locales';
+import type { ColorCardsView } from '@/contracts/table/color-cards';
+import type { RoomView } from '@/contracts/table/view';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+import { introCopy } from '@/rooms/intro/copy';
+import { botAt, thinkingAt } from '@/rooms/online-table/computer-players';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import type { Side } from '@/table/geometry';
+import { progressionPlate } from '@/table/seat/progression-plate';
+import type { SeatModel } from '@/table/seat/seat-model';
+
+import { colorCardsCopy } from './copy';
+import { say } from './say';
+import { colorPlaceOf, sideOf } from './sides';
+
+type Options = {
+  lang: Locale;
+  /** Nobody has the turn yet. */
+  intro: boolean;
+  /** When this phone heard of the turn's clock. */
+  receivedAt: number;
+};
+
+/** Why the computer plays for a player. */
+export function awayText({ away, timedOut }: RoomView, player: string, lang: Locale) {
+  const words = lobbyCopy[lang];
+  if (away?.includes(player)) return words.away;
+  return timedOut?.includes(player) ? words.timedOut : undefined;
+}
+
+/** The plates round the felt while cards are played. */
+export function colorSeats(
+  room: RoomView,
+  view: ColorCardsView,
+  { lang, intro, receivedAt }: Options,
+): Partial<Record<Side, SeatModel>> {
+  const words = colorCardsCopy[lang];
+  const lobby = lobbyCopy[lang];
+  const { round, totals, rules } = view;
+  const { selfSeat } = round;
+  const paired = view.mode === 'pairs';
+  const clock = intro ? undefined : room.turnClock;
+
+  const plate = (seat: number): SeatModel => {
+    const player = room.players[seat];
+    const { id = '', name = '', avatarId } = player ?? {};
+    const own = seat === selfSeat;
+    const mate = !own && paired && sideOf(view, seat) === sideOf(view, selfSeat);
+    return {
+      name,
+      avatarId,
+      ...progressionPlate(room, seat, lang),
+      tone: own ? 'me' : mate ? 'us' : 'them',
+      active: !intro && round.turn === seat,
+      partner: mate ? introCopy[lang].partner : undefined,
+      count: own ? round.hand.length : (round.handCounts[seat] ?? 0),
+      badge: round.announcedSeats.includes(seat)
+        ? { text: words.one, tone: 'coral', label: say(words.events.declared, { player: name }) }
+        : undefined,
+      dealer: seat === round.dealer ? scoreCopy[lang].dealerPill : undefined,
+      score: rules.target !== null && !paired ? (totals[seat] ?? 0) : undefined,
+      bot: botAt(room, seat) ? lobby.botTag : undefined,
+      thinking: thinkingAt(room, seat) ? lobby.thinking : undefined,
+      clock:
+        clock && clock.playerId === id
+          ? { ...clock, receivedAt, label: lobby.timeLeft }
+          : undefined,
+      away: own ? undefined : awayText(room, id, lang),
+    };
+  };
+  return Object.fromEntries(
+    Array.from({ length: view.playerCount }, (_, seat) => [
+      colorPlaceOf(seat, selfSeat, view.playerCount),
+      plate(seat),
+    ]),
+  );
+}

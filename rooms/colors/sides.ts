@@ -1,0 +1,32 @@
+import type { ColorCardsView } from '@/contracts/table/color-cards';
+import type { Side } from '@/table/geometry';
+
+/** By the number of players: where they sit, from the own seat on. */
+const PLACES: Record<ColorCardsView['playerCount'], readonly Side[]> = {
+  2: ['bottom', 'top'],
+  3: ['bottom', 'right', 'left'],
+  4: ['bottom', 'right', 'top', 'left'],
+};
+
+const around = (seat: number, playerCount: number) =>
+  ((seat % playerCount) + playerCount) % playerCount;
+
+export const colorPlaceOf = (
+  seat: number,
+  selfSeat: number,
+  playerCount: ColorCardsView['playerCount'],
+): Side => PLACES[playerCount][around(seat - selfSeat, playerCount)];
+
+type Circle = Pick<ColorCardsView, 'playerCount'> & {
+  round: Pick<ColorCardsView['round'], 'direction'>;
+};
+
+export const nextSeat = ({ playerCount, round }: Circle, seat: number): number =>
+  around(seat + round.direction, playerCount);
+
+export const seatBefore = ({ playerCount, round }: Circle, seat: number): number =>
+  around(seat - round.direction, playerCount);
+
+/** Whose points count together. */
+export const sideOf = ({ mode }: Pick<ColorCardsView, 'mode'>, seat: number): number =>
+  mode === 'pairs' ? seat % 2 : seat;

@@ -1,0 +1,35 @@
+import type { SoundName } from '@/audio/policy';
+
+import type { ColorMoment } from './events';
+
+type ColorSoundCue = { event: SoundName; key: string };
+
+const SOUNDS: Record<Exclude<ColorMoment['kind'], 'play'>, SoundName> = {
+  wild: 'contract',
+  stack: 'double',
+  skip: 'trick',
+  reverse: 'trick',
+  draw: 'deal',
+  one: 'ready',
+  caught: 'double',
+  challenge: 'double',
+};
+
+/** An action card may have a sound of its own and then has none as a card. */
+function colorSound(moment: ColorMoment): SoundName | undefined {
+  if (moment.kind !== 'play') return SOUNDS[moment.kind];
+  return moment.card.kind === 'number' ? 'play' : undefined;
+}
+
+const ACTIONS: readonly ColorMoment['kind'][] = ['skip', 'reverse', 'stack', 'wild'];
+
+/** The newest sounds of some moves. */
+export function colorSounds(moments: readonly ColorMoment[], limit = 3): ColorSoundCue[] {
+  const card = moments.some(({ kind }) => ACTIONS.includes(kind)) ? undefined : 'play';
+  return moments
+    .flatMap((moment) => {
+      const event = colorSound(moment) ?? card;
+      return event ? [{ event, key: `color:${moment.key}` }] : [];
+    })
+    .slice(-limit);
+}

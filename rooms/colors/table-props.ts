@@ -1,0 +1,26 @@
+import type { Locale } from '@/contracts/locales';
+import type { RoomActionType } from '@/contracts/table/action';
+import type { ColorCardsView } from '@/contracts/table/color-cards';
+import type { RoomView } from '@/contracts/table/view';
+
+import type { ColorWords } from './copy';
+import type { ColorPlayPayload } from './hand';
+
+export type ColorAction = (type: RoomActionType, payload?: Partial<ColorPlayPayload>) => void;
+
+/** What the pieces of the table are drawn from. */
+export type ColorPieceProps = {
+  view: ColorCardsView;
+  players: RoomView['players'];
+  words: ColorWords;
+  lang: Locale;
+  rtl: boolean;
+  /** A move is on its way. */
+  busy: boolean;
+  onAction: ColorAction;
+};
+
+export const nameIn =
+  (players: RoomView['players']) =>
+  (seat: number): string =>
+    players[seat]?.name ?? '';

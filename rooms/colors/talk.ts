@@ -1,0 +1,26 @@
+import type { ColorCardsView } from '@/contracts/table/color-cards';
+import type { PublicTalkState } from '@/table/talk/state';
+
+/** What the computer players talk about. */
+export function colorTalkState(code: string, view: ColorCardsView): PublicTalkState {
+  const { round, events, playerCount, matchNumber, roundNumber } = view;
+  const last = events.at(-1);
+  return {
+    ...{ code, game: 'color-cards', partners: view.mode === 'pairs' },
+    phase: view.phase === 'playing' ? 'playing' : 'finished',
+    turn: round.turn,
+    handCounts: [...round.handCounts],
+    boardKey: [matchNumber, roundNumber, last?.revision ?? -1].join(':'),
+    colorEvent: last
+      ? {
+          ...last,
+          card: last.card?.kind ?? null,
+          pending: round.pendingDraw,
+          direction: round.direction,
+          players: playerCount,
+        }
+      : null,
+    ...{ contract: null, king: 0, out: [], lastTrick: null, doubleOpen: false, doubled: [] },
+    ...{ settled: 0, lastPoints: null },
+  };
+}

@@ -1,0 +1,44 @@
+import {
+  type ColorCard,
+  type ColorCardsView,
+  type ColorEvent,
+} from '@/contracts/table/color-cards';
+import { colorTable } from '@/contracts/table/test-views';
+import { roomView } from '@/contracts/table/view';
+
+/** Reads "red 7", "blue skip", "wild" and the like. */
+export function card(name: string, copy = 1): ColorCard {
+  const [color, kind = 'wild'] = name.startsWith('wild') ? [null, name] : name.split(' ');
+  const id = `colors:${name.replace(' ', ':')}:${copy}`;
+  if (/^\d$/.test(kind)) return { id, color, kind: 'number', rank: Number(kind) } as ColorCard;
+  return { id, color, kind } as ColorCard;
+}
+
+export const room = roomView.parse(colorTable);
+
+type Changes = Partial<Omit<ColorCardsView, 'round' | 'rules'>> & {
+  round?: Partial<ColorCardsView['round']>;
+  rules?: Partial<ColorCardsView['rules']>;
+};
+
+const base = room.colorCards!;
+
+/** The fixture's table with other facts; the cards of `hand` are legal unless marked "!". */
+export function colorView({ round, rules, ...rest }: Changes = {}, hand?: string[]) {
+  const cards = hand?.map((name) => ({
+    card: card(name.replace('!', '')),
+    legal: !name.includes('!'),
+  }));
+  return {
+    ...base,
+    ...rest,
+    rules: { ...base.rules, ...rules },
+    round: { ...base.round, ...round, ...(cards && { hand: cards }) },
+  };
+}
+
+export const colorEvent = (event: Partial<ColorEvent>): ColorEvent => ({
+  ...{ revision: 1, kind: 'play', seat: 1, card: null, color: 'red', draws: [], declared: false },
+  ...{ challengeResult: null, jumpIn: false, swap: null, rotated: false },
+  ...event,
+});

@@ -1,0 +1,18 @@
+import type { ColorCardColor } from '@/contracts/table/color-cards';
+
+type Tones = {
+  /** The face, from the top left to the bottom right. `from` stands for the colour elsewhere. */
+  from: string;
+  to: string;
+  /** What is printed in the corners. */
+  ink: string;
+  edge: string;
+  glyph: string;
+};
+
+export const COLOR_TONES: Record<ColorCardColor, Tones> = {
+  red: { from: '#FF5A4E', to: '#D01E2C', ink: '#FFFFFF', edge: '#FFB7AE', glyph: '#FFFFFF' },
+  yellow: { from: '#FFDC3C', to: '#F2A400', ink: '#151A3F', edge: '#FFF2A8', glyph: '#FFFFFF' },
+  blue: { from: '#3F8DFF', to: '#1450C8', ink: '#FFFFFF', edge: '#B8D5FF', glyph: '#FFFFFF' },
+  green: { from: '#38CA6C', to: '#0F8743', ink: '#FFFFFF', edge: '#B4F5C8', glyph: '#FFFFFF' },
+};

@@ -1,0 +1,82 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { useAudio } from '@/audio/AudioProvider';
+import { useTableMusic } from '@/audio/use-scenes';
+import type { ColorCardsView } from '@/contracts/table/color-cards';
+import type { RoomView } from '@/contracts/table/view';
+import { ClockTicker } from '@/table/audio/clock-ticker';
+
+import { type ColorEventMark, colorMoments, markOf, newEvents } from './events';
+import { type FxMoment, hasFx } from './fx';
+import { colorResult } from './result';
+import { colorSounds } from './sounds';
+
+type Options = { concealed: boolean; intro: boolean };
+
+const MOST_FX = 8;
+const RESULT_SOUNDS = { won: 'win', lost: 'lose', tie: 'trick' } as const;
+
+/** Lets the player hear the table, and gives what is to be seen of new moves for a moment. */
+export function useColorMoments(
+  { code }: RoomView,
+  view: ColorCardsView,
+  { concealed, intro }: Options,
+) {
+  const audio = useAudio();
+  const seen = useRef<ColorEventMark | null>(null);
+  const [fx, setFx] = useState<FxMoment[]>([]);
+  const { phase, matchNumber } = view;
+
+  const notice = useEffectEvent(() => {
+    const before = seen.current;
+    const batch = newEvents(view, before);
+    const sameRound = before?.roundKey === batch.key;
+    seen.current = sameRound && batch.events.length === 0 ? before : markOf(view);
+    // What was there when the table opened, or happened while it was covered, stays silent.
+    if (!before || concealed) return;
+    if (!sameRound) audio?.emit('deal', `color:${code}:${batch.key}:deal`);
+    if (intro) return;
+    const moments = colorMoments(view, batch);
+    for (const { event, key } of colorSounds(moments)) audio?.emit(event, `${code}:${key}`);
+    // The last move of a round is seen in its result.
+    const shown = phase === 'playing' ? moments.filter(hasFx) : [];
+    setFx((queue) => [...(sameRound ? queue : []), ...shown].slice(-MOST_FX));
+  });
+  const { roundKey, revision } = markOf(view);
+  useEffect(() => notice(), [roundKey, revision, phase]);
+
+  const verdict = phase === 'finished' ? colorResult(view)?.verdict : undefined;
+  const endMatch = useEffectEvent(() => {
+    if (!verdict || concealed) return;
+    audio?.emit(RESULT_SOUNDS[verdict], `color:${code}:${matchNumber}:result`);
+  });
+  useEffect(() => endMatch(), [verdict, matchNumber, concealed]);
+
+  const end = ({ key }: FxMoment) => setFx((queue) => queue.filter((one) => one.key !== key));
+  return { fx, end };
+}
+
+/** The music of the table, and the last seconds of the player's own turn. */
+export function useColorAudio(
+  { code, selfId, turnClock }: RoomView,
+  { phase }: ColorCardsView,
+  { concealed, intro }: Options,
+): void {
+  const audio = useAudio();
+  const scene = intro ? 'intro' : phase === 'playing' ? 'playing' : 'result';
+  useTableMusic('color-cards', scene, `color-cards:${code}`);
+
+  const [ticker] = useState(() => new ClockTicker());
+  const { playerId = null, deadline = 0, serverNow = 0 } = turnClock ?? {};
+  useEffect(() => ticker.hear({ deadline, serverNow }), [ticker, deadline, serverNow]);
+
+  const heard = !concealed && audio?.foreground === true;
+  const ticking = heard && phase === 'playing' && playerId === selfId;
+  const tick = useEffectEvent((seconds: number) =>
+    audio?.emit('tick', `${code}:clock:${deadline}:${seconds}`),
+  );
+  useEffect(
+    () => (ticking ? ticker.start((seconds) => tick(seconds)) : undefined),
+    [ticker, ticking],
+  );
+}

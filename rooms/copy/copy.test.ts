@@ -1,0 +1,35 @@
+import { type Locale, LOCALES } from '@/contracts/locales';
+
+import { botReportCopy } from './bot-report';
+import { gameSeatCopy } from './game-seat';
+import { joinCopy } from './join';
+import { lobbyCopy } from './lobby';
+import { roomCopy } from './room';
+import { tableLobbyCopy } from './table-lobby';
+
+const places = (text: string) => (text.match(/\{\w+\}/g) ?? []).sort();
+
+const tables: [string, Record<Locale, Record<string, string>>][] = [
+  ['before and around a game', lobbyCopy],
+  ['in the lobby', tableLobbyCopy],
+  ['on every table', roomCopy],
+  ['of a seat that moves between devices', gameSeatCopy],
+  ['to somebody with a code', joinCopy],
+  ['of a bad move', botReportCopy],
+];
+
+describe.each(tables)('what the online tables say %s', (_where, copy) => {
+  test.each(LOCALES)('is whole in "%s"', (lang) => {
+    const english = Object.entries<string>(copy.en);
+    const texts = Object.entries<string>(copy[lang]);
+    expect(texts.map(([key]) => key)).toEqual(english.map(([key]) => key));
+    expect(texts.map(([key, text]) => [key, places(text)])).toEqual(
+      english.map(([key, text]) => [key, places(text)]),
+    );
+    for (const [, text] of texts) {
+      expect(text).toMatch(/^\S(.*\S)?$/);
+      if (lang === 'ar') expect(text).not.toMatch(/[,?;٠-٩]/);
+      if (lang === 'fr') expect(text).not.toMatch(/\S[?!:;]/);
+    }
+  });
+});

@@ -1,0 +1,98 @@
+import type { Locale } from '@/contracts/locales';
+
+const en = {
+  title: 'Got a table code?',
+  intro:
+    "Type the code you were sent, or paste the whole table link. We'll open the game straight away.",
+  label: 'Table code or link',
+  placeholder: 'e.g. A1B2 C3D4 E5F6',
+  join: 'Join the table',
+  checking: 'Checking the table…',
+  paste: 'Paste',
+  back: 'Back',
+  empty: 'Type the code or paste the link first.',
+  invalid:
+    "That's not a table code. A code is 12 letters and digits, or a link starting {domain}/game.",
+  notFound: "There's no table with this code. Check it with whoever sent it.",
+  expired: 'This table has ended or was closed. Ask for a new code.',
+  busy: 'Too many tries in a row. Wait a minute and try again.',
+  offline: "We couldn't reach the table. Check your connection and try again.",
+  unavailable: "Online play isn't available in this build.",
+};
+
+/** "{domain}" is where the app's pages are published. */
+export const joinCopy: Record<Locale, Record<keyof typeof en, string>> = {
+  ar: {
+    title: 'معك رمز طاولة؟',
+    intro: 'اكتبوا الرمز اللي وصلكم، أو الصقوا رابط الطاولة كله. ومنفتح اللعبة دغري.',
+    label: 'رمز الطاولة أو الرابط',
+    placeholder: 'مثلاً A1B2 C3D4 E5F6',
+    join: 'دخول عالطاولة',
+    checking: 'عم نشوف الطاولة…',
+    paste: 'لصق',
+    back: 'رجوع',
+    empty: 'اكتبوا الرمز أو الصقوا الرابط بالأول.',
+    invalid: 'هاد مو رمز طاولة. الرمز 12 حرف ورقم، أو رابط بيبلّش بـ {domain}/game.',
+    notFound: 'ما في طاولة بهالرمز. تأكدوا منه من اللي بعته.',
+    expired: 'هالطاولة خلصت أو تسكّرت. اطلبوا رمز جديد.',
+    busy: 'محاولات كتير ورا بعض. استنّوا دقيقة وجرّبوا كمان مرة.',
+    offline: 'ما قدرنا نوصل للطاولة. شوفوا الاتصال وجرّبوا كمان مرة.',
+    unavailable: 'اللعب أونلاين مو موجود بهالنسخة.',
+  },
+  en,
+  nl: {
+    title: 'Heb je een tafelcode?',
+    intro: 'Typ de code die je kreeg of plak de hele tafellink. Dan openen we het spel meteen.',
+    label: 'Tafelcode of link',
+    placeholder: 'bijv. A1B2 C3D4 E5F6',
+    join: 'Aan tafel',
+    checking: 'We zoeken de tafel…',
+    paste: 'Plakken',
+    back: 'Terug',
+    empty: 'Typ eerst de code of plak de link.',
+    invalid:
+      'Dat is geen tafelcode. Een code heeft 12 letters en cijfers, of is een link die begint met {domain}/game.',
+    notFound: 'Er is geen tafel met deze code. Vraag het na bij wie hem stuurde.',
+    expired: 'Deze tafel is afgelopen of gesloten. Vraag om een nieuwe code.',
+    busy: 'Te veel pogingen achter elkaar. Wacht een minuut en probeer het opnieuw.',
+    offline: 'We konden de tafel niet bereiken. Kijk of je verbinding hebt en probeer het opnieuw.',
+    unavailable: 'Online spelen kan niet in deze versie.',
+  },
+  de: {
+    title: 'Hast du einen Tischcode?',
+    intro:
+      'Tipp den Code ein, den du bekommen hast, oder füg den ganzen Tischlink ein. Dann öffnen wir gleich das Spiel.',
+    label: 'Tischcode oder Link',
+    placeholder: 'z. B. A1B2 C3D4 E5F6',
+    join: 'An den Tisch',
+    checking: 'Wir suchen den Tisch…',
+    paste: 'Einfügen',
+    back: 'Zurück',
+    empty: 'Tipp zuerst den Code ein oder füg den Link ein.',
+    invalid:
+      'Das ist kein Tischcode. Ein Code hat 12 Buchstaben und Ziffern oder ist ein Link, der mit {domain}/game beginnt.',
+    notFound: 'Zu diesem Code gibt es keinen Tisch. Frag nach, wer ihn geschickt hat.',
+    expired: 'Dieser Tisch ist vorbei oder geschlossen. Frag nach einem neuen Code.',
+    busy: 'Zu viele Versuche hintereinander. Warte eine Minute und versuch es noch mal.',
+    offline: 'Der Tisch ist nicht erreichbar. Prüf deine Verbindung und versuch es noch mal.',
+    unavailable: 'Online spielen geht in dieser Version nicht.',
+  },
+  fr: {
+    title: 'Tu as un code de table ?',
+    intro: 'Tape le code reçu ou colle tout le lien de la table. On ouvre le jeu tout de suite.',
+    label: 'Code ou lien de la table',
+    placeholder: 'p. ex. A1B2 C3D4 E5F6',
+    join: 'Rejoindre la table',
+    checking: 'On cherche la table…',
+    paste: 'Coller',
+    back: 'Retour',
+    empty: 'Tape d’abord le code ou colle le lien.',
+    invalid:
+      'Ce n’est pas un code de table. Un code a 12 lettres et chiffres, ou c’est un lien qui commence par {domain}/game.',
+    notFound: 'Aucune table n’a ce code. Vérifie avec la personne qui l’a envoyé.',
+    expired: 'Cette table est terminée ou fermée. Demande un nouveau code.',
+    busy: 'Trop d’essais à la suite. Attends une minute et réessaie.',
+    offline: 'Impossible de joindre la table. Vérifie ta connexion et réessaie.',
+    unavailable: 'Le jeu en ligne n’est pas disponible dans cette version.',
+  },
+};

@@ -1,0 +1,155 @@
+import { Animated, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TrixContract } from '@/contracts/table/trix';
+import type { RoomView } from '@/contracts/table/view';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { fill, isRtl } from '@/packages/ui/text';
+import { placeOf, type Point, type Side, type TableGeometry } from '@/table/geometry';
+import { NIGHT, TABLE } from '@/table/look';
+import { Crown } from '@/table/seat/Crown';
+import { contractNames } from '@/table/trick-words';
+
+import { nameAt, ownSeat } from './caption-of';
+import { introCopy } from './copy';
+import { type Interstitial, INTERSTITIAL_MS } from './interstitials';
+import { during, NoteCard, type Passage, usePassage } from './NoteCard';
+import { ThemeBack } from './ThemeBack';
+
+export type NoteProps<It> = {
+  room: RoomView;
+  lang: Locale;
+  it: It;
+  reduced: boolean;
+  geometry: TableGeometry;
+};
+
+type IntroNoteProps = NoteProps<Exclude<Interstitial, { kind: 'result' }>> & {
+  costOf?: (contract: TrixContract) => string;
+};
+
+const LEAVE = 320;
+
+/** A new contract, a new king or a new deal. */
+export function IntroNote({ room, lang, it, reduced, geometry, costOf }: IntroNoteProps) {
+  const passage = usePassage({ total: INTERSTITIAL_MS[it.kind], leave: LEAVE, reduced });
+  const line = lineOf(room, lang, it);
+  const direction = { writingDirection: isRtl(lang) ? 'rtl' : 'ltr' } as const;
+  const call = it.kind === 'call';
+  const contract = call ? contractNames[lang][it.contract] : '';
+  const cost = call ? costOf?.(it.contract) : undefined;
+
+  return (
+    <NoteCard
+      border={call ? TABLE.coral : TABLE.gold}
+      height={144}
+      intoBar={call ? { across: 0 } : undefined}
+      label={[line, contract, cost].filter(Boolean).join('، ')}
+      padding={14}
+      scale={[0.9, call ? 0.54 : 0.96]}
+      {...{ geometry, passage, reduced }}
+    >
+      {it.kind === 'hand' && (
+        <View style={styles.backs}>
+          <ThemeBack h={26} w={18} />
+          <ThemeBack h={26} w={18} />
+        </View>
+      )}
+      {it.kind === 'kingdom' && (
+        <PassingCrown
+          from={placeOf(it.from, ownSeat(room))}
+          to={placeOf(it.seat, ownSeat(room))}
+          {...{ passage, reduced }}
+        />
+      )}
+      {call && (
+        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.small, direction]}>
+          {line}
+        </Text>
+      )}
+      <Text
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        style={[styles.main, call && styles.contract, direction]}
+      >
+        {call ? contract : line}
+      </Text>
+      {call && cost && (
+        <View style={[styles.chip, it.contract === 'ladder' && styles.mintChip]}>
+          <Text
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+            style={[styles.cost, it.contract === 'ladder' && styles.mintCost, direction]}
+          >
+            {cost}
+          </Text>
+        </View>
+      )}
+    </NoteCard>
+  );
+}
+
+function lineOf(room: RoomView, lang: Locale, it: IntroNoteProps['it']): string {
+  const words = introCopy[lang];
+  const lines = {
+    call: [words.callMine, words.callBy],
+    kingdom: [words.kingdomMine, words.kingdomTo],
+    hand: [words.newHandMine, words.newHand],
+  };
+  const [mine, others] = lines[it.kind];
+  const seat = it.kind === 'hand' ? it.dealer : it.seat;
+  return seat === ownSeat(room) ? mine : fill(others, { name: nameAt(room, seat) });
+}
+
+const DIRECTIONS: Record<Side, Point> = {
+  bottom: { x: 0, y: 1 },
+  top: { x: 0, y: -1 },
+  left: { x: -1, y: 0 },
+  right: { x: 1, y: 0 },
+};
+
+type PassingCrownProps = { passage: Passage; reduced: boolean; from: Side; to: Side };
+
+/** Comes in from where the last king sits. */
+function PassingCrown({ passage, reduced, from, to }: PassingCrownProps) {
+  const x = (DIRECTIONS[from].x - DIRECTIONS[to].x) * 40;
+  const y = (DIRECTIONS[from].y - DIRECTIONS[to].y) * 20;
+  const motion = [
+    { translateX: during(passage, [x, 0, 0]) },
+    { translateY: during(passage, [y, 0, 0]) },
+  ];
+  return (
+    <Animated.View style={[styles.crown, { transform: reduced ? [] : motion }]}>
+      <Crown size={30} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  backs: { flexDirection: 'row', alignSelf: 'center', gap: 4 },
+  crown: { alignSelf: 'center' },
+  small: {
+    fontFamily: fonts.text,
+    fontSize: 13,
+    lineHeight: 20,
+    color: TABLE.muted,
+    textAlign: 'center',
+  },
+  main: {
+    fontFamily: fonts.bold,
+    fontSize: 20,
+    lineHeight: 30,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+  contract: { fontSize: 28, lineHeight: 38 },
+  chip: {
+    alignSelf: 'center',
+    paddingHorizontal: 12,
+    paddingVertical: 2,
+    borderRadius: 13,
+    backgroundColor: TABLE.coral,
+  },
+  mintChip: { backgroundColor: TABLE.mint },
+  cost: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, color: TABLE.cream },
+  mintCost: { color: NIGHT },
+});

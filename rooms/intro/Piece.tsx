@@ -1,0 +1,70 @@
+import type { PropsWithChildren } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+
+import type { Point } from '@/table/geometry';
+
+import { along, type IntroClock, type Path } from './clock';
+
+type PieceProps = PropsWithChildren<{
+  clock: IntroClock;
+  /** Its middle, before it moves. */
+  at: Point;
+  w: number;
+  h: number;
+  opacity: Path;
+  x?: Path;
+  y?: Path;
+  scale?: Path;
+  /** Below 1 a card turns away. */
+  face?: Path;
+  tilt?: number;
+}>;
+
+const STILL: Path = [
+  [0, 0],
+  [1, 0],
+];
+const WHOLE: Path = [
+  [0, 1],
+  [1, 1],
+];
+
+/** One thing on the stage of an intro. */
+export function Piece({
+  clock,
+  at,
+  w,
+  h,
+  opacity,
+  x = STILL,
+  y = STILL,
+  scale = WHOLE,
+  face = WHOLE,
+  tilt = 0,
+  children,
+}: PieceProps) {
+  return (
+    <Animated.View
+      style={[
+        styles.piece,
+        { left: at.x - w / 2, top: at.y - h / 2, width: w, height: h },
+        {
+          opacity: along(clock, opacity),
+          transform: [
+            { translateX: along(clock, x) },
+            { translateY: along(clock, y) },
+            { rotate: `${tilt}deg` },
+            { scale: along(clock, scale) },
+            { scaleX: along(clock, face) },
+          ],
+        },
+      ]}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  piece: { position: 'absolute', alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,205 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { QuickMute } from '@/audio/QuickMute';
+import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
+import type { Locale } from '@/contracts/locales';
+import { fonts } from '@/packages/ui/palette';
+import { fill, isRtl } from '@/packages/ui/text';
+import { nativeDriver, useReducedMotion } from '@/platform/motion';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+import { trixCopy } from '@/rooms/trix/copy';
+import { TeamScores } from '@/table/bar/scores';
+import { TableBar } from '@/table/bar/TableBar';
+import { CardTable } from '@/table/CardTable';
+import type { Side } from '@/table/geometry';
+import { rowStyle, TABLE } from '@/table/look';
+import { barHeight } from '@/table/play-layout';
+import { PlayScreen } from '@/table/PlayScreen';
+import type { SeatModel } from '@/table/seat/seat-model';
+
+import { introCopy } from './copy';
+
+type Exit = { label: string; onPress: () => void };
+
+type TableLoadingProps = {
+  lang: Locale;
+  game: string;
+  me: { name: string; avatarId: number };
+  height: number;
+  back: Exit;
+  /** Why there is no table. */
+  failed?: string | null;
+  retry?: Exit;
+};
+
+/** The table against the computer while the service still sets it up. */
+export function TableLoading({ lang, game, me, height, back, failed, retry }: TableLoadingProps) {
+  const rtl = isRtl(lang);
+  const colors = game === 'color-cards';
+  const trix = game === 'trix';
+  const cards = colors ? { count: 7 } : { count: 13, score: 0 };
+  const free: SeatModel = { name: '·', bot: lobbyCopy[lang].botTag, tone: 'them', ...cards };
+  const seats: Record<Side, SeatModel> = {
+    bottom: { ...me, tone: 'me', ...cards },
+    right: free,
+    top: colors ? free : { ...free, tone: 'us' },
+    left: free,
+  };
+  const { us, them } = trixCopy[lang];
+
+  return (
+    <PlayScreen
+      bar={
+        <TableBar
+          audio={<QuickMute compact lang={lang} />}
+          below={trix && <View />}
+          menuLabel={back.label}
+          onMenu={back.onPress}
+          rtl={rtl}
+          scores={
+            !colors && (
+              <TeamScores rtl={rtl} them={{ label: them, value: 0 }} us={{ label: us, value: 0 }} />
+            )
+          }
+          title={titleOf(game, lang)}
+        />
+      }
+      barHeight={barHeight({ scores: !colors, strip: trix })}
+      height={height}
+      table={(size) => (
+        <CardTable
+          center={() => <SettingUp {...{ lang, back, failed, retry }} />}
+          height={size.height}
+          lang={lang}
+          rtl={rtl}
+          seats={seats}
+          seatStyle={(place) => place !== 'bottom' && styles.away}
+        />
+      )}
+    />
+  );
+}
+
+function titleOf(game: string, lang: Locale): string {
+  if (game === 'trix') return introCopy[lang].trixPairs;
+  if (game === 'color-cards') return COLOR_CARDS_NAME[lang === 'ar' ? 'ar' : 'latin'];
+  return fill(introCopy[lang].tarneeb, { n: 31 });
+}
+
+function SettingUp({
+  lang,
+  back,
+  failed,
+  retry,
+}: Pick<TableLoadingProps, 'lang' | 'back' | 'failed' | 'retry'>) {
+  const rtl = isRtl(lang);
+  const still = useReducedMotion() || Boolean(failed);
+  const pulse = usePulse(!still);
+  const between = (low: number, high: number) =>
+    still ? 1 : pulse.interpolate({ inputRange: [0, 1], outputRange: [low, high] });
+  const dots = [between(0.35, 1), between(1, 0.35), between(0.35, 1)];
+
+  return (
+    <View style={styles.middle}>
+      <Animated.View
+        aria-live="polite"
+        style={[styles.pill, rowStyle(rtl), failed && styles.failed, { opacity: between(0.75, 1) }]}
+      >
+        {!failed && (
+          <View aria-hidden style={styles.dots}>
+            {dots.map((opacity, index) => (
+              <Animated.View key={index} style={[styles.dot, { opacity }]} />
+            ))}
+          </View>
+        )}
+        <Text style={[styles.text, failed && styles.failedText]}>
+          {failed || lobbyCopy[lang].soloSetting}
+        </Text>
+      </Animated.View>
+      {failed && (
+        <View style={[styles.buttons, rowStyle(rtl)]}>
+          {retry && <ExitButton {...retry} main />}
+          <ExitButton {...back} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function ExitButton({ label, onPress, main = false }: Exit & { main?: boolean }) {
+  return (
+    <Pressable
+      onPress={onPress}
+      role="button"
+      style={({ pressed }) => [styles.button, main && styles.main, pressed && styles.pressed]}
+    >
+      <Text style={styles.buttonText}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const HALF = 650;
+
+/** From 0 to 1 and back, for as long as it is `on`. */
+function usePulse(on: boolean): Animated.Value {
+  const [pulse] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    if (!on) return;
+    const to = (toValue: number) =>
+      Animated.timing(pulse, {
+        toValue,
+        duration: HALF,
+        easing: Easing.inOut(Easing.sin),
+        isInteraction: false,
+        useNativeDriver: nativeDriver,
+      });
+    const motion = Animated.loop(Animated.sequence([to(1), to(0)]));
+    motion.start();
+    return () => motion.stop();
+  }, [pulse, on]);
+  return pulse;
+}
+
+const styles = StyleSheet.create({
+  away: { opacity: 0 },
+  // The seats beside it are not there yet.
+  middle: { width: 260, alignItems: 'center', gap: 12 },
+  pill: {
+    maxWidth: '100%',
+    minHeight: 40,
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+    borderWidth: 1.5,
+    borderColor: TABLE.mint,
+    borderRadius: 20,
+    backgroundColor: '#0B0E2AE6',
+  },
+  failed: { borderColor: TABLE.coral },
+  dots: { flexDirection: 'row', gap: 4 },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: TABLE.mint },
+  text: {
+    flexShrink: 1,
+    fontFamily: fonts.label,
+    fontSize: 13,
+    lineHeight: 22,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+  failedText: { color: TABLE.coralSoft },
+  buttons: { gap: 10 },
+  button: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: '#FFFFFF44',
+    borderRadius: 14,
+    backgroundColor: '#FFFFFF1A',
+  },
+  main: { borderColor: TABLE.coral, backgroundColor: '#C23A30' },
+  pressed: { opacity: 0.75 },
+  buttonText: { fontFamily: fonts.label, fontSize: 14, lineHeight: 22, color: TABLE.cream },
+});

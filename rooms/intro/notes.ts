@@ -1,0 +1,29 @@
+import { type Interstitial, interstitialsFor } from './interstitials';
+import type { IntroRoom } from './timeline';
+
+/** The notes of one table: the first of `waiting` is the one that shows. */
+type Notes = {
+  /** The table as the last notes left it. */
+  room: IntroRoom | null;
+  revision: number;
+  waiting: readonly Interstitial[];
+  /** Another number for every note, so that each starts its motion afresh. */
+  serial: number;
+};
+
+export const NO_NOTES: Notes = { room: null, revision: -1, waiting: [], serial: 0 };
+
+/** The notes once the table has changed. New ones take the place of those that still wait. */
+export function followed(notes: Notes, room: IntroRoom, revision: number): Notes {
+  const found = interstitialsFor(notes.room, room);
+  const { serial, waiting } = notes;
+  if (found.length > 0) return { room, revision, waiting: found, serial: serial + 1 };
+  const over = room.phase === 'finished' || room.code !== notes.room?.code;
+  return { room, revision, waiting: over ? [] : waiting, serial };
+}
+
+export const nextNote = (notes: Notes): Notes => ({
+  ...notes,
+  waiting: notes.waiting.slice(1),
+  serial: notes.serial + 1,
+});

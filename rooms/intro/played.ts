@@ -1,0 +1,49 @@
+import { privateStore } from '@/platform/private-store';
+
+import { SeenIntros } from './seen-intros';
+import {
+  introLength,
+  type IntroRoom,
+  introStartable,
+  introSteps,
+  type IntroStep,
+} from './timeline';
+
+export type IntroRun = {
+  /** When it began. */
+  at: number;
+  steps: readonly IntroStep[];
+  /** Played to its end, or skipped. */
+  done: boolean;
+};
+
+/** The intro of each table, by room code: a table has one while the app runs, whatever it plays. */
+export const played = new Map<string, IntroRun>();
+
+const { seenSoFar, countSeen } = new SeenIntros(() => privateStore('table-intro'));
+
+/** A run that was left may be taken up again, and must then still come to its end. */
+const LATE = 600;
+
+const isRunning = ({ at, steps, done }: IntroRun, now = Date.now()): boolean =>
+  !done && now - at < introLength(steps) + LATE;
+
+/** How far an intro has come, in milliseconds. */
+export const elapsedOf = ({ at, steps }: IntroRun, now = Date.now()): number =>
+  Math.min(introLength(steps), Math.max(0, now - at));
+
+/** Starts the intro of a fresh table; one that has started goes on where it is. */
+export function openIntro(room: IntroRoom, reduced: boolean): IntroRun | null {
+  if (!played.has(room.code) && introStartable(room)) {
+    const steps = introSteps(room.game, seenSoFar(), reduced);
+    played.set(room.code, { at: Date.now(), steps, done: false });
+    void countSeen();
+  }
+  const run = played.get(room.code);
+  return run && isRunning(run) ? run : null;
+}
+
+export function endIntro(code: string): void {
+  const run = played.get(code);
+  if (run) run.done = true;
+}

@@ -1,0 +1,44 @@
+import type { KeyValueStore } from '@/platform/key-value-store';
+
+const KEY = 'seen.v1';
+const MOST = 999;
+
+const countIn = (text: string | null): number =>
+  text !== null && /^\s*\d+\s*$/.test(text) ? Number(text) : 0;
+
+/** How many intros the player of this device has seen. Without its store it counts from 0. */
+export class SeenIntros {
+  private count = 0;
+  private reading: Promise<void> | undefined;
+
+  constructor(private readonly openStore: () => Promise<KeyValueStore>) {}
+
+  /** As far as it has been read. */
+  readonly seenSoFar = (): number => this.count;
+
+  readonly loadSeen = async (): Promise<number> => {
+    this.reading ??= this.read();
+    await this.reading;
+    return this.count;
+  };
+
+  readonly countSeen = async (): Promise<void> => {
+    await this.loadSeen();
+    this.count += 1;
+    try {
+      const store = await this.openStore();
+      await store.set(KEY, String(Math.min(MOST, this.count)));
+    } catch {
+      // The next intro is a long one again, no more.
+    }
+  };
+
+  private async read(): Promise<void> {
+    try {
+      const store = await this.openStore();
+      this.count = countIn(await store.get(KEY));
+    } catch {
+      this.count = 0;
+    }
+  }
+}

@@ -1,0 +1,71 @@
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { Animated, Easing } from 'react-native';
+
+import { nativeDriver } from '@/platform/motion';
+
+import type { IntroClock } from './clock';
+import { fixedPoints } from './frame';
+import { elapsedOf, endIntro, type IntroRun, openIntro } from './played';
+import { introLength, type IntroRoom } from './timeline';
+
+type Opening = {
+  code: string | null;
+  /** While the intro plays. */
+  run: IntroRun | null;
+  /** The last moment that the table was drawn for, not the clock itself. */
+  reached: number;
+};
+
+function opened(room: IntroRoom, reduced: boolean): Opening {
+  const run = openIntro(room, reduced);
+  return { code: room.code, run, reached: run ? elapsedOf(run) : 0 };
+}
+
+/** Plays the intro of a table that is seen for the first time, or takes up one that is on. */
+export function useIntroRun(room: IntroRoom | null, reduced: boolean) {
+  const [clock] = useState<IntroClock>(() => new Animated.Value(0));
+  const [opening, setOpening] = useState<Opening>({ code: null, run: null, reached: 0 });
+  if (room && room.code !== opening.code) setOpening(opened(room, reduced));
+  const { code, run, reached } = opening;
+
+  const finish = () => {
+    if (code) endIntro(code);
+    setOpening((last) => ({ ...last, run: null }));
+  };
+
+  // Before the first picture: an intro that is taken up must not flash its beginning.
+  useLayoutEffect(() => {
+    if (!run) return;
+    const elapsed = elapsedOf(run);
+    const toValue = introLength(run.steps);
+    clock.setValue(elapsed);
+    Animated.timing(clock, {
+      toValue,
+      duration: Math.max(1, toValue - elapsed),
+      easing: Easing.linear,
+      isInteraction: false,
+      useNativeDriver: nativeDriver,
+    }).start();
+    return () => clock.stopAnimation();
+  }, [clock, run]);
+
+  useEffect(() => {
+    if (!run || !code) return;
+    const elapsed = elapsedOf(run);
+    const timers = fixedPoints(run.steps)
+      .filter((point) => point >= elapsed)
+      .map((point) =>
+        setTimeout(() => setOpening((last) => ({ ...last, reached: point })), point - elapsed),
+      );
+    const end = setTimeout(
+      () => {
+        endIntro(code);
+        setOpening((last) => ({ ...last, run: null }));
+      },
+      introLength(run.steps) - elapsed,
+    );
+    return () => [...timers, end].forEach(clearTimeout);
+  }, [code, run]);
+
+  return { clock, run, reached, finish };
+}

@@ -1,0 +1,128 @@
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+
+import { playerId, trixTable } from '@/contracts/table/test-views';
+import type { RoomView } from '@/contracts/table/view';
+import { roomView } from '@/contracts/table/view';
+import { tableGeometry } from '@/table/geometry';
+
+import { played } from './played';
+import { introSteps } from './timeline';
+import { useTableIntro } from './use-table-intro';
+
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => {
+  played.clear();
+  jest.useRealTimers();
+});
+
+const base = roomView.parse({
+  ...trixTable,
+  trixLog: [],
+  trixTwos: undefined,
+  trixDouble: undefined,
+  trix: {
+    ...trixTable.trix,
+    ...{ phase: 'calling', king: 1, contract: null, played: [], lastTrick: null },
+    ...{ lastSettled: null, points: [0, 0, 0, 0], scores: [0, 0, 0, 0], remaining: 20 },
+  },
+});
+
+const table = (trix: Partial<RoomView['trix']> = {}, rest: Partial<RoomView> = {}): RoomView =>
+  ({ ...base, ...rest, trix: { ...base.trix, ...trix } }) as RoomView;
+
+const settled = { king: 1, contract: 'king', points: [-75, 0, 0, 0] } as const;
+const log = { trixLog: [settled] } as unknown as Partial<RoomView>;
+
+const seen = (room: RoomView) =>
+  renderHook((props: { room: RoomView }) => useTableIntro(props.room, 'en'), {
+    initialProps: { room },
+  });
+/** A long intro, however many came before. */
+const begun = () =>
+  void played.set(base.code, { at: Date.now(), steps: introSteps('trix', 0), done: false });
+const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+
+test('a fresh table opens step by step', () => {
+  const { result } = seen(table());
+  const now = () => {
+    const { playing, crowned, reached } = result.current;
+    return [playing, reached('seven'), crowned, reached('lead')];
+  };
+  expect(now()).toEqual([true, false, false, false]);
+  pass(2900);
+  expect(now()).toEqual([true, true, false, false]);
+  pass(1767);
+  expect(now()).toEqual([true, true, false, false]);
+  pass(1);
+  expect(now()).toEqual([true, true, true, false]);
+  pass(132);
+  expect(now()).toEqual([true, true, true, true]);
+  pass(2200);
+  expect(now()).toEqual([false, true, true, true]);
+});
+
+test('an intro goes on where it is after a short absence, and is played once', () => {
+  begun();
+  const first = seen(table());
+  pass(1000);
+  first.unmount();
+  pass(2000);
+  const second = seen(table());
+  expect(second.result.current.reached('seven')).toBe(true);
+  expect(second.result.current.playing).toBe(true);
+  pass(4000);
+  expect(second.result.current.playing).toBe(false);
+  second.unmount();
+  expect(seen(table()).result.current.playing).toBe(false);
+});
+
+test('a touch ends the intro, and what happened meanwhile is told', () => {
+  const { result, rerender } = seen(table());
+  pass(2000);
+  rerender({ room: table({ phase: 'playing', contract: 'queens' }, { revision: 213 }) });
+  expect(result.current.note).toBeUndefined();
+  render(<>{result.current.skip}</>);
+  fireEvent.press(screen.getAllByRole('button', { name: 'Skip the intro' })[0]);
+  expect(result.current).toMatchObject({ playing: false, crowned: true });
+  expect(noteOf(result.current)).toContain('Queens');
+});
+
+function noteOf({ note }: ReturnType<typeof useTableIntro>): string | null {
+  if (!note) return null;
+  render(<>{note(tableGeometry({ width: 360, height: 420, top: 80, bottom: 90 }))}</>);
+  const label: string = screen.root.props['aria-label'] ?? screen.root.props.accessibilityLabel;
+  screen.unmount();
+  return label;
+}
+
+test('a game that is on has no intro, and its notes come one after the other', () => {
+  const { result, rerender } = seen(table({}, log));
+  expect([result.current.playing, noteOf(result.current)]).toEqual([false, null]);
+  const next = { trixLog: [settled, { ...settled, contract: 'queens' }] } as unknown as RoomView;
+  rerender({ room: table({ king: 2 }, { ...next, revision: 213 }) });
+  expect(noteOf(result.current)).toContain('Queens');
+  pass(1850);
+  expect(noteOf(result.current)).toContain('The kingdom passes to');
+  pass(1750);
+  expect(noteOf(result.current)).toBeNull();
+
+  rerender({ room: table({ king: 3 }, { ...next, revision: 214 }) });
+  expect(noteOf(result.current)).not.toBeNull();
+  rerender({ room: table({ king: 3, phase: 'finished' }, { ...next, revision: 215 }) });
+  expect(noteOf(result.current)).toBeNull();
+});
+
+test('the caption says who has the 7 of hearts once it is found', () => {
+  begun();
+  const { result } = seen(table({ selfSeat: 1 }, { selfId: playerId(1) }));
+  const caption = () => {
+    render(<>{result.current.hand(null)}</>);
+    const { props } = screen.root;
+    screen.unmount();
+    return props['aria-label'] ?? props.accessibilityLabel;
+  };
+  pass(2900);
+  expect(caption()).toBe('Who has the 7 of hearts?');
+  pass(798);
+  expect(caption()).toBe('You have the 7 of hearts!، Whoever has it opens the first kingdom');
+});

@@ -1,0 +1,139 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { Animated } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TrixContract } from '@/contracts/table/trix';
+import type { RoomView } from '@/contracts/table/view';
+import { isRtl } from '@/packages/ui/text';
+import { useReducedMotion } from '@/platform/motion';
+import type { Side, TableGeometry } from '@/table/geometry';
+
+import { Caption } from './Caption';
+import { captionOf } from './caption-of';
+import { along, move } from './clock';
+import { CROWN_FLIES, CROWN_RISES, introFrame, type IntroFrame } from './frame';
+import { introRoomOf } from './intro-room';
+import { IntroNote } from './IntroNote';
+import { IntroStage } from './IntroStage';
+import { ResultReel } from './ResultReel';
+import { SkipLayer } from './SkipLayer';
+import { introStarts, type IntroStepKind } from './timeline';
+import { useIntroRun } from './use-intro-run';
+import { useNotes } from './use-notes';
+
+type Layer = (geometry: TableGeometry) => ReactNode;
+
+export type TableIntro = {
+  playing: boolean;
+  /** Whether the table may show what a step tells: without an intro it always may. */
+  reached: (kind: IntroStepKind, offset?: number) => boolean;
+  /** The first king has the crown. */
+  crowned: boolean;
+  /** Put in place of the table's own hand. */
+  hand: (element: ReactNode) => ReactNode;
+  /** These three only while the intro plays. */
+  layer?: Layer;
+  seatStyle?: (place: Side) => ComponentProps<typeof Animated.View>['style'];
+  skip?: ReactNode;
+  /** What happened between two contracts or deals. */
+  note?: Layer;
+};
+
+type Options = {
+  /** What a contract of trix costs, for the note that names it. */
+  costOf?: (contract: TrixContract) => string;
+};
+
+/** The intro of an online trick table, and the notes between its contracts and deals. */
+export function useTableIntro(room: RoomView, lang: Locale, { costOf }: Options = {}): TableIntro {
+  const reduced = useReducedMotion();
+  const state = introRoomOf(room);
+  const { clock, run, reached: time, finish } = useIntroRun(state, reduced);
+  const shown = useNotes(state, room.revision, run !== null);
+
+  if (!run) {
+    const still = { playing: false, reached: () => true, crowned: true };
+    const hand = (element: ReactNode) => element;
+    if (!shown) return { ...still, hand };
+    const { note: it, serial } = shown;
+    const note: Layer = (geometry) => {
+      const props = { room, lang, reduced, geometry };
+      return it.kind === 'result' ? (
+        <ResultReel {...props} it={it} key={serial} />
+      ) : (
+        <IntroNote {...props} costOf={costOf} it={it} key={serial} />
+      );
+    };
+    return { ...still, hand, note };
+  }
+
+  const frame = introFrame(room, { clock, steps: run.steps, lang, reduced });
+  const starts = introStarts(run.steps);
+  const reached = (kind: IntroStepKind, offset = 0) => {
+    const start = starts[kind];
+    return start === null || time >= start + offset;
+  };
+  const { found } = frame;
+  const step = run.steps.findLast(({ kind }) => reached(kind))?.kind ?? run.steps[0].kind;
+  const caption = captionOf(room, lang, step, found !== null && time >= found);
+
+  return {
+    playing: true,
+    reached,
+    crowned: found === null || time >= found + CROWN_RISES + CROWN_FLIES,
+    layer: (geometry) => <IntroStage frame={frame} geometry={geometry} />,
+    seatStyle: (place) => seatReveal(frame, place),
+    hand: (element) =>
+      step === 'hand' ? (
+        <Animated.View style={handReveal(frame)}>{element}</Animated.View>
+      ) : (
+        caption && <Caption {...caption} reduced={reduced} rtl={isRtl(lang)} />
+      ),
+    skip: <SkipLayer lang={lang} onSkip={finish} />,
+  };
+}
+
+const REVEALED: Side[] = ['right', 'top', 'left'];
+
+/** What the reveals go by; the intros of all card tables share them. */
+export type IntroTiming = Pick<IntroFrame, 'clock' | 'starts' | 'lengthOf' | 'reduced'>;
+
+/** The others sit down one after the other. */
+export function seatReveal({ clock, starts, reduced }: IntroTiming, place: Side) {
+  if (place === 'bottom') return null;
+  const start = starts.seats! + 120 + 260 * REVEALED.indexOf(place);
+  const [from, to] = move(start, start + 320, reduced);
+  return {
+    opacity: along(clock, [
+      [start, 0],
+      [start + 280, 1],
+    ]),
+    transform: [
+      {
+        scale: along(clock, [
+          [from, 0.7],
+          [to, 1],
+        ]),
+      },
+    ],
+  };
+}
+
+export function handReveal({ clock, starts, lengthOf, reduced }: IntroTiming) {
+  const start = starts.hand!;
+  const [from, to] = move(start, start + lengthOf('hand'), reduced);
+  return {
+    opacity: along(clock, [
+      [start, 0],
+      [start + 250, 1],
+    ]),
+    transform: [
+      {
+        translateY: along(clock, [
+          [from, 50],
+          [to, 0],
+        ]),
+      },
+    ],
+  };
+}

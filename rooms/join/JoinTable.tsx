@@ -1,0 +1,166 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { WEB_HOSTS } from '@/contracts/web-hosts';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { fillWords, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { pastedText } from '@/platform/clipboard';
+import { joinCopy } from '@/rooms/copy/join';
+
+import { checkTableCode, readTableCode } from './table-code';
+
+type JoinTableProps = {
+  lang: Locale;
+  /** Empty in a build that cannot play online. */
+  endpoint: string;
+  onJoin: (code: string) => void;
+  onBack: () => void;
+};
+
+type Problem = 'empty' | 'invalid' | 'unavailable' | 'notFound' | 'expired' | 'busy' | 'offline';
+
+/** The way to a friend's table, by its code or its link. */
+export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
+  const [text, setText] = useState('');
+  const [problem, setProblem] = useState<Problem | null>(null);
+  const [checking, setChecking] = useState(false);
+  /** Counts the checks: the answer to an earlier one, or after the player has gone, is void. */
+  const check = useRef(0);
+  useEffect(() => () => void (check.current += 1), []);
+  const words = joinCopy[lang];
+
+  const submit = async (input: string) => {
+    if (checking) return;
+    const reading = readTableCode(input, endpoint);
+    if (!reading.ok) return setProblem(reading.reason);
+    if (!endpoint) return setProblem('unavailable');
+    const current = ++check.current;
+    setChecking(true);
+    setProblem(null);
+    const status = await checkTableCode(endpoint, reading.code);
+    if (check.current !== current) return;
+    setChecking(false);
+    if (status === 'open') onJoin(reading.code);
+    else setProblem(status === 'not_found' ? 'notFound' : status);
+  };
+
+  const type = (input: string) => {
+    setText(input);
+    setProblem(null);
+  };
+
+  const paste = async () => {
+    // A device that keeps its clipboard to itself leaves the field as it is.
+    const pasted = (await pastedText().catch(() => '')).trim();
+    if (pasted === '') return;
+    type(pasted);
+    await submit(pasted);
+  };
+
+  const leave = () => {
+    check.current += 1;
+    onBack();
+  };
+
+  return (
+    <View style={ui.stack} testID="join-table">
+      <Pressable
+        onPress={leave}
+        role="button"
+        style={[styles.back, { alignSelf: isRtl(lang) ? 'flex-end' : 'flex-start' }]}
+        testID="join-back"
+      >
+        <Text style={styles.link}>{words.back}</Text>
+      </Pressable>
+      <View style={styles.art}>
+        <ArtIcon name="ui-link" size={64} />
+      </View>
+      <Heading lang={lang}>{words.title}</Heading>
+      <Panel>
+        <Paragraph lang={lang}>{words.intro}</Paragraph>
+        <Text nativeID="join-code-label" style={[styles.label, textStyle(lang)]}>
+          {words.label}
+        </Text>
+        <View style={[styles.row, lineStyle(lang)]}>
+          <TextInput
+            aria-label={words.label}
+            aria-labelledby="join-code-label"
+            autoCapitalize="characters"
+            autoComplete="off"
+            autoCorrect={false}
+            editable={!checking}
+            maxLength={200}
+            onChangeText={type}
+            onSubmitEditing={() => void submit(text)}
+            placeholder={words.placeholder}
+            placeholderTextColor={palette.faint}
+            returnKeyType="go"
+            spellCheck={false}
+            style={[
+              ui.input,
+              styles.code,
+              text !== '' && styles.typed,
+              problem && { borderColor: palette.error },
+            ]}
+            testID="join-code"
+            value={text}
+          />
+          <Pressable
+            aria-label={words.paste}
+            disabled={checking}
+            onPress={() => void paste()}
+            role="button"
+            style={[styles.paste, checking && styles.dimmed]}
+            testID="join-paste"
+          >
+            <Text style={styles.link}>{words.paste}</Text>
+          </Pressable>
+        </View>
+        {problem && (
+          <Text
+            aria-live="polite"
+            role="alert"
+            style={[ui.error, textStyle(lang)]}
+            testID="join-error"
+          >
+            {fillWords(words[problem], { domain: WEB_HOSTS[0] })}
+          </Text>
+        )}
+        <Action
+          disabled={checking || text.trim() === ''}
+          icon="ui-people"
+          lang={lang}
+          onPress={() => void submit(text)}
+        >
+          {checking ? words.checking : words.join}
+        </Action>
+      </Panel>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  back: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4 },
+  link: { fontFamily: fonts.label, fontSize: 14, lineHeight: 23, color: palette.mint },
+  art: { alignItems: 'center' },
+  label: { fontFamily: fonts.label, fontSize: 13, lineHeight: 22, color: palette.cream },
+  row: { gap: 8 },
+  code: {
+    flex: 1,
+    minWidth: 0,
+    textAlign: 'left',
+    writingDirection: 'ltr',
+  },
+  typed: { letterSpacing: 1 },
+  paste: {
+    minHeight: 52,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: palette.mint,
+    borderRadius: 12,
+  },
+  dimmed: { opacity: 0.55 },
+});

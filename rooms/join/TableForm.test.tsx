@@ -1,0 +1,58 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import { suggestAvatar } from '@/contracts/avatars';
+import { useObservable } from '@/platform/observable';
+import type { TableOpening } from '@/rooms/online-table/opening';
+import { testTable } from '@/rooms/online-table/test-table';
+
+import { TableForm } from './TableForm';
+
+type Table = ReturnType<typeof testTable>['table'];
+
+function Form({ table, opening }: { table: Table; opening: TableOpening }) {
+  const state = { ...useObservable(table), ready: true };
+  return <TableForm onExit={() => undefined} opening={opening} state={state} table={table} />;
+}
+
+function openForm(changes: Partial<TableOpening> = {}) {
+  const { table, opening } = testTable(changes);
+  render(<Form opening={opening} table={table} />);
+  return table;
+}
+
+const enabled = (name: string) =>
+  screen.queryByRole('button', { name })?.props.accessibilityState?.disabled !== true;
+
+test('a player without a name gives one, and gets a face with it', () => {
+  const table = openForm({ profile: { name: '', avatar: 0, ring: '#3DE0B0' } });
+  expect(enabled('Open a table')).toBe(false);
+  fireEvent.changeText(screen.getByLabelText('Your name'), 'Rana');
+  expect(table.snapshot().form).toMatchObject({
+    ...{ name: 'Rana', changedHere: true, avatarId: suggestAvatar('Rana') },
+  });
+  expect(enabled('Open a table')).toBe(true);
+});
+
+test('the game is chosen from a list, with the options that it has', () => {
+  const table = openForm();
+  screen.getByText('Partnerships');
+  fireEvent.press(screen.getByText('Change game'));
+  fireEvent.press(screen.getByText('Dominoes'));
+  fireEvent.press(screen.getByText('Levantine'));
+  expect(table.snapshot().form).toMatchObject({ game: 'domino', levantine: true });
+});
+
+test('a table that a link leads to can only be joined', () => {
+  openForm({ initialCode: '0A1B2C3D4E5F' });
+  expect(screen.queryByText('Open a table')).toBeNull();
+  expect(screen.getByLabelText('Table code').props.editable).toBe(false);
+  expect(enabled('Join the table')).toBe(true);
+});
+
+test('alone, there is no code and no other game', () => {
+  openForm({ solo: true });
+  screen.getByText('Play alone with the computer');
+  for (const text of ['Open a table', 'Change game', 'Join the table']) {
+    expect(screen.queryByText(text)).toBeNull();
+  }
+});

@@ -1,0 +1,292 @@
+import { useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { AvatarCarousel } from '@/account/profile/AvatarCarousel';
+import {
+  asksForIdentity,
+  carouselValue,
+  pickedAvatarId,
+  seatFace,
+} from '@/account/profile/table-identity';
+import { copy } from '@/app/copy/copy';
+import { suggestAvatar } from '@/contracts/avatars';
+import type { RoomGame } from '@/contracts/table/games';
+import { gameTitle } from '@/games/library/catalog';
+import { Action, ArtIcon, Field, Panel, Paragraph } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { avatars, gameIconName } from '@/packages/ui/pictures';
+import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
+import { settings } from '@/platform/settings';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+import { roomCopy } from '@/rooms/copy/room';
+import { typedCode } from '@/rooms/online-table/new-session';
+import { onlySolo } from '@/rooms/online-table/opening';
+import type { TableScreen } from '@/rooms/online-table/table-screen';
+import { trixCopy } from '@/rooms/trix/copy';
+
+const GAMES: readonly RoomGame[] = [
+  ...(['who', 'proverb', 'two', 'number', 'write', 'xo', 'memory', 'ludo'] as const),
+  ...(['domino', 'chain', 'yesno', 'speed', 'banned', 'charades', 'color-cards'] as const),
+];
+const SOLO_GAMES: readonly RoomGame[] = [
+  ...(['trix', 'tarneeb', 'color-cards', 'shedding', 'domino', 'ludo'] as const),
+];
+
+/** Who plays, what, and at which table. */
+export function TableForm(screen: TableScreen) {
+  const { opening, state, table } = screen;
+  const { lang, initialCode } = opening;
+  const { form, ready, busy } = state;
+  const words = roomCopy[lang];
+  const solo = onlySolo(opening);
+  const online = settings.webOrigin !== '';
+  const canEnter = ready && !busy && form.name.trim() !== '' && online;
+
+  return (
+    <>
+      <Paragraph lang={lang}>{words.intro}</Paragraph>
+      <Identity {...screen} />
+      {!initialCode && <GameChoice {...screen} canEnter={canEnter} solo={solo} />}
+      {!solo && (
+        <>
+          <Panel>
+            <Field
+              autoCapitalize="characters"
+              autoCorrect={false}
+              editable={!busy && !initialCode}
+              label={words.code}
+              lang={lang}
+              maxLength={15}
+              onChangeText={(code) => table.fill({ code })}
+              value={form.code}
+            />
+            <Action
+              disabled={!canEnter || typedCode(form.code) === null}
+              icon="ui-link"
+              lang={lang}
+              onPress={() => void table.join()}
+              secondary
+            >
+              {words.join}
+            </Action>
+          </Panel>
+          <Paragraph lang={lang}>{online ? words.available : words.unavailable}</Paragraph>
+        </>
+      )}
+    </>
+  );
+}
+
+function Identity({ opening: { lang, profile }, state: { form, busy }, table }: TableScreen) {
+  const [opened, setOpened] = useState(false);
+  const [picked, setPicked] = useState(false);
+  const known = !asksForIdentity(profile);
+  // Once somebody types a name, the field must not close under their fingers.
+  const open = opened || form.changedHere || asksForIdentity(form);
+  const words = roomCopy[lang];
+  const { name, avatarId } = form;
+
+  if (!open) {
+    return (
+      <View style={[styles.row, lineStyle(lang)]}>
+        <Image source={avatars[seatFace(avatarId)]} style={styles.face} />
+        <View style={styles.grow}>
+          <Paragraph lang={lang}>{words.playingAs}</Paragraph>
+          <Text {...nameLineFit} style={[styles.name, nameStyle(lang)]}>
+            {name}
+          </Text>
+        </View>
+        <TextLink disabled={busy} onPress={() => setOpened(true)}>
+          {words.notYou}
+        </TextLink>
+      </View>
+    );
+  }
+  return (
+    <>
+      <Field
+        editable={!busy}
+        label={words.name}
+        lang={lang}
+        maxLength={24}
+        onChangeText={(typed) =>
+          table.fill({
+            name: typed,
+            changedHere: true,
+            ...(!picked && !known && { avatarId: suggestAvatar(typed) }),
+          })
+        }
+        value={name}
+      />
+      <AvatarCarousel
+        label={words.face}
+        name={name}
+        onChange={(index) => {
+          setPicked(true);
+          table.fill({ avatarId: pickedAvatarId(index), changedHere: true });
+        }}
+        ring={palette.mint}
+        rtl={isRtl(lang)}
+        savedAt={0}
+        savedLabel=""
+        subtitle=""
+        value={carouselValue(avatarId)}
+      />
+      {known && <Paragraph lang={lang}>{words.sameEverywhere}</Paragraph>}
+    </>
+  );
+}
+
+type GameChoiceProps = TableScreen & { solo: boolean; canEnter: boolean };
+
+/** The game and its options, and the ways to a table of one's own. */
+function GameChoice({ opening: { lang }, state, table, solo, canEnter }: GameChoiceProps) {
+  const [choosing, setChoosing] = useState(false);
+  const { form, busy } = state;
+  const { game } = form;
+  const words = roomCopy[lang];
+  const { solo: soloLabel, soloNote, soloNoteEach } = lobbyCopy[lang];
+
+  return (
+    <>
+      {choosing ? (
+        <View style={[styles.grid, lineStyle(lang)]}>
+          {GAMES.map((id) => (
+            <View key={id} style={styles.half}>
+              <Action
+                disabled={busy}
+                lang={lang}
+                onPress={() => {
+                  table.fill({ game: id });
+                  setChoosing(false);
+                }}
+                secondary={id !== game}
+              >
+                {gameTitle(id, lang)}
+              </Action>
+            </View>
+          ))}
+        </View>
+      ) : (
+        <View style={[styles.row, lineStyle(lang)]}>
+          <ArtIcon name={gameIconName(game)} size={46} />
+          <View style={styles.grow}>
+            <Paragraph lang={lang}>{words.playingGame}</Paragraph>
+            <Text {...nameLineFit} style={[styles.name, nameStyle(lang)]}>
+              {gameTitle(game, lang)}
+            </Text>
+          </View>
+          {!solo && (
+            <TextLink disabled={busy} onPress={() => setChoosing(true)}>
+              {words.changeGame}
+            </TextLink>
+          )}
+        </View>
+      )}
+      {!solo && (
+        <>
+          <GameOptions busy={busy} form={form} lang={lang} table={table} />
+          <Action
+            disabled={!canEnter}
+            icon="tpl-nuvra"
+            lang={lang}
+            onPress={() => void table.create()}
+          >
+            {words.create}
+          </Action>
+        </>
+      )}
+      {SOLO_GAMES.includes(game) && (
+        <>
+          <Action
+            disabled={!canEnter}
+            icon="ui-cards"
+            lang={lang}
+            onPress={() => void table.create({ solo: true, levantine: game === 'domino' })}
+            secondary={!solo}
+          >
+            {soloLabel}
+          </Action>
+          <Paragraph lang={lang}>{game === 'color-cards' ? soloNoteEach : soloNote}</Paragraph>
+        </>
+      )}
+    </>
+  );
+}
+
+type GameOptionsProps = {
+  lang: TableScreen['opening']['lang'];
+  form: TableScreen['state']['form'];
+  table: TableScreen['table'];
+  busy: boolean;
+};
+
+function GameOptions({ lang, form, table, busy }: GameOptionsProps) {
+  const { game, level, levantine, trixPartners } = form;
+  const words = roomCopy[lang];
+  const trix = trixCopy[lang];
+  const { level1, level2, level3 } = copy[lang];
+  const option = (label: string, on: boolean, changes: Partial<typeof form>) => (
+    <View key={label} style={styles.half}>
+      <Action disabled={busy} lang={lang} onPress={() => table.fill(changes)} secondary={!on}>
+        {label}
+      </Action>
+    </View>
+  );
+  const question = (ask: string, options: React.ReactNode, note: string) => (
+    <>
+      <Paragraph lang={lang}>{ask}</Paragraph>
+      <View style={[styles.grid, lineStyle(lang)]}>{options}</View>
+      <Paragraph lang={lang}>{note}</Paragraph>
+    </>
+  );
+
+  if (game === 'who') {
+    const levels = [level1, level2, level3].map((label, at) => {
+      const own = (at + 1) as typeof level;
+      return option(label, level === own, { level: own });
+    });
+    return question(words.levelAsk, levels, words.levelNote);
+  }
+  if (game === 'domino') {
+    const rules = [
+      option(words.rulesClassic, !levantine, { levantine: false }),
+      option(words.rulesLevantine, levantine, { levantine: true }),
+    ];
+    return question(words.rulesAsk, rules, words.rulesNote);
+  }
+  if (game === 'trix') {
+    const modes = [
+      option(trix.singles, !trixPartners, { trixPartners: false }),
+      option(trix.partners, trixPartners, { trixPartners: true }),
+    ];
+    return question(trix.mode, modes, trixPartners ? trix.partnersNote : trix.singlesNote);
+  }
+  return null;
+}
+
+type TextLinkProps = { children: string; disabled: boolean; onPress: () => void };
+
+function TextLink({ children, disabled, onPress }: TextLinkProps) {
+  return (
+    <Pressable
+      disabled={disabled}
+      onPress={onPress}
+      role="button"
+      style={[styles.link, disabled && { opacity: 0.55 }]}
+    >
+      <Text style={styles.linkText}>{children}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', gap: 12 },
+  grow: { flex: 1 },
+  face: { width: 46, height: 46, borderRadius: 23 },
+  name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 26, color: palette.cream },
+  link: { minHeight: 44, maxWidth: '45%', justifyContent: 'center' },
+  linkText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
+  grid: { flexWrap: 'wrap', gap: 10 },
+  half: { flexGrow: 1, flexBasis: '45%' },
+});

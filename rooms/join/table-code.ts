@@ -1,0 +1,55 @@
+import { exchange, type Transport } from '@/account/request';
+import { roomCode } from '@/contracts/table/identity';
+import { WEB_HOSTS } from '@/contracts/web-hosts';
+import { parseDeepLink } from '@/platform/deep-link';
+
+type TableCodeReading = { ok: true; code: string } | { ok: false; reason: 'empty' | 'invalid' };
+
+/** What chats put around a text, unseen. */
+const INVISIBLE = /[\u200E\u200F\u202A-\u202E\u2066-\u2069\uFEFF]/g;
+const ARABIC_DIGITS = /[\u0660-\u0669\u06F0-\u06F9]/g;
+
+/** Reads a table's code as somebody typed it, or out of a pasted link. */
+export function readTableCode(input: string, webOrigin: string): TableCodeReading {
+  const text = input
+    .replace(INVISIBLE, '')
+    .replace(ARABIC_DIGITS, (digit) => String(digit.charCodeAt(0) & 15))
+    .trim();
+  if (text === '') return { ok: false, reason: 'empty' };
+  const code = isLink(text) ? linkedCode(text, webOrigin) : text.replace(/[\s\-_.·]/g, '');
+  const { data } = roomCode.safeParse(code?.toUpperCase());
+  return data === undefined ? { ok: false, reason: 'invalid' } : { ok: true, code: data };
+}
+
+const isLink = (text: string): boolean =>
+  /[/:]/.test(text) || WEB_HOSTS.some((host) => text.toLowerCase().startsWith(host));
+
+function linkedCode(text: string, webOrigin: string): string | undefined {
+  const link = /^[a-z][a-z\d+.-]*:/i.test(text) ? text : `https://${text}`;
+  const target = parseDeepLink(link, webOrigin);
+  return target?.kind === 'game' ? target.code : undefined;
+}
+
+type TableCodeStatus = 'open' | 'not_found' | 'expired' | 'busy' | 'offline';
+
+const refusals: Partial<Record<number, TableCodeStatus>> = {
+  404: 'not_found',
+  410: 'expired',
+  429: 'busy',
+};
+/** The table is there, whether or not this caller may see it. */
+const THERE = [200, 400, 401, 403, 409];
+
+export async function checkTableCode(
+  webOrigin: string,
+  code: string,
+  transport?: Transport,
+): Promise<TableCodeStatus> {
+  const url = `${webOrigin.replace(/\/+$/, '')}/api/play/rooms/${encodeURIComponent(code)}`;
+  try {
+    const { status } = await exchange(url, { headers: { accept: 'application/json' }, transport });
+    return refusals[status] ?? (THERE.includes(status) ? 'open' : 'offline');
+  } catch {
+    return 'offline';
+  }
+}

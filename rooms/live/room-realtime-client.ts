@@ -1,0 +1,183 @@
+import { z } from 'zod';
+
+import { withDeadline } from '@/account/deadline';
+
+import { type LineSocket, RoomLine } from './room-line';
+import { Timers } from './timers';
+
+const REQUEST_MS = 15_000;
+/** Without a line nobody tells of changes, so the table is read this often at least. */
+const UNTOLD_MS = 2_000;
+const LONGEST_RETRY_MS = 30_000;
+const PROTOCOL = 'lumora-room-v1';
+
+const TERMINAL = ['expired', 'not_found', 'unauthorized', 'unauthenticated', 'seat_recovered'];
+
+/** Whether the error ends the player's stay at the table. */
+export const endsTable = (error: unknown): boolean =>
+  error instanceof Error && TERMINAL.includes(error.message);
+
+/** "fallback": without a line, the table is only read now and then. */
+export type RealtimeStatus = 'connecting' | 'live' | 'fallback' | 'offline' | 'terminal';
+
+const offer = z.object({
+  url: z.url({ protocol: /^wss?$/ }),
+  ticket: z.string().min(1),
+  leaseUntil: z.number(),
+});
+
+type Options = {
+  code: string;
+  /** Asks the service for a ticket to the line; what it says is checked here. */
+  fetchTicket: (signal: AbortSignal) => Promise<unknown>;
+  /** Reads the table, shows it, and gives its revision. */
+  resync: (signal: AbortSignal) => Promise<number>;
+  createSocket: (url: string, protocols: string[]) => LineSocket;
+  /** How often the table is read although the line is up. */
+  fallbackMs?: number;
+  onStatus?: (status: RealtimeStatus, error?: unknown) => void;
+  retryBaseMs?: number;
+  random?: () => number;
+  now?: () => number;
+};
+
+/**
+ * Keeps one table fresh. The service only tells that there is something new; the table itself is
+ * always read by a request. Whatever began before a pause falls silent.
+ */
+export class RoomRealtimeClient {
+  /** Covers everything begun since the client last became active; none while it rests. */
+  private stretch: AbortController | null = null;
+  private stopped = false;
+  private line: RoomLine | null = null;
+  private readonly timers = new Timers();
+  /** Connections in a row that did not come about. */
+  private attempts = 0;
+  private reading = false;
+  private readAgain = false;
+  private revision = -1;
+  /** The newest revision that was told of. */
+  private wanted = -1;
+
+  constructor(private readonly options: Options) {}
+
+  setActive(active: boolean): void {
+    if (this.stopped || active === (this.stretch !== null)) return;
+    this.rest();
+    if (!active) return;
+    this.stretch = new AbortController();
+    const { signal } = this.stretch;
+    void this.read(signal);
+    void this.connect(signal);
+    this.poll(signal);
+  }
+
+  start(): void {
+    this.setActive(true);
+  }
+
+  /** For good. */
+  stop(): void {
+    this.rest();
+    this.stopped = true;
+  }
+
+  private rest(): void {
+    this.stretch?.abort();
+    this.stretch = null;
+    this.timers.clear();
+    this.line?.close();
+    this.line = null;
+    this.reading = false;
+    this.readAgain = false;
+  }
+
+  private get connected(): boolean {
+    return this.line?.isOpen ?? false;
+  }
+
+  private async read(stretch: AbortSignal): Promise<void> {
+    if (stretch.aborted) return;
+    if (this.reading) {
+      this.readAgain = true;
+      return;
+    }
+    this.reading = true;
+    this.readAgain = false;
+    try {
+      const revision = await withDeadline(REQUEST_MS, this.options.resync, stretch);
+      if (stretch.aborted) return;
+      if (Number.isSafeInteger(revision)) this.revision = Math.max(this.revision, revision);
+      this.report(this.connected ? 'live' : 'fallback');
+    } catch (error) {
+      this.fail(stretch, error);
+    }
+    if (stretch.aborted) return;
+    this.reading = false;
+    if (this.readAgain && this.wanted > this.revision) void this.read(stretch);
+  }
+
+  private poll(stretch: AbortSignal): void {
+    const { fallbackMs = 10_000 } = this.options;
+    this.timers.after(this.connected ? fallbackMs : Math.min(UNTOLD_MS, fallbackMs), () => {
+      void this.read(stretch);
+      this.poll(stretch);
+    });
+  }
+
+  private async connect(stretch: AbortSignal): Promise<void> {
+    this.report('connecting');
+    try {
+      const reply = await withDeadline(REQUEST_MS, this.options.fetchTicket, stretch);
+      if (stretch.aborted) return;
+      if ((reply as { enabled?: unknown } | undefined)?.enabled === false) this.report('fallback');
+      else this.openLine(stretch, reply);
+    } catch (error) {
+      this.fail(stretch, error);
+      if (!stretch.aborted) this.reconnect(stretch);
+    }
+  }
+
+  private openLine(stretch: AbortSignal, reply: unknown): void {
+    const { code, createSocket, now = Date.now } = this.options;
+    const { data } = offer.safeParse(reply);
+    if (!data || data.leaseUntil <= now()) throw new Error('invalid_ticket');
+    const { url, ticket, leaseUntil } = data;
+
+    this.line = new RoomLine(createSocket(url, [PROTOCOL, `ticket.${ticket}`]), {
+      ...{ code, leaseUntil, now },
+      onOpen: () => {
+        this.attempts = 0;
+        this.report('live');
+        void this.read(stretch);
+      },
+      onRevision: (revision) => {
+        this.wanted = Math.max(this.wanted, revision);
+        if (this.wanted > this.revision) void this.read(stretch);
+      },
+      onDrop: () => {
+        this.line = null;
+        this.report('fallback');
+        this.reconnect(stretch);
+      },
+    });
+  }
+
+  private reconnect(stretch: AbortSignal): void {
+    const { retryBaseMs = 1_000, random = Math.random } = this.options;
+    const wait = Math.min(LONGEST_RETRY_MS, retryBaseMs * 2 ** Math.min(this.attempts, 5));
+    this.attempts += 1;
+    this.timers.after(wait + wait * 0.2 * random(), () => void this.connect(stretch));
+  }
+
+  private fail(stretch: AbortSignal, error: unknown): void {
+    if (stretch.aborted) return;
+    const terminal = endsTable(error);
+    this.report(terminal ? 'terminal' : 'offline', error);
+    if (terminal) this.stop();
+  }
+
+  private report(status: RealtimeStatus, error?: unknown): void {
+    this.options.onStatus?.(status, error);
+  }
+}

@@ -1,0 +1,94 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Guest } from '@/contracts/guest';
+import type { Locale } from '@/contracts/locales';
+import { font, INK, rowOf } from '@/games/kit/ink';
+import { SheetButton, SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { nameFit } from '@/packages/ui/text';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+
+type InvitePanelProps = {
+  lang: Locale;
+  code: string;
+  guests: readonly Guest[];
+  busy: boolean;
+  /** With the name of the guest whom the message speaks to. */
+  onShare: (name?: string) => void;
+  onClose: () => void;
+};
+
+export function InvitePanel({ lang, code, guests, busy, onShare, onClose }: InvitePanelProps) {
+  const words = lobbyCopy[lang];
+  return (
+    <SheetCard edge={INK.mint} testID="invite-panel">
+      <SheetTitle lang={lang} size={19}>
+        {words.inviteTitle}
+      </SheetTitle>
+      {guests.length > 0 && (
+        <>
+          <SheetText lang={lang}>{words.inviteFromGathering}</SheetText>
+          <View style={[styles.guests, rowOf(lang)]}>
+            {guests.map(({ id, name, avatarId }) => (
+              <Pressable
+                aria-label={`${words.inviteFriend}: ${name}`}
+                disabled={busy}
+                key={id}
+                onPress={() => onShare(name)}
+                role="button"
+                style={[styles.guest, rowOf(lang), busy && styles.busy]}
+                testID={`invite-guest-${id}`}
+              >
+                <SheetFace face={Math.max(0, avatarId - 1)} label="" ring={INK.mint} size={32} />
+                <Text {...nameFit} style={[font.strong, styles.name]}>
+                  {name}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+        </>
+      )}
+      <SheetButton
+        compact
+        disabled={busy}
+        icon="ui-share"
+        kind="secondary"
+        label={words.inviteAnyone}
+        lang={lang}
+        onPress={() => onShare()}
+        testID="invite-share"
+      />
+      <View style={[styles.codeRow, rowOf(lang)]}>
+        <SheetText lang={lang}>{words.inviteCode}</SheetText>
+        <Text selectable style={[font.number, styles.code]} testID="invite-code">
+          {code}
+        </Text>
+      </View>
+      <SheetButton
+        compact
+        kind="quiet"
+        label={words.inviteDone}
+        lang={lang}
+        onPress={onClose}
+        testID="invite-close"
+      />
+    </SheetCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  guests: { flexWrap: 'wrap', gap: 8 },
+  guest: {
+    minHeight: 44,
+    maxWidth: '100%',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderColor: `${INK.mint}55`,
+    borderRadius: 22,
+  },
+  busy: { opacity: 0.5 },
+  name: { flexShrink: 1, fontSize: 13, lineHeight: 22 },
+  codeRow: { flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },
+  code: { fontSize: 19, lineHeight: 30, letterSpacing: 2, writingDirection: 'ltr' },
+});

@@ -1,0 +1,61 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TakeableChair } from '@/contracts/table/chairs';
+import type { RoomGame } from '@/contracts/table/games';
+import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
+import { SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { fill } from '@/packages/ui/text';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+
+import { BotGlyph } from './glyphs';
+import { seatMoment } from './late';
+
+type LateChairsProps = {
+  lang: Locale;
+  game: RoomGame;
+  chairs: readonly TakeableChair[];
+  busy: boolean;
+  onAsk: (seat: number) => void;
+};
+
+/** The game has begun: a newcomer may ask for a chair that the computer holds. */
+export function LateChairs({ lang, game, chairs, busy, onAsk }: LateChairsProps) {
+  const { lateTitle, lateBody, lateChair } = lobbyCopy[lang];
+  return (
+    <SheetCard edge={INK.gold} testID="late-chairs">
+      <SheetTitle lang={lang} size={19}>
+        {lateTitle}
+      </SheetTitle>
+      <SheetText lang={lang}>{fill(lateBody, { when: seatMoment(game, lang) })}</SheetText>
+      {chairs.map(({ seat, name, avatarId }) => (
+        <Pressable
+          disabled={busy}
+          key={seat}
+          onPress={() => onAsk(seat)}
+          role="button"
+          style={[styles.chair, rowOf(lang), busy && styles.busy]}
+          testID={`late-chair-${seat}`}
+        >
+          <SheetFace face={Math.max(0, avatarId - 1)} label="" size={38} />
+          <Text style={[font.strong, alignOf(lang), styles.name]}>{fill(lateChair, { name })}</Text>
+          <BotGlyph size={20} />
+        </Pressable>
+      ))}
+    </SheetCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  chair: {
+    minHeight: 52,
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderColor: `${INK.gold}55`,
+    borderRadius: 16,
+  },
+  busy: { opacity: 0.5 },
+  name: { flex: 1, fontSize: 14, lineHeight: 23 },
+});

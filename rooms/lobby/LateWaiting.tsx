@@ -1,0 +1,86 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { RoomView } from '@/contracts/table/view';
+import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
+import { SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
+import { fill, nameFit } from '@/packages/ui/text';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+
+import { type LateRequest, seatMoment } from './late';
+
+type LateWaitingProps = {
+  room: RoomView;
+  lang: Locale;
+  request: LateRequest;
+  onLeave: () => void;
+};
+
+const edges = { pending: INK.gold, approved: INK.mint, declined: INK.coral };
+
+/** A newcomer waits for the host's answer, and then for the chair. */
+export function LateWaiting({ room, lang, request, onLeave }: LateWaitingProps) {
+  const { seat, status } = request;
+  const words = lobbyCopy[lang];
+  const holder = room.players[seat];
+  const bot = holder?.name ?? '';
+  const text = {
+    pending: words.latePending,
+    approved: fill(words.lateApproved, { bot, when: seatMoment(room.game, lang) }),
+    declined: words.lateDeclined,
+  }[status];
+
+  return (
+    <View style={styles.view} testID="late-waiting">
+      <SheetCard edge={edges[status]}>
+        <Text
+          role="alert"
+          style={[font.strong, alignOf(lang), styles.status]}
+          testID={`late-status-${status}`}
+        >
+          {text}
+        </Text>
+        {status !== 'declined' && (
+          <View style={[styles.row, rowOf(lang)]}>
+            <SheetFace face={(holder?.avatarId ?? 1) - 1} label="" size={40} />
+            <SheetText lang={lang} tone="cream">
+              {fill(words.lateChair, { name: bot })}
+            </SheetText>
+          </View>
+        )}
+      </SheetCard>
+      <SheetText lang={lang}>{words.lateScores}</SheetText>
+      {room.players.map(({ id, name, avatarId }, at) => (
+        <View key={id} style={[styles.row, rowOf(lang)]}>
+          <SheetFace
+            face={Math.max(0, avatarId - 1)}
+            label=""
+            ring={at === seat ? INK.gold : INK.cream}
+            size={30}
+          />
+          <Text {...nameFit} style={[font.strong, alignOf(lang), styles.name]}>
+            {name}
+          </Text>
+          <Text style={[font.number, styles.score]}>{room.scores[at] ?? 0}</Text>
+        </View>
+      ))}
+      {status === 'declined' && (
+        <SheetButton
+          kind="secondary"
+          label={words.inviteDone}
+          lang={lang}
+          onPress={onLeave}
+          testID="late-leave"
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  view: { gap: 12 },
+  status: { fontSize: 15, lineHeight: 25 },
+  row: { alignItems: 'center', gap: 10 },
+  name: { flex: 1, fontSize: 14, lineHeight: 23 },
+  score: { fontSize: 15, lineHeight: 23, writingDirection: 'ltr' },
+});

@@ -1,0 +1,184 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { fill, isRtl } from '@/packages/ui/text';
+import { colorCardsCopy } from '@/rooms/colors/copy';
+import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
+import { marked, rowStyle, TABLE } from '@/table/look';
+
+import { SettingsBody } from './bars';
+import { type LobbyPrimary, primaryEnabled } from './choices';
+import { BotGlyph } from './glyphs';
+
+type LobbyFootProps = {
+  lang: Locale;
+  busy: boolean;
+  /** The settings in one line; without it there are none to show. */
+  settings?: string;
+  editable: boolean;
+  /** The guests for whom chairs are kept. */
+  heldNames: readonly string[];
+  note: string | null;
+  primary: LobbyPrimary;
+  onSettings: () => void;
+  onFill: () => void;
+  onStart: () => void;
+};
+
+/** What stands under the chairs: the settings, what is still missing, and the start. */
+export function LobbyFoot(props: LobbyFootProps) {
+  const { lang, busy, settings, editable, heldNames, note, primary } = props;
+  const rtl = isRtl(lang);
+  const words = tableLobbyCopy[lang];
+  const { fillAlso } = colorCardsCopy[lang];
+  const also = primary.kind === 'start' ? primary.fill : undefined;
+  const enabled = primaryEnabled(primary, busy);
+  const settingsLabel = settings ? `${words.settings}: ${settings}` : words.settings;
+
+  return (
+    <View style={styles.foot}>
+      {settings !== undefined &&
+        (editable ? (
+          <Pressable
+            aria-label={settingsLabel}
+            disabled={busy}
+            onPress={props.onSettings}
+            role="button"
+            style={({ pressed }) => [styles.settings, rowStyle(rtl), pressed && styles.pressed]}
+            testID="lobby-settings"
+          >
+            <SettingsBody chevron rtl={rtl} summary={settings} title={words.settings} />
+          </Pressable>
+        ) : (
+          <View
+            accessible
+            aria-label={`${settingsLabel} · ${words.settingsFromHost}`}
+            style={[styles.settings, rowStyle(rtl)]}
+            testID="lobby-settings-readonly"
+          >
+            <SettingsBody rtl={rtl} summary={settings} title={words.settings} />
+          </View>
+        ))}
+      {heldNames.length > 0 && (
+        <Text
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          numberOfLines={2}
+          style={styles.held}
+          testID="lobby-held-note"
+        >
+          {marked(fill(words.heldNote, { names: heldNames.join(rtl ? '، ' : ', ') }), rtl)}
+        </Text>
+      )}
+      {note && (
+        <View style={[styles.noteRow, rowStyle(rtl)]}>
+          {primary.kind !== 'start' && <BotGlyph size={15} />}
+          <Text
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+            numberOfLines={1}
+            style={styles.note}
+            testID="lobby-note"
+          >
+            {marked(note, rtl)}
+          </Text>
+        </View>
+      )}
+      {also !== undefined && (
+        <Pressable
+          aria-label={`${fillAlso} · ${fill(words.fillNote, { n: also })}`}
+          disabled={busy}
+          onPress={props.onFill}
+          role="button"
+          style={[styles.fill, rowStyle(rtl), busy && styles.faded]}
+          testID="lobby-fill-too"
+        >
+          <BotGlyph size={15} />
+          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.fillText}>
+            {marked(`${fillAlso} (${also})`, rtl)}
+          </Text>
+        </Pressable>
+      )}
+      {primary.kind === 'wait' ? (
+        <View aria-live="polite" style={[styles.start, styles.wait]} testID="lobby-wait">
+          <Text
+            adjustsFontSizeToFit
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+            numberOfLines={1}
+            style={styles.waitText}
+          >
+            {words.waitHost}
+          </Text>
+        </View>
+      ) : (
+        <Pressable
+          aria-label={note ? `${words.start} · ${note}` : words.start}
+          disabled={!enabled}
+          onPress={primary.kind === 'fill' ? props.onFill : props.onStart}
+          role="button"
+          style={({ pressed }) => [styles.start, (pressed || !enabled) && styles.faded]}
+          testID="lobby-start"
+        >
+          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.startText}>
+            {words.start}
+          </Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  foot: { flex: 1, justifyContent: 'flex-end', gap: 6, paddingBottom: 4 },
+  settings: {
+    minHeight: 44,
+    alignItems: 'center',
+    gap: 9,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: `${TABLE.mint}33`,
+    borderRadius: 14,
+    backgroundColor: '#0B0E2ACC',
+  },
+  pressed: { backgroundColor: '#1A2058' },
+  held: {
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 18,
+    color: TABLE.mint,
+    textAlign: 'center',
+  },
+  noteRow: { alignItems: 'center', justifyContent: 'center', gap: 6 },
+  note: {
+    flexShrink: 1,
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 21,
+    color: TABLE.muted,
+    textAlign: 'center',
+  },
+  fill: {
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 7,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: `${TABLE.gold}88`,
+    borderRadius: 16,
+    backgroundColor: '#0B0E2ACC',
+  },
+  fillText: { flexShrink: 1, fontFamily: fonts.label, fontSize: 14, color: TABLE.cream },
+  start: {
+    minHeight: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderRadius: 18,
+    backgroundColor: TABLE.coral,
+  },
+  startText: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 30, color: TABLE.cream },
+  faded: { opacity: 0.5 },
+  wait: { borderWidth: 1, borderColor: '#FFFFFF22', backgroundColor: '#FFFFFF14' },
+  waitText: { fontFamily: fonts.label, fontSize: 14, lineHeight: 24, color: TABLE.cream },
+});

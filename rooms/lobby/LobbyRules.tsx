@@ -1,0 +1,55 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { RoomView } from '@/contracts/table/view';
+import { fonts } from '@/packages/ui/palette';
+import { textStyle } from '@/packages/ui/text';
+import { colorCardsCopy } from '@/rooms/colors/copy';
+import { COLOR_DEFAULT_TABLE, rulesOn } from '@/rooms/colors/settings';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+import { TABLE } from '@/table/look';
+
+import { isHost, pairedTable } from './chairs';
+import { targetWord } from './lobby-words';
+
+/** How the game of this table is played, with the rules that its host chose. */
+export function LobbyRules({ room, lang }: { room: RoomView; lang: Locale }) {
+  const { rulesTrixPairs, rulesTrixSolo, rulesTarneeb } = lobbyCopy[lang];
+  const trixRules = pairedTable(room) ? rulesTrixPairs : rulesTrixSolo;
+  const lines =
+    room.game === 'color-cards'
+      ? colorRules(room, lang)
+      : [room.game === 'trix' ? trixRules : rulesTarneeb];
+  return (
+    <View style={styles.rules}>
+      {lines.map((line) => (
+        <Text key={line} style={[styles.line, textStyle(lang)]}>
+          {line}
+        </Text>
+      ))}
+      {room.game === 'color-cards' && !isHost(room) && (
+        <Text style={[styles.line, styles.muted, textStyle(lang)]}>
+          {colorCardsCopy[lang].rulesFromHost}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function colorRules(room: RoomView, lang: Locale): string[] {
+  const { rules, bots } = room.colorTable ?? COLOR_DEFAULT_TABLE;
+  const words = colorCardsCopy[lang];
+  return [
+    words.lobbyRules,
+    ...rulesOn(rules).map((flag) => `• ${words.flags[flag]} — ${words.flagHints[flag]}`),
+    `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,
+    `• ${words.length}: ${targetWord(rules.target, lang)}`,
+    `• ${words.bots}: ${bots === 'expert' ? words.botsExpert : words.botsNormal}`,
+  ];
+}
+
+const styles = StyleSheet.create({
+  rules: { gap: 8 },
+  line: { fontFamily: fonts.text, fontSize: 14, lineHeight: 24, color: TABLE.cream },
+  muted: { color: TABLE.muted },
+});

@@ -1,0 +1,98 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { fill, isRtl } from '@/packages/ui/text';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+import { NIGHT, readingStyle, rowStyle, TABLE } from '@/table/look';
+
+import { ChoiceButton } from './controls';
+
+type RemoveOfferProps = {
+  name: string;
+  lang: Locale;
+  busy: boolean;
+  width: number;
+  asking: boolean;
+  onAsk: () => void;
+  onYes: () => void;
+  onNo: () => void;
+};
+
+/** Lets the host take the player of the picked chair off the table. */
+export function RemoveOffer(props: RemoveOfferProps) {
+  const { name, lang, busy, width, asking, onAsk, onYes, onNo } = props;
+  const rtl = isRtl(lang);
+  const { remove, removeAsk, removeYes, cancel } = lobbyCopy[lang];
+  if (!asking) {
+    return (
+      <Pressable
+        disabled={busy}
+        onPress={onAsk}
+        role="button"
+        style={[styles.pill, { maxWidth: width }, busy && { opacity: 0.5 }]}
+        testID="lobby-remove"
+      >
+        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.pillText}>
+          {fill(remove, { name })}
+        </Text>
+      </Pressable>
+    );
+  }
+  return (
+    <View style={[styles.box, { width }]} testID="lobby-remove-confirm">
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.ask, readingStyle(rtl)]}>
+        {fill(removeAsk, { name })}
+      </Text>
+      <View style={[styles.row, rowStyle(rtl)]}>
+        <ChoiceButton
+          disabled={busy}
+          label={removeYes}
+          onPress={onYes}
+          rtl={rtl}
+          solid
+          testID="lobby-remove-yes"
+          tone="coral"
+        />
+        <ChoiceButton
+          disabled={false}
+          label={cancel}
+          onPress={onNo}
+          rtl={rtl}
+          testID="lobby-remove-no"
+          tone="cream"
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: TABLE.coral,
+    borderRadius: 22,
+    backgroundColor: '#3A1018F2',
+  },
+  pillText: {
+    fontFamily: fonts.label,
+    fontSize: 13,
+    lineHeight: 20,
+    color: TABLE.coralSoft,
+    textAlign: 'center',
+  },
+  box: {
+    gap: 10,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: TABLE.coral,
+    borderRadius: 18,
+    backgroundColor: `${NIGHT}F5`,
+  },
+  ask: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: TABLE.cream },
+  row: { gap: 8 },
+});

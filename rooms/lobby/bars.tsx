@@ -1,0 +1,134 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+
+import { GearGlyph, ShareGlyph } from './glyphs';
+
+type CodeStripProps = {
+  rtl: boolean;
+  label: string;
+  code: string;
+  /** The word on the button that invites; without it there is none. */
+  share?: string;
+  /** Only the sign on that button. */
+  compact: boolean;
+  busy: boolean;
+  onShare: () => void;
+};
+
+export function CodeStrip({ rtl, label, code, share, compact, busy, onShare }: CodeStripProps) {
+  return (
+    <View style={[styles.strip, rowStyle(rtl)]}>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.label}>
+        {marked(label, rtl)}
+      </Text>
+      <Text
+        adjustsFontSizeToFit
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        minimumFontScale={0.8}
+        numberOfLines={1}
+        selectable
+        style={[styles.code, { textAlign: rtl ? 'right' : 'left' }]}
+        testID="lobby-code"
+      >
+        {code}
+      </Text>
+      {share !== undefined && (
+        <Pressable
+          aria-label={share}
+          disabled={busy}
+          hitSlop={8}
+          onPress={onShare}
+          role="button"
+          style={[styles.share, rowStyle(rtl), busy && styles.busy]}
+          testID="lobby-invite"
+        >
+          <ShareGlyph size={compact ? 15 : 13} />
+          {!compact && (
+            <Text
+              maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+              numberOfLines={1}
+              style={styles.shareText}
+            >
+              {share}
+            </Text>
+          )}
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+type SettingsBodyProps = { rtl: boolean; title: string; summary: string; chevron?: boolean };
+
+export function SettingsBody({ rtl, title, summary, chevron = false }: SettingsBodyProps) {
+  return (
+    <>
+      <GearGlyph />
+      <View style={styles.lines}>
+        <Text
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          numberOfLines={1}
+          style={[styles.title, readingStyle(rtl)]}
+        >
+          {title}
+        </Text>
+        {summary !== '' && (
+          <Text
+            adjustsFontSizeToFit
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+            minimumFontScale={0.8}
+            numberOfLines={1}
+            style={[styles.summary, readingStyle(rtl)]}
+          >
+            {marked(summary, rtl)}
+          </Text>
+        )}
+      </View>
+      {chevron && (
+        <Text aria-hidden maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.chevron}>
+          {rtl ? '‹' : '›'}
+        </Text>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { alignItems: 'center', gap: 6, paddingHorizontal: 4 },
+  label: {
+    flexShrink: 0,
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 20,
+    color: TABLE.muted,
+  },
+  code: {
+    flex: 1,
+    fontFamily: fonts.bold,
+    fontSize: 13,
+    lineHeight: 22,
+    letterSpacing: 0.3,
+    color: TABLE.cream,
+    writingDirection: 'ltr',
+  },
+  share: {
+    height: 28,
+    minWidth: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderColor: `${TABLE.mint}88`,
+    borderRadius: 14,
+  },
+  busy: { opacity: 0.5 },
+  shareText: { fontFamily: fonts.label, fontSize: 12, lineHeight: 19, color: TABLE.mint },
+  lines: { flex: 1 },
+  title: { fontFamily: fonts.label, fontSize: 13, lineHeight: 20, color: TABLE.cream },
+  summary: { fontFamily: fonts.text, fontSize: 12, lineHeight: 19, color: TABLE.muted },
+  chevron: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 26, color: TABLE.mint },
+});

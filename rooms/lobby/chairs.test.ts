@@ -1,0 +1,176 @@
+import { lobbyTap } from './chair-swap';
+import { firstSeat, heldNames, lobbyAnchor, lobbyChairs } from './chairs';
+import { chairChoices, lobbyPrimary, lobbySettings, primaryEnabled } from './choices';
+import { inviteSuggestions } from './invite';
+import { lobbyRoom, playerId, seated } from './test-lobby';
+
+const untouched = { pick: null, canRemove: true, anchor: null };
+const guest = { selfId: playerId(1) };
+const kept = (seat: number, name = 'هالة') => ({
+  seat,
+  name,
+  guestId: playerId(9),
+  avatarId: 5,
+});
+const bot = [{ id: playerId(1), level: 'normal' as const }];
+
+describe('the chairs', () => {
+  const free = seated(0, 1, null, 3);
+  test.each([
+    ['the host', {}, ['pick', 'pick', 'menu', 'pick']],
+    ['a guest on a chair', guest, [null, null, 'menu', null]],
+    ['somebody without a chair', { selfId: playerId(8) }, [null, null, null, null]],
+    ['anybody, without seating', { seating: undefined }, [null, null, null, null]],
+    [
+      'a guest, at a chair that is kept',
+      { ...guest, seating: { ...free, reserved: [kept(2)] } },
+      [null, null, null, null],
+    ],
+  ])('can be tapped by %s', (_who, changes, taps) => {
+    const room = { ...lobbyRoom({ seating: free }), ...changes };
+    expect(lobbyChairs(room, untouched).map(({ tap }) => tap)).toEqual(taps);
+  });
+
+  test('show who sits there, and for whom a free one is kept', () => {
+    const seating = { ...seated(0, 1, null, null), reserved: [kept(3), kept(1, 'سالم')] };
+    const room = lobbyRoom({ seating, bots: bot });
+    expect(lobbyChairs(room, untouched)).toMatchObject([
+      { kind: 'me', place: 'bottom', host: true, first: true, tag: null },
+      { kind: 'bot', place: 'right', role: 'rival', tag: 'rival', removable: true },
+      { kind: 'empty', place: 'top', role: 'partner', name: '' },
+      { kind: 'held', place: 'left', name: 'هالة', id: null, tap: 'menu' },
+    ]);
+    expect(heldNames(room)).toEqual(['هالة']);
+  });
+
+  test('stay where they are when the player moves to another one', () => {
+    const anchor = lobbyAnchor(null, lobbyRoom());
+    const moved = lobbyRoom({ seating: seated(null, 0, 2, 3) });
+    expect(lobbyAnchor(anchor, moved)).toBe(anchor);
+    expect(lobbyChairs(moved, { ...untouched, anchor })[1]).toMatchObject({
+      ...{ kind: 'me', place: 'right', from: 'bottom', tag: 'me' },
+    });
+    expect(lobbyAnchor(anchor, { ...moved, code: 'AAAAAAAAAAAA' })?.seat).toBe(1);
+  });
+});
+
+describe('the host swaps chairs', () => {
+  const [p, q] = [playerId(1), playerId(3)];
+  const state = { seats: [playerId(0), p, null, q], revision: 7, host: true, self: playerId(0) };
+  test.each([
+    ['with another player', 1, 3, { playerId: p, seat: 3 }],
+    ['with a free chair', 1, 2, { playerId: p, seat: 2 }],
+    ['from a free chair', 2, 3, { playerId: q, seat: 2 }],
+    ['or lets go', 1, 1, null],
+  ])('%s', (_how, first, second, move) => {
+    const { pick } = lobbyTap({ ...state, pick: null }, first);
+    expect(lobbyTap({ ...state, pick }, second)).toEqual({ pick: null, move });
+  });
+
+  test('only while the table stays as it was', () => {
+    const pick = { seat: 1, revision: 6 };
+    expect(lobbyTap({ ...state, pick }, 3)).toEqual({ pick: { seat: 3, revision: 7 }, move: null });
+  });
+});
+
+describe('a free chair', () => {
+  const seating = { ...seated(0, 1, null, null), reserved: [kept(3)] };
+  const all = { botsAllowed: true, canShare: true };
+  test.each([
+    ['to the host', {}, 2, all, ['invite', 'bot', 'sit']],
+    [
+      'to the host without computer players',
+      {},
+      2,
+      { ...all, botsAllowed: false },
+      ['invite', 'sit'],
+    ],
+    ['to a guest', guest, 2, all, ['invite', 'sit']],
+    ['to the host, while it is kept', {}, 3, all, ['bot', 'release']],
+    ['to a guest, while it is kept', guest, 3, all, []],
+    ['to nobody, once taken', {}, 1, all, []],
+  ])('offers itself %s', (_whom, changes, seat, allowed, choices) => {
+    expect(chairChoices({ ...lobbyRoom({ seating }), ...changes }, seat, allowed)).toEqual(choices);
+  });
+});
+
+describe('the large button', () => {
+  const filling = { leave: true, bots: true, fill: true };
+  const three = seated(0, 1, 2, null);
+  const two = seated(0, 1, null, null);
+  const colors = { game: 'color-cards' as const, seating: two };
+  test.each([
+    ['waits for the fourth', { seating: three }, { kind: 'start', missing: 1 }, false],
+    ['starts a full table', {}, { kind: 'start', missing: 0 }, true],
+    [
+      'lets the computer fill up',
+      { seating: three, lobby: filling },
+      { kind: 'fill', empty: 1 },
+      true,
+    ],
+    ['starts colour cards with two', colors, { kind: 'start', missing: 0 }, true],
+    [
+      'offers the computer beside that',
+      { ...colors, lobby: filling },
+      { kind: 'start', missing: 0, fill: 2 },
+      true,
+    ],
+    [
+      'needs four for partners',
+      { ...colors, partners: true },
+      { kind: 'start', missing: 2 },
+      false,
+    ],
+    [
+      'tells a guest who starts',
+      { ...guest, seating: three, lobby: filling },
+      { kind: 'wait', host: 'سلمى', empty: 1, fills: false },
+      false,
+    ],
+    [
+      'tells a guest that the computer comes',
+      {
+        ...guest,
+        seating: three,
+        lobby: filling,
+        bots: [{ id: playerId(2), level: 'normal' as const }],
+      },
+      { kind: 'wait', host: 'سلمى', empty: 1, fills: true },
+      false,
+    ],
+  ])('%s', (_what, changes, primary, enabled) => {
+    const shown = lobbyPrimary(lobbyRoom(changes), { botsAllowed: true });
+    expect(shown).toEqual(primary);
+    expect(primaryEnabled(shown, false)).toBe(enabled);
+    expect(primaryEnabled(shown, true)).toBe(false);
+  });
+});
+
+test('the 7 of hearts decides who leads in trix, and the first chair elsewhere', () => {
+  const tarneeb = lobbyRoom();
+  const trix = lobbyRoom({ game: 'trix' });
+  expect(lobbySettings(tarneeb)).toMatchObject({ first: { name: 'سلمى' }, sevenChoice: false });
+  expect(lobbySettings(trix)).toMatchObject({ first: { kind: 'seven' }, sevenChoice: true });
+  expect(firstSeat(trix)).toBe(-1);
+  const chosen = { ...seated(0, 1, 2, 3), first: playerId(2) };
+  expect(firstSeat(lobbyRoom({ game: 'trix', seating: chosen }))).toBe(2);
+  expect(lobbySettings(lobbyRoom({ seating: seated(null, 0, 1, 2) })).first).toBeNull();
+});
+
+test('guests of the gathering are suggested until they sit at the table', () => {
+  const guestOf = (id: number, name: string, status: 'coming' | 'maybe' | 'no') => ({
+    ...{ id: playerId(id), name, status, adults: 1, kids: 0, avatarId: 1 },
+    ...{ color: 'mint' as const, isHost: false },
+  });
+  const guests = [
+    guestOf(1, 'Maybe', 'maybe'),
+    guestOf(2, 'Coming', 'coming'),
+    guestOf(3, 'Not', 'no'),
+    guestOf(4, ' ＳＡＲＡ ', 'coming'),
+    guestOf(5, 'Myself', 'coming'),
+  ];
+  const players = [{ id: playerId(7), name: 'Sara', avatarId: 1 }];
+  const names = inviteSuggestions(guests, players, playerId(5)).map(({ name }) => name);
+  expect(names).toEqual(['Coming', 'Maybe']);
+  expect(inviteSuggestions(undefined, players)).toEqual([]);
+});

@@ -1,0 +1,119 @@
+import type { ReservedChair } from '@/contracts/table/chairs';
+import type { RoomView } from '@/contracts/table/view';
+import { type SeatRole, seatRole } from '@/rooms/intro/seats';
+import { placeOf, type Side } from '@/table/geometry';
+
+import { type ChairPick, standingPick } from './chair-swap';
+
+/** The seat that is drawn at the bottom for as long as the lobby of this table is open. */
+export type LobbyAnchor = { code: string; seat: number };
+
+export type LobbyChair = {
+  seat: number;
+  /** Where the chair is drawn, and where it is seen from the viewer's own chair. */
+  place: Side;
+  from: Side;
+  id: string | null;
+  /** "held" is kept for a guest who has not come yet. */
+  kind: 'me' | 'person' | 'bot' | 'held' | 'empty';
+  name: string;
+  avatarId: number | null;
+  role: SeatRole;
+  /** The role to write under the chair. */
+  tag: SeatRole | null;
+  host: boolean;
+  /** Leads the first kingdom, or deals first. */
+  first: boolean;
+  picked: boolean;
+  tap: 'menu' | 'pick' | 'move' | 'unpick' | null;
+  removable: boolean;
+};
+
+const SEATS = [0, 1, 2, 3];
+
+export const isHost = ({ hostId, selfId }: RoomView): boolean => hostId === selfId;
+
+export const pairedTable = ({ game, partners }: Pick<RoomView, 'game' | 'partners'>): boolean =>
+  game === 'tarneeb' || partners === true;
+
+/** Who sits on each chair. */
+export const chairIds = ({ seating, players }: RoomView): (string | null)[] =>
+  SEATS.map((seat) => (seating ? seating.seats[seat] : players[seat]?.id) ?? null);
+
+/** The guest for whom a free chair is kept. */
+export function heldChair(room: RoomView, seat: number): ReservedChair | undefined {
+  if (chairIds(room)[seat] !== null) return undefined;
+  return room.seating?.reserved?.find((chair) => chair.seat === seat);
+}
+
+export const heldNames = (room: RoomView): string[] =>
+  SEATS.flatMap((seat) => heldChair(room, seat)?.name ?? []);
+
+/** −1 while nobody is first: in trix the 7 of hearts then decides. */
+export function firstSeat(room: RoomView): number {
+  const ids = chairIds(room);
+  const first = room.seating?.first ?? (room.game === 'trix' ? null : ids[0]);
+  return first === null ? -1 : ids.indexOf(first);
+}
+
+export function lobbyAnchor(current: LobbyAnchor | null, room: RoomView): LobbyAnchor | null {
+  if (current?.code === room.code) return current;
+  const seat = chairIds(room).indexOf(room.selfId);
+  return seat < 0 ? null : { code: room.code, seat };
+}
+
+type ChairState = { pick: ChairPick | null; canRemove: boolean; anchor: LobbyAnchor | null };
+
+/** The four chairs as this viewer sees them, in the order of the seats. */
+export function lobbyChairs(room: RoomView, state: ChairState): LobbyChair[] {
+  const ids = chairIds(room);
+  const sits = ids.includes(room.selfId);
+  const ownSeat = sits ? ids.indexOf(room.selfId) : 0;
+  const anchorSeat = state.anchor?.code === room.code ? state.anchor.seat : ownSeat;
+  const pick = standingPick(state.pick, room.revision);
+  const first = firstSeat(room);
+  const paired = pairedTable(room);
+  const host = isHost(room);
+
+  return ids.map((id, seat) => {
+    const held = heldChair(room, seat);
+    const person = held ?? room.players.find((player) => player.id === id);
+    const kind = held ? 'held' : kindOf(room, id);
+    const place = placeOf(seat, anchorSeat);
+    const role = seatRole(seat, ownSeat, paired);
+    const picked = pick?.seat === seat;
+    const tap = (): LobbyChair['tap'] => {
+      if (!room.seating) return null;
+      if (held) return host && !pick ? 'menu' : null;
+      if (!host) return id === null && sits ? 'menu' : null;
+      if (pick) return picked ? 'unpick' : 'move';
+      return id === null ? 'menu' : 'pick';
+    };
+    return {
+      seat,
+      place,
+      from: placeOf(seat, ownSeat),
+      id,
+      kind,
+      name: person?.name ?? '',
+      avatarId: person?.avatarId ?? null,
+      role,
+      tag: role === 'me' ? ownTag(kind, place) : paired ? role : null,
+      host: id !== null && id === room.hostId,
+      first: id !== null && seat === first,
+      picked,
+      tap: tap(),
+      removable: host && room.seating !== undefined && state.canRemove && kind === 'bot',
+    };
+  });
+}
+
+function kindOf({ selfId, bots }: RoomView, id: string | null) {
+  if (id === null) return 'empty';
+  if (id === selfId) return 'me';
+  return bots?.some((bot) => bot.id === id) ? 'bot' : 'person';
+}
+
+/** At the bottom everybody expects themselves; elsewhere they need to be told. */
+const ownTag = (kind: LobbyChair['kind'], place: Side) =>
+  kind === 'me' && place !== 'bottom' ? 'me' : null;

@@ -1,0 +1,106 @@
+import type { TableSpeed } from '@/contracts/table/speeds';
+import type { RoomView } from '@/contracts/table/view';
+import { colorLobbyReady } from '@/rooms/colors/settings';
+
+import { chairIds, firstSeat, heldChair, isHost } from './chairs';
+
+export type ChairChoice = 'invite' | 'bot' | 'release' | 'sit';
+
+type Allowed = { botsAllowed: boolean; canShare: boolean };
+
+/** What can be done with a free chair. */
+export function chairChoices(
+  room: RoomView,
+  seat: number,
+  { botsAllowed, canShare }: Allowed,
+): ChairChoice[] {
+  const ids = chairIds(room);
+  if (!room.seating || ids[seat] !== null) return [];
+  const host = isHost(room);
+  const bot = host && botsAllowed && room.lobby?.bots === true;
+  if (heldChair(room, seat)) {
+    if (!host || !room.lobby?.reserve) return [];
+    return bot ? ['bot', 'release'] : ['release'];
+  }
+  const choices: [ChairChoice, boolean][] = [
+    ['invite', canShare],
+    ['bot', bot],
+    ['sit', ids.includes(room.selfId)],
+  ];
+  return choices.flatMap(([choice, offered]) => (offered ? choice : []));
+}
+
+/** How many chairs the computer would take at once; null where that is not offered. */
+function fillPlan({ lobby, seating }: RoomView): { empty: number } | null {
+  const empty = seating?.seats.filter((id) => id === null).length ?? 0;
+  return lobby?.fill && empty > 0 ? { empty } : null;
+}
+
+export type LobbyPrimary =
+  | { kind: 'fill'; empty: number }
+  /** With `fill` free chairs that the computer may take, too. */
+  | { kind: 'start'; missing: number; fill?: number }
+  /** `fills`: the computer will take the free chairs. */
+  | { kind: 'wait'; host: string; empty: number; fills: boolean };
+
+/** What the large button under the chairs does. */
+export function lobbyPrimary(
+  room: RoomView,
+  { botsAllowed }: { botsAllowed: boolean },
+): LobbyPrimary {
+  const ids = chairIds(room);
+  const plan = botsAllowed ? fillPlan(room) : null;
+  if (!isHost(room)) {
+    return {
+      kind: 'wait',
+      host: nameOf(room, room.hostId),
+      empty: ids.filter((id) => id === null).length,
+      fills: plan !== null && (room.bots ?? []).some(({ id }) => ids.includes(id)),
+    };
+  }
+  if (room.game === 'color-cards') {
+    const { ready, missing } = colorLobbyReady(ids, room.partners === true);
+    if (ready) return { kind: 'start', missing: 0, ...(plan && { fill: plan.empty }) };
+    return plan ? { kind: 'fill', ...plan } : { kind: 'start', missing };
+  }
+  if (plan) return { kind: 'fill', ...plan };
+  return { kind: 'start', missing: Math.max(0, 4 - room.players.length) };
+}
+
+export const primaryEnabled = (primary: LobbyPrimary, busy: boolean): boolean =>
+  !busy && (primary.kind === 'fill' || (primary.kind === 'start' && primary.missing === 0));
+
+export type LobbySettings = {
+  editable: boolean;
+  /** Null where the table offers no choice of speed. */
+  speed: TableSpeed | null;
+  /** "seven": whoever holds the 7 of hearts. */
+  first: { kind: 'player'; id: string; name: string } | { kind: 'seven' } | null;
+  firstChoices: { id: string; seat: number; name: string }[];
+  sevenChoice: boolean;
+  canShuffle: boolean;
+};
+
+export function lobbySettings(room: RoomView): LobbySettings {
+  const editable = isHost(room) && room.seating !== undefined;
+  const sevenChoice = room.game === 'trix';
+  const firstChoices = chairIds(room).flatMap((id, seat) =>
+    id === null ? [] : { id, seat, name: nameOf(room, id) },
+  );
+  const leader = firstChoices.find(({ seat }) => seat === firstSeat(room));
+  return {
+    editable,
+    speed: room.lobby?.speed ? (room.tableSpeed ?? 'normal') : null,
+    first: leader
+      ? { kind: 'player', id: leader.id, name: leader.name }
+      : sevenChoice
+        ? { kind: 'seven' }
+        : null,
+    firstChoices,
+    sevenChoice,
+    canShuffle: editable && firstChoices.length >= 2,
+  };
+}
+
+const nameOf = ({ players }: RoomView, id: string): string =>
+  players.find((player) => player.id === id)?.name ?? '';

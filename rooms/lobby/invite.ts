@@ -1,0 +1,17 @@
+import type { Guest } from '@/contracts/guest';
+import type { RoomPlayer } from '@/contracts/table/identity';
+
+const nameKey = (name: string): string => name.normalize('NFKC').trim().toLowerCase();
+
+/** The guests of the gathering who may still come to the table, the certain ones first. */
+export function inviteSuggestions(
+  guests: readonly Guest[] = [],
+  players: readonly RoomPlayer[],
+  ownGuestId?: string,
+): Guest[] {
+  const seated = new Set(players.map(({ name }) => nameKey(name)));
+  const open = guests.filter(({ id, name }) => id !== ownGuestId && !seated.has(nameKey(name)));
+  return (['coming', 'maybe'] as const).flatMap((answer) =>
+    open.filter(({ status }) => status === answer),
+  );
+}

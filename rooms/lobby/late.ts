@@ -1,0 +1,21 @@
+import type { Locale } from '@/contracts/locales';
+import type { TableSeats } from '@/contracts/table/chairs';
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+
+export type LateRequest = NonNullable<TableSeats['request']>;
+
+/** The chair that a newcomer asked for; null for everybody who plays. */
+export const lateRequest = ({ players, selfId, tableSeats }: RoomView): LateRequest | null =>
+  players.some(({ id }) => id === selfId) ? null : (tableSeats?.request ?? null);
+
+/** Whether the computer plays for the viewer. */
+export const standingIn = ({ tableSeats, selfId }: RoomView): boolean =>
+  tableSeats?.standIns.includes(selfId) ?? false;
+
+/** When a newcomer sits down. */
+export function seatMoment(game: RoomGame, lang: Locale): string {
+  const { nextHand, nextCall } = lobbyCopy[lang];
+  return game === 'tarneeb' ? nextHand : nextCall;
+}

@@ -1,0 +1,72 @@
+import type { Locale } from '@/contracts/locales';
+import { TABLE_SPEED_MS, type TableSpeed } from '@/contracts/table/speeds';
+import type { RoomView } from '@/contracts/table/view';
+import { fill } from '@/packages/ui/text';
+import { colorCardsCopy, colorCardsName } from '@/rooms/colors/copy';
+import { COLOR_DEFAULT_TABLE, presetOf } from '@/rooms/colors/settings';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
+import { introCopy } from '@/rooms/intro/copy';
+
+import { pairedTable } from './chairs';
+import type { LobbyPrimary, LobbySettings } from './choices';
+
+export function lobbyTitle(room: RoomView, lang: Locale): string {
+  const paired = pairedTable(room);
+  if (room.game === 'color-cards') {
+    const { title, titlePairs } = colorCardsCopy[lang];
+    return fill(paired ? titlePairs : title, { name: colorCardsName(lang) });
+  }
+  const { trixPairs, trixSolo } = introCopy[lang];
+  if (room.game === 'trix') return paired ? trixPairs : trixSolo;
+  return lobbyCopy[lang].modeTarneeb;
+}
+
+export function speedName(speed: TableSpeed, lang: Locale): string {
+  const { speedFast, speedNormal, speedRelaxed } = lobbyCopy[lang];
+  return { fast: speedFast, normal: speedNormal, relaxed: speedRelaxed }[speed];
+}
+
+export const cardSeconds = (speed: TableSpeed): number => TABLE_SPEED_MS[speed].card / 1000;
+
+/** How far a colour-card match goes. */
+export function targetWord(target: number | null, lang: Locale): string {
+  const { oneRound, toTarget } = colorCardsCopy[lang];
+  return target === null ? oneRound : fill(toTarget, { n: target });
+}
+
+/** The table's settings in one line. */
+export function settingsSummary(
+  room: RoomView,
+  { speed, first }: LobbySettings,
+  lang: Locale,
+): string {
+  const words = lobbyCopy[lang];
+  const parts: string[] = [];
+  if (room.game === 'color-cards') {
+    const { rules } = room.colorTable ?? COLOR_DEFAULT_TABLE;
+    const { presetDefault, presetClassic, presetCustom } = colorCardsCopy[lang];
+    const preset = presetOf(rules);
+    parts.push(preset ? { default: presetDefault, classic: presetClassic }[preset] : presetCustom);
+    parts.push(targetWord(rules.target, lang));
+  }
+  if (speed) {
+    const values = { speed: speedName(speed, lang), n: cardSeconds(speed) };
+    parts.push(fill(tableLobbyCopy[lang].speedShort, values));
+  }
+  if (first) {
+    const chip = room.game === 'trix' ? words.firstKingChip : words.firstDealerChip;
+    parts.push(fill(chip, { name: first.kind === 'seven' ? words.sevenChip : first.name }));
+  }
+  return parts.join(' · ');
+}
+
+/** What becomes of the free chairs, over the start button. */
+export function primaryNote(primary: LobbyPrimary, lang: Locale): string | null {
+  const { fillNote, missing } = tableLobbyCopy[lang];
+  if (primary.kind === 'start') {
+    return primary.missing > 0 ? fill(missing, { n: primary.missing }) : null;
+  }
+  const filling = primary.kind === 'fill' || (primary.fills && primary.empty > 0);
+  return filling ? fill(fillNote, { n: primary.empty }) : null;
+}

@@ -1,0 +1,106 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import type { TableSeats } from '@/contracts/table/chairs';
+
+import { LateWaiting } from './LateWaiting';
+import { LobbyPeople } from './LobbyPeople';
+import { hasSeatPrompts, TableSeatPrompts } from './TableSeatPrompts';
+import { lobbyRoom, playerId, seated } from './test-lobby';
+
+const tap = (testID: string) => fireEvent.press(screen.getByTestId(testID));
+
+describe('the prompts over a running table', () => {
+  const [guest, other] = [playerId(1), playerId(8)];
+  const person = { name: 'Rana', avatarId: 4 };
+  const pending = { ...person, id: other, seat: 2, status: 'pending' as const };
+  const unnamed = { ...person, seat: 2, status: 'pending' as const };
+  const approved = { ...person, seat: 3, status: 'approved' as const };
+
+  test.each<[string, string, Partial<TableSeats> | undefined, string[]]>([
+    ['nothing by themselves', playerId(0), undefined, []],
+    ['the host who asks for a chair', playerId(0), { requests: [pending] }, ['seat-request-2']],
+    ['no guest who asks', guest, { requests: [pending] }, []],
+    ['no request that cannot be answered', playerId(0), { requests: [unnamed] }, []],
+    [
+      'the way back first, then who comes',
+      guest,
+      { standIns: [guest], requests: [approved] },
+      ['stand-in-self', 'seat-coming-3'],
+    ],
+  ])('show %s', (_what, selfId, seats, rows) => {
+    const tableSeats = seats && { standIns: [], requests: [], ...seats };
+    const room = lobbyRoom({ selfId, tableSeats });
+    render(
+      <TableSeatPrompts
+        busy={false}
+        lang="en"
+        onAnswer={jest.fn()}
+        onReturn={jest.fn()}
+        room={room}
+      />,
+    );
+    expect(hasSeatPrompts(room)).toBe(rows.length > 0);
+    const shown = screen.queryAllByTestId(/^(stand-in-self|seat-(request|coming)-\d)$/);
+    expect(shown.map(({ props }) => props.testID)).toEqual(rows);
+  });
+
+  test('let the host answer', () => {
+    const onAnswer = jest.fn();
+    const room = lobbyRoom({ tableSeats: { standIns: [], requests: [pending] } });
+    render(
+      <TableSeatPrompts
+        busy={false}
+        lang="en"
+        onAnswer={onAnswer}
+        onReturn={jest.fn()}
+        room={room}
+      />,
+    );
+    tap('seat-request-2-approve');
+    tap('seat-request-2-decline');
+    expect(onAnswer.mock.calls).toEqual([
+      [other, true],
+      [other, false],
+    ]);
+  });
+});
+
+test('a newcomer who was declined can only go', () => {
+  const onLeave = jest.fn();
+  const room = lobbyRoom({ selfId: playerId(8) });
+  const waiting = (status: 'pending' | 'declined') => (
+    <LateWaiting lang="en" onLeave={onLeave} request={{ seat: 1, status }} room={room} />
+  );
+  render(waiting('pending'));
+  expect(screen.queryByTestId('late-leave')).toBeNull();
+  screen.rerender(waiting('declined'));
+  screen.getByTestId('late-status-declined');
+  tap('late-leave');
+  expect(onLeave).toHaveBeenCalled();
+});
+
+test('players leave the table, or are taken off it, after a question', () => {
+  const calls = { onLeave: jest.fn(), onRemove: jest.fn() };
+  const people = (room = lobbyRoom()) => (
+    <LobbyPeople busy={false} lang="en" room={room} {...calls} />
+  );
+  render(people());
+  tap(`lobby-remove-${playerId(2)}`);
+  // The player goes before the host answers: the question is void.
+  screen.rerender(people(lobbyRoom({ seating: seated(0, 1, null, null) })));
+  expect(screen.queryByTestId('lobby-confirm')).toBeNull();
+  tap(`lobby-remove-${playerId(1)}`);
+  tap('lobby-confirm-yes');
+  expect(calls.onRemove).toHaveBeenCalledWith(playerId(1));
+
+  screen.rerender(people(lobbyRoom({ seating: seated(0, null, null, null) })));
+  expect(screen.queryByTestId('lobby-people')).toBeNull();
+
+  screen.rerender(people(lobbyRoom({ selfId: playerId(1) })));
+  tap('lobby-leave');
+  tap('lobby-confirm-no');
+  expect(calls.onLeave).not.toHaveBeenCalled();
+  tap('lobby-leave');
+  tap('lobby-confirm-yes');
+  expect(calls.onLeave).toHaveBeenCalledTimes(1);
+});

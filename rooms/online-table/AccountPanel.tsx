@@ -1,0 +1,36 @@
+import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+
+import type { TableScreen } from './table-screen';
+import type { OnlineTableState } from './table-state';
+import { gameSeatCopy } from '../copy/game-seat';
+
+/** Whether the account may have a seat here already: a new one is then not offered. */
+export const offersSeat = ({ scope, legacySeat, accountSeat, room, session }: OnlineTableState) =>
+  !!scope && (legacySeat !== null || (accountSeat !== null && (!room || !!session?.recovery)));
+
+/** Offers the seat that the account has, or one that was kept on this device before the sign-in. */
+export function AccountPanel({ state, table, opening: { lang } }: TableScreen) {
+  const words = gameSeatCopy[lang];
+  const { ready, busy, legacySeat } = state;
+  if (!offersSeat(state)) return null;
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {legacySeat ? words.legacyTitle : words.title}
+      </Heading>
+      <Paragraph lang={lang}>{legacySeat ? words.legacyBody : words.recoverBody}</Paragraph>
+      <Action
+        disabled={!ready || busy}
+        lang={lang}
+        onPress={() => void (legacySeat ? table.claimLegacy() : table.recover())}
+      >
+        {legacySeat ? words.legacyClaim : words.recover}
+      </Action>
+      {legacySeat && (
+        <Action disabled={busy} lang={lang} onPress={() => table.declineLegacy()} secondary>
+          {words.separate}
+        </Action>
+      )}
+    </Panel>
+  );
+}

@@ -1,0 +1,44 @@
+import { useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { type ResultShareData, tryResultShareData } from '@/contracts/share-data';
+import type { RoomView } from '@/contracts/table/view';
+import { historyCopy } from '@/games/history/copy';
+import { shareCopy } from '@/games/share/copy';
+import { ShareCardSheet } from '@/games/share/ShareCardSheet';
+import { Action, Paragraph } from '@/packages/ui/kit';
+import { XpEarned } from '@/progression/local-xp/XpEarned';
+
+import { roomResult } from './room-result';
+import type { OnlineTableState } from './table-state';
+
+type FinishedRoomProps = {
+  room: RoomView;
+  lang: Locale;
+  kept: OnlineTableState['kept'];
+  onKeep: () => void;
+};
+
+/** What a finished game leaves behind: XP, a place in the history, a picture to share. */
+export function FinishedRoom({ room, lang, kept, onKeep }: FinishedRoomProps) {
+  const [poster, setPoster] = useState<ResultShareData | null>(null);
+  const history = historyCopy[lang];
+  const share = () => setPoster(tryResultShareData(roomResult(room, new Date().toISOString())));
+  return (
+    <>
+      {room.game !== 'color-cards' && <XpEarned lang={lang} result={room.xpEarned} />}
+      {kept && <Paragraph lang={lang}>{history[kept]}</Paragraph>}
+      {kept === 'error' && (
+        <Action lang={lang} onPress={onKeep} secondary>
+          {history.retry}
+        </Action>
+      )}
+      <Action icon="ui-trophy" lang={lang} onPress={share} secondary>
+        {shareCopy[lang].results}
+      </Action>
+      {poster && (
+        <ShareCardSheet data={poster} lang={lang} onClose={() => setPoster(null)} visible />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,54 @@
+import type { Locale } from '@/contracts/locales';
+import type { RoomView } from '@/contracts/table/view';
+import { gameTitle } from '@/games/library/catalog';
+import { fill } from '@/packages/ui/text';
+
+import { lobbyCopy } from '../copy/lobby';
+import { CardLobby } from '../lobby/CardLobby';
+import { inviteSuggestions } from '../lobby/invite';
+import { offersLeaving } from '../offers-leaving';
+import { lobbyChrome } from './chrome';
+import { shareLink } from './share-link';
+import { isBusy, type TableScreen } from './table-screen';
+
+const inviteText = (room: RoomView, lang: Locale, name: string | undefined) => (url: string) => {
+  const { inviteMessage, inviteMessageTo } = lobbyCopy[lang];
+  const game = gameTitle(room.game, lang);
+  return name ? fill(inviteMessageTo, { name, game, url }) : fill(inviteMessage, { game, url });
+};
+
+type LobbyViewProps = { screen: TableScreen; room: RoomView; height: number };
+
+/** The chairs of a card table before the deal. */
+export function LobbyView({ screen, room, height }: LobbyViewProps) {
+  const { state, table, opening } = screen;
+  const { lang } = opening;
+  const gathering = state.session?.gathering ?? opening.gathering;
+  const host = room.hostId === room.selfId;
+  return (
+    <CardLobby
+      botsAllowed={gathering?.computer !== false}
+      busy={isBusy(state)}
+      chrome={lobbyChrome(screen, height)}
+      height={height}
+      inviteGuests={inviteSuggestions(
+        gathering?.guests,
+        room.players,
+        gathering?.myGuestId ?? undefined,
+      )}
+      lang={lang}
+      onColorTable={
+        host ? (colorTable) => void table.act('color-table', { colorTable }) : undefined
+      }
+      onRemove={
+        host && offersLeaving(room)
+          ? (playerId) => void table.act('remove', { playerId })
+          : undefined
+      }
+      onSeat={(type, fields) => void table.act(type, fields)}
+      onShare={(name) => void shareLink(table, room.code, lang, inviteText(room, lang, name))}
+      onStart={host ? () => void table.act('start') : undefined}
+      room={room}
+    />
+  );
+}

@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { RoomView } from '@/contracts/table/view';
+import { gameTitle } from '@/games/library/catalog';
+import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+
+import { backLabel } from './chrome';
+import { GameView } from './GameView';
+import { LobbyView } from './LobbyView';
+import { overIn } from './solo';
+import { isBusy, type TableScreen } from './table-screen';
+import { hasCardLobby } from './view-kind';
+import { WaitingRoom } from './WaitingRoom';
+import { roomCopy } from '../copy/room';
+import { lateRequest } from '../lobby/late';
+import { LateWaiting } from '../lobby/LateWaiting';
+import { recordCopy } from '../record/copy';
+
+/** A card lobby that shares the page with the recovery of a seat. */
+const PAGE_LOBBY = 720;
+
+type RoomContentProps = { screen: TableScreen; room: RoomView };
+
+/** A table that does not fill the screen: its waiting room, its game, and how it ends. */
+export function RoomContent({ screen, room }: RoomContentProps) {
+  const { table, opening, state, onExit } = screen;
+  const { lang, initialCode } = opening;
+  const { game, phase } = room;
+  const over = overIn(phase);
+  const ownEnd = phase === 'finished' && (game === 'trix' || game === 'tarneeb');
+  const cardLobby = phase === 'lobby' && hasCardLobby(game);
+
+  return (
+    <View style={ui.stack}>
+      {!cardLobby && (
+        <Heading lang={lang} small>
+          {gameTitle(game, lang)}
+        </Heading>
+      )}
+      <RoomBody room={room} screen={screen} />
+      {room.hostId === room.selfId && !over && <CloseTable screen={screen} />}
+      {over && !ownEnd && (
+        <Action
+          disabled={state.busy}
+          lang={lang}
+          onPress={() => (initialCode ? onExit() : void table.again())}
+        >
+          {initialCode ? backLabel(screen) : roomCopy[lang].newRoom}
+        </Action>
+      )}
+    </View>
+  );
+}
+
+function RoomBody({ screen, room }: RoomContentProps) {
+  const { table, opening, state, onExit } = screen;
+  const { lang, initialCode } = opening;
+  const { phase, game } = room;
+  const request = lateRequest(room);
+  if (request) {
+    const leave = async () => {
+      await table.forget();
+      onExit();
+    };
+    return <LateWaiting lang={lang} onLeave={() => void leave()} request={request} room={room} />;
+  }
+  if (phase === 'lobby') {
+    if (hasCardLobby(game)) return <LobbyView height={PAGE_LOBBY} room={room} screen={screen} />;
+    return <WaitingRoom room={room} screen={screen} />;
+  }
+  if (phase === 'closed') return <Heading lang={lang}>{roomCopy[lang].closed}</Heading>;
+
+  const { again, back } = recordCopy[lang];
+  const finish = {
+    ...(!initialCode && { again: { label: again, onPress: () => void table.again() } }),
+    back: { label: back, onPress: onExit },
+  };
+  return (
+    <GameView
+      act={table.act}
+      busy={isBusy(state)}
+      finish={phase === 'finished' ? finish : undefined}
+      lang={lang}
+      room={room}
+    />
+  );
+}
+
+function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen }) {
+  const [asking, setAsking] = useState(false);
+  const { lang } = opening;
+  const { close, closeAsk, confirm, cancel } = roomCopy[lang];
+  const { busy } = state;
+  if (!asking) {
+    return (
+      <Action disabled={busy} lang={lang} onPress={() => setAsking(true)} secondary>
+        {close}
+      </Action>
+    );
+  }
+  return (
+    <View style={ui.stack}>
+      <Paragraph lang={lang}>{closeAsk}</Paragraph>
+      <Action disabled={busy} lang={lang} onPress={() => void table.act('close')}>
+        {confirm}
+      </Action>
+      <Action disabled={busy} lang={lang} onPress={() => setAsking(false)} secondary>
+        {cancel}
+      </Action>
+    </View>
+  );
+}

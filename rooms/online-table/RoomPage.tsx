@@ -1,0 +1,116 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { gameIconName } from '@/packages/ui/pictures';
+import { isRtl, lineStyle } from '@/packages/ui/text';
+
+import { AccountPanel, offersSeat } from './AccountPanel';
+import { backLabel, noticeText } from './chrome';
+import { FinishedRoom } from './FinishedRoom';
+import { problemText } from './problem-text';
+import { RoomContent } from './RoomContent';
+import type { TableScreen } from './table-screen';
+import { hasCardLobby } from './view-kind';
+import { gameSeatCopy } from '../copy/game-seat';
+import { roomCopy } from '../copy/room';
+import { TableForm } from '../join/TableForm';
+import { LateChairs } from '../lobby/LateChairs';
+
+/** Everything about an online table that does not fill the screen. */
+export function RoomPage({ screen }: { screen: TableScreen }) {
+  const { state, table, opening } = screen;
+  const { lang } = opening;
+  const { room, session, scope, ready, busy, problem, chairs } = state;
+  const words = roomCopy[lang];
+  const seatWords = gameSeatCopy[lang];
+  const error = problemText(problem, lang);
+  const notice = noticeText(screen);
+  const late = !room && session?.kind === 'join' && chairs.length > 0;
+
+  return (
+    <View style={ui.stack}>
+      <PageHeader screen={screen} />
+      {!(room && hasCardLobby(room.game)) && (
+        <Paragraph accent lang={lang}>
+          {words.remote}
+        </Paragraph>
+      )}
+      {scope === null && !room && <Paragraph lang={lang}>{seatWords.signIn}</Paragraph>}
+      {scope === undefined && problem && (
+        <Action disabled={busy} lang={lang} onPress={() => void table.restart()}>
+          {seatWords.retry}
+        </Action>
+      )}
+      <AccountPanel {...screen} />
+      {scope && room && state.autoClaimFailed && !session?.accountBound && !offersSeat(state) && (
+        <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>
+      )}
+      {!room && session && !session.recovery && chairs.length === 0 && (
+        <Action disabled={!ready || busy} lang={lang} onPress={() => void table.restore()}>
+          {words.restore}
+        </Action>
+      )}
+      {late && (
+        <LateChairs
+          busy={busy}
+          chairs={chairs}
+          game={session.game}
+          lang={lang}
+          onAsk={(seat) => void table.askForChair(seat)}
+        />
+      )}
+      {room && <RoomContent key={room.code} room={room} screen={screen} />}
+      {!room && !offersSeat(state) && <TableForm {...screen} />}
+      {room?.phase === 'finished' && (
+        <FinishedRoom
+          kept={state.kept}
+          lang={lang}
+          onKeep={() => void table.keepResult()}
+          room={room}
+        />
+      )}
+      {notice !== '' && <Note lang={lang}>{notice}</Note>}
+      <ErrorLine lang={lang}>{error}</ErrorLine>
+      {session?.pending && (
+        <Action disabled={busy} lang={lang} onPress={() => void table.retry()}>
+          {words.retry}
+        </Action>
+      )}
+    </View>
+  );
+}
+
+function PageHeader({ screen }: { screen: TableScreen }) {
+  const { state, opening, onExit } = screen;
+  const { lang, gathering } = opening;
+  const { title, fromNuvra } = roomCopy[lang];
+  return (
+    <View style={[ui.row, lineStyle(lang)]}>
+      <Pressable
+        role="button"
+        aria-label={backLabel(screen)}
+        disabled={state.busy}
+        onPress={onExit}
+        style={styles.back}
+      >
+        <Text style={styles.arrow}>{isRtl(lang) ? '›' : '‹'}</Text>
+      </Pressable>
+      <View style={styles.title}>
+        <Heading lang={lang}>{title}</Heading>
+        {gathering?.nuvraName && (
+          <Paragraph accent lang={lang}>
+            {fromNuvra.replace('{name}', () => gathering.nuvraName)}
+          </Paragraph>
+        )}
+      </View>
+      <ArtIcon name={gameIconName(state.room?.game ?? state.form.game)} size={64} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  arrow: { fontSize: 32, lineHeight: 40, color: palette.cream },
+  title: { flex: 1 },
+});

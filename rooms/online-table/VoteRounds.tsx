@@ -1,0 +1,91 @@
+import { View } from 'react-native';
+
+import type { RoomView } from '@/contracts/table/view';
+import { gameTitle } from '@/games/library/catalog';
+import { defaultPack } from '@/games/packs/packs';
+import { roomOrder } from '@/games/party/question-order';
+import { twoChoices } from '@/games/vote/two-choices';
+import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+
+import { roomCopy } from '../copy/room';
+import { AnswersLine, HostNext, RoundLine, Standings } from '../panels/lines';
+import type { PanelProps } from '../panels/panel-room';
+import { PlayerRow } from '../panels/PlayerRow';
+
+/** The text of the service, else the one that every phone works out from the table's code. */
+function questionOf({ question, game, code, round, locale }: RoomView): string {
+  if (question?.prompt) return question.prompt;
+  if (game !== 'who') return gameTitle(game, locale);
+  const { questions } = defaultPack();
+  return questions[roomOrder(code, questions.length)[round] ?? round]?.text[locale] ?? '';
+}
+
+function optionsOf({ game, players, question, locale, round }: RoomView): readonly string[] {
+  if (game === 'who') return players.map(({ name }) => name);
+  return question?.options ?? twoChoices[locale][round] ?? [];
+}
+
+type VoteRoundsProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };
+
+/** Who among us, and this or that: everybody votes in secret, then all see who chose what. */
+export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps) {
+  const { phase, submitted, votes = [], players } = room;
+  const words = roomCopy[lang];
+  const options = optionsOf(room);
+  const finished = phase === 'finished';
+
+  return (
+    <View style={ui.stack}>
+      <RoundLine label={words.round} lang={lang} room={room} />
+      {finished && <Heading lang={lang}>{words.results}</Heading>}
+      {!finished && (
+        <Panel>
+          <Heading lang={lang} small>
+            {questionOf(room)}
+          </Heading>
+          {phase === 'voting' ? (
+            <>
+              <Paragraph lang={lang}>{words.private}</Paragraph>
+              {submitted ? (
+                <Paragraph accent lang={lang}>
+                  {words.sealed}
+                </Paragraph>
+              ) : (
+                options.map((option, index) => (
+                  <Action
+                    key={index}
+                    disabled={busy}
+                    lang={lang}
+                    onPress={() => onVote(index)}
+                    secondary
+                  >
+                    {option}
+                  </Action>
+                ))
+              )}
+              <AnswersLine lang={lang} room={room} />
+            </>
+          ) : (
+            <>
+              <Heading lang={lang} small>
+                {words.results}
+              </Heading>
+              {players.map(({ id, name, avatarId }, player) => {
+                const vote = votes[player] ?? null;
+                return (
+                  <PlayerRow key={id} avatarId={avatarId} lang={lang}>
+                    <Paragraph lang={lang}>
+                      {`${name}: ${vote === null ? '–' : (options[vote] ?? '–')}`}
+                    </Paragraph>
+                  </PlayerRow>
+                );
+              })}
+              <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />
+            </>
+          )}
+        </Panel>
+      )}
+      {(finished || phase === 'reveal') && <Standings lang={lang} room={room} />}
+    </View>
+  );
+}

@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { roomPlayerLimits } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+import { ArtIcon } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { avatars, gameIconName } from '@/packages/ui/pictures';
+import { nameFit } from '@/packages/ui/text';
+
+import { roomCopy } from '../copy/room';
+import { outOf } from '../panels/panel-room';
+
+const HEIGHT = 300;
+const DISC = 190;
+const RADIUS = 126;
+const CHAIR = 88;
+/** How far below a chair's top its face has its middle. */
+const FACE_MIDDLE = 38;
+const COLORS = [
+  ...['#FF5A4E', '#3DE0B0', '#4F7BFF', '#E9A23B'],
+  ...['#B48CFF', '#FF3B6B', '#3DE0B0', '#4F7BFF'],
+];
+
+/** The first chair stands at the top, the others follow clockwise. */
+function chairPlace(chair: number, chairs: number, width: number) {
+  const angle = ((chair / chairs) * 360 - 90) * (Math.PI / 180);
+  const across = Math.min(RADIUS, width / 2 - 27);
+  return {
+    left: width / 2 + Math.cos(angle) * across - CHAIR / 2,
+    top: HEIGHT / 2 + Math.sin(angle) * RADIUS - FACE_MIDDLE,
+  };
+}
+
+/** Those who are there and the chairs still free, around the game that is to come. */
+export function WaitingRing({ room, lang }: { room: RoomView; lang: Locale }) {
+  const [width, setWidth] = useState(320);
+  const { players, game } = room;
+  const { max } = roomPlayerLimits(game);
+  const { waiting, joined } = roomCopy[lang];
+
+  return (
+    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.ring}>
+      <View style={[styles.disc, { left: (width - DISC) / 2 }]}>
+        <ArtIcon name={gameIconName(game)} size={52} />
+        <Text style={styles.title}>{waiting}</Text>
+        <Text style={styles.count}>{`${outOf(players.length, max)} ${joined}`}</Text>
+      </View>
+      {Array.from({ length: max }, (_, chair) => {
+        const player = players[chair];
+        return (
+          <View key={chair} style={[styles.chair, chairPlace(chair, max, width)]}>
+            <Text {...nameFit} style={styles.name}>
+              {player?.name ?? ''}
+            </Text>
+            {player ? (
+              <Image
+                aria-label={player.name}
+                source={avatars[player.avatarId - 1]}
+                style={[styles.face, { borderColor: COLORS[chair] }]}
+              />
+            ) : (
+              <View style={[styles.face, styles.free]}>
+                <Text style={styles.plus}>+</Text>
+              </View>
+            )}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  ring: { height: HEIGHT },
+  disc: {
+    position: 'absolute',
+    top: (HEIGHT - DISC) / 2,
+    width: DISC,
+    height: DISC,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    borderRadius: DISC / 2,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.indigo,
+  },
+  title: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 24, color: palette.cream },
+  count: { fontFamily: fonts.text, fontSize: 12, lineHeight: 20, color: palette.lavender },
+  chair: { position: 'absolute', width: CHAIR, alignItems: 'center' },
+  name: {
+    height: 14,
+    fontFamily: fonts.label,
+    fontSize: 10,
+    lineHeight: 14,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+  face: { width: 48, height: 48, borderRadius: 24, borderWidth: 2 },
+  free: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderStyle: 'dashed',
+    borderColor: palette.line,
+  },
+  plus: { fontFamily: fonts.text, fontSize: 18, lineHeight: 24, color: palette.faint },
+});

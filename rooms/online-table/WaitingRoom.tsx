@@ -1,0 +1,187 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import { SHEDDING_COMMAND_LIMIT } from '@/cards/shedding/rulesets';
+import type { Locale } from '@/contracts/locales';
+import { roomPlayerLimits } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+import { speedRoomCopy } from '@/games/speed/room-copy';
+import { teamCopy } from '@/games/timed/team-copy';
+import { Action, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { avatars } from '@/packages/ui/pictures';
+import { lineStyle, nameFit } from '@/packages/ui/text';
+
+import { shareLink } from './share-link';
+import { isBusy, type TableScreen } from './table-screen';
+import { WaitingRing } from './WaitingRing';
+import { lobbyCopy } from '../copy/lobby';
+import { roomCopy } from '../copy/room';
+import { LobbyPeople } from '../lobby/LobbyPeople';
+import { offersLeaving } from '../offers-leaving';
+import { outOf } from '../panels/panel-room';
+import { remotePartyCopy } from '../panels/party-copy';
+import { quizMinimum } from '../panels/quiz-copy';
+import { tableMinimum } from '../panels/table-words';
+import { TeamLobby } from '../panels/TeamLobby';
+import type { RoomSession } from '../room-session';
+import { remoteSheddingCopy, remoteSheddingRules } from '../shedding/copy';
+
+const twoPlayers: Record<Locale, string> = {
+  ar: 'لاعبَين، كل واحد من تلفونه.',
+  en: 'Two players, each on their own phone.',
+  nl: 'Twee spelers, ieder op de eigen telefoon.',
+  de: 'Zwei Personen, jede am eigenen Handy.',
+  fr: 'Deux joueurs, chacun sur son téléphone.',
+};
+
+const isLevantine = (room: RoomView, session: RoomSession | null): boolean =>
+  room.game === 'domino' && (room.dominoRules ?? session?.dominoRules) === 'levantine';
+
+/** Who can play, and by which rules. */
+function rulesOf({ game, teams }: RoomView, lang: Locale): string {
+  if (teams) return teamCopy[lang].rules;
+  switch (game) {
+    case 'shedding': {
+      const words = remoteSheddingCopy[lang];
+      return `${words.minimum} ${remoteSheddingRules(words, SHEDDING_COMMAND_LIMIT)}`;
+    }
+    case 'speed':
+      return speedRoomCopy[lang].rules;
+    case 'xo':
+    case 'memory':
+      return twoPlayers[lang];
+    case 'ludo':
+    case 'domino':
+      return tableMinimum(lang);
+    case 'number':
+    case 'proverb':
+      return quizMinimum(lang);
+    case 'chain':
+    case 'yesno':
+      return remotePartyCopy[lang].minimum;
+    default:
+      return roomCopy[lang].minimum;
+  }
+}
+
+/** Whether the host may start with those who are there. */
+export function canStart(room: RoomView, levantine: boolean): boolean {
+  const { players, teams, game } = room;
+  if (players.length < roomPlayerLimits(game).min) return false;
+  if (levantine && players.length !== 4) return false;
+  return !teams || teams.filter((team) => team === 0).length * 2 === players.length;
+}
+
+/** Where the players of all games without a card table gather. */
+export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomView }) {
+  const { state, table, opening } = screen;
+  const { lang, gathering } = opening;
+  const { session } = state;
+  const words = roomCopy[lang];
+  const busy = isBusy(state);
+  const levantine = isLevantine(room, session);
+  const missing = roomPlayerLimits(room.game).min - room.players.length;
+  const level = room.questionLevel ?? session?.level ?? 1;
+  const share = () => void shareLink(table, room.code, lang, (url) => `${words.title}\n${url}`);
+
+  return (
+    <View style={ui.stack}>
+      {session?.solo && room.lobby?.bots && (
+        <Paragraph accent lang={lang}>
+          {lobbyCopy[lang].soloSetting}
+        </Paragraph>
+      )}
+      {room.teams ? (
+        <TeamLobby
+          busy={busy}
+          lang={lang}
+          onSelect={(choice) => void table.act('team-select', { choice })}
+          room={room}
+        />
+      ) : (
+        <WaitingRing lang={lang} room={room} />
+      )}
+      <Text selectable style={styles.code} testID="room-code">
+        {room.code}
+      </Text>
+      <Action disabled={busy} lang={lang} onPress={share} secondary>
+        {words.share}
+      </Action>
+      {gathering && gathering.guests.length > 0 && (
+        <InvitedGuests guests={gathering.guests} lang={lang} />
+      )}
+      <Paragraph lang={lang}>{rulesOf(room, lang)}</Paragraph>
+      {levantine && (
+        <Paragraph lang={lang}>
+          {words[room.players.length === 4 ? 'rulesLevantine' : 'levantineFour']}
+        </Paragraph>
+      )}
+      {room.game === 'who' && level !== 1 && (
+        <Paragraph lang={lang}>{copy[lang][level === 2 ? 'level2' : 'level3']}</Paragraph>
+      )}
+      {missing > 0 && (
+        <Paragraph accent lang={lang}>
+          {words.short.replace('{n}', String(missing))}
+        </Paragraph>
+      )}
+      {room.hostId === room.selfId && (
+        <Action
+          disabled={busy || !canStart(room, levantine)}
+          lang={lang}
+          onPress={() => void table.act('start')}
+        >
+          {words.start}
+        </Action>
+      )}
+      {offersLeaving(room) && (
+        <LobbyPeople
+          busy={busy}
+          lang={lang}
+          onLeave={() => void table.leave()}
+          onRemove={(playerId) => void table.act('remove', { playerId })}
+          room={room}
+        />
+      )}
+    </View>
+  );
+}
+
+type Guests = NonNullable<TableScreen['opening']['gathering']>['guests'];
+
+function InvitedGuests({ guests, lang }: { guests: Guests; lang: Locale }) {
+  const coming = guests.filter(({ status }) => status === 'coming').length;
+  return (
+    <View style={ui.stack}>
+      <Paragraph
+        lang={lang}
+      >{`${roomCopy[lang].invited} ${outOf(coming, guests.length)}`}</Paragraph>
+      <View style={[styles.guests, lineStyle(lang)]}>
+        {guests.map(({ id, name, avatarId, status }) => (
+          <View key={id} style={[styles.guest, status !== 'coming' && styles.faded]}>
+            <Image source={avatars[Math.max(0, avatarId - 1)]} style={styles.face} />
+            <Text {...nameFit} style={styles.name}>
+              {name}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  code: {
+    fontFamily: fonts.bold,
+    fontSize: 24,
+    lineHeight: 36,
+    letterSpacing: 3,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+  guests: { flexWrap: 'wrap', gap: 12 },
+  guest: { width: 64, alignItems: 'center', gap: 4 },
+  faded: { opacity: 0.5 },
+  face: { width: 44, height: 44, borderRadius: 22 },
+  name: { fontFamily: fonts.text, fontSize: 11, lineHeight: 17, color: palette.lavender },
+});

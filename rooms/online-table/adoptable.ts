@@ -1,0 +1,14 @@
+import type { RoomGame } from '@/contracts/table/games';
+
+import type { RoomSession } from '../room-session';
+
+type Opened = { initialCode?: string; initialGame: RoomGame; gatheringCode?: string };
+
+/** Whether a saved seat belongs to the table that the screen was opened for. */
+export function adoptable(
+  { code, game, gathering }: RoomSession,
+  { initialCode, initialGame, gatheringCode }: Opened,
+): boolean {
+  if (initialCode) return code === initialCode;
+  return game === initialGame && gathering?.nuvraCode === gatheringCode;
+}

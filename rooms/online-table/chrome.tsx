@@ -1,0 +1,96 @@
+import { reportableBots } from '../bot-report/bot-report';
+import { botReportCopy } from '../copy/bot-report';
+import { lobbyCopy } from '../copy/lobby';
+import { roomCopy } from '../copy/room';
+import { standingIn } from '../lobby/late';
+import { hasSeatPrompts, TableSeatPrompts } from '../lobby/TableSeatPrompts';
+import { offersLeaving } from '../offers-leaving';
+import type { RoomChrome } from '../room-chrome';
+import { problemText } from './problem-text';
+import { isBusy, type TableScreen } from './table-screen';
+
+export const backLabel = ({ opening: { lang, gathering } }: TableScreen): string =>
+  roomCopy[lang][gathering ? 'backToNuvra' : 'back'];
+
+export function noticeText({ state: { notice }, opening: { lang } }: TableScreen): string {
+  if (notice === 'left') return lobbyCopy[lang].left;
+  return notice ? roomCopy[lang][notice] : '';
+}
+
+/** What the lobby and the table of a card game have in common. */
+function commonChrome(screen: TableScreen, height: number): RoomChrome {
+  const { state, table, opening, onExit } = screen;
+  const { lang } = opening;
+  const { room, session, problem } = state;
+  const { close, closeAsk, confirm, cancel, retry } = roomCopy[lang];
+  const host = room?.hostId === room?.selfId;
+  return {
+    height,
+    back: { label: backLabel(screen), onPress: onExit },
+    theme: {
+      id: room?.tableThemeId,
+      ...(host && { onChoose: (themeId) => void table.act('table-theme', { themeId }) }),
+    },
+    notice: problemText(problem, lang) || noticeText(screen) || undefined,
+    ...(host && {
+      close: {
+        ...{ label: close, ask: closeAsk, confirm, cancel },
+        onConfirm: () => void table.act('close'),
+      },
+    }),
+    ...(session?.pending && { retry: { label: retry, onPress: () => void table.retry() } }),
+  };
+}
+
+export function lobbyChrome(screen: TableScreen, height: number): RoomChrome {
+  const { state, table, opening } = screen;
+  const { room } = state;
+  const { leave, leaveAsk, leaveYes, stay } = lobbyCopy[opening.lang];
+  const leaves = room && room.hostId !== room.selfId && offersLeaving(room);
+  return {
+    ...commonChrome(screen, height),
+    ...(leaves && {
+      leave: {
+        ...{ label: leave, ask: leaveAsk, confirm: leaveYes, cancel: stay },
+        onConfirm: () => void table.leave(),
+      },
+    }),
+  };
+}
+
+export function tableChrome(screen: TableScreen, height: number, onReport: () => void): RoomChrome {
+  const { state, table, opening } = screen;
+  const { lang } = opening;
+  const { room } = state;
+  const chrome = commonChrome(screen, height);
+  if (!room) return chrome;
+  const { leaveTable, leaveTableAsk, leaveTableYes } = lobbyCopy[lang];
+  const leaves = room.hostId !== room.selfId && room.tableSeats && !standingIn(room);
+  return {
+    ...chrome,
+    ...(hasSeatPrompts(room) && {
+      prompts: (
+        <TableSeatPrompts
+          busy={isBusy(state)}
+          lang={lang}
+          onAnswer={(playerId, approve) =>
+            void table.act(approve ? 'seat-approve' : 'seat-decline', { playerId })
+          }
+          onReturn={() => void table.act('seat-return')}
+          room={room}
+        />
+      ),
+    }),
+    // The computer goes on in the chair, which stays the player's own.
+    ...(leaves && {
+      leave: {
+        ...{ label: leaveTable, ask: leaveTableAsk, confirm: leaveTableYes },
+        cancel: roomCopy[lang].cancel,
+        onConfirm: () => void table.act('leave'),
+      },
+    }),
+    ...(reportableBots(room).length > 0 && {
+      report: { label: botReportCopy[lang].menu, onPress: onReport },
+    }),
+  };
+}

@@ -1,0 +1,67 @@
+import type { CreateRoomInput } from '@/contracts/table/create';
+import { roomCode, roomIdentity } from '@/contracts/table/identity';
+
+import type { RoomSession } from '../room-session';
+import type { TableOpening } from './opening';
+import type { TableForm } from './table-state';
+
+export type CreateOptions = { solo?: boolean; levantine?: boolean };
+
+/** The secret of a new seat. */
+export const newToken = (uuid: () => string): string => uuid() + uuid();
+
+/** The code as typed, or null while it is none. */
+export const typedCode = (text: string): string | null =>
+  roomCode.safeParse(text.toUpperCase().replace(/\s/g, '')).data ?? null;
+
+function newSeat(
+  { name, avatarId, game }: TableForm,
+  { lang, gathering }: TableOpening,
+  uuid: () => string,
+) {
+  return {
+    identity: roomIdentity.parse({ playerId: uuid(), token: newToken(uuid), name, avatarId }),
+    requestId: uuid(),
+    ...{ game, locale: lang },
+    ...(gathering && { gathering: { ...gathering } }),
+  };
+}
+
+export const joiningSession = (
+  form: TableForm,
+  opening: TableOpening,
+  code: string,
+  uuid: () => string,
+): RoomSession => ({ kind: 'join', ...newSeat(form, opening, uuid), code });
+
+export function creatingSession(
+  form: TableForm,
+  opening: TableOpening,
+  { solo = false, levantine = false }: CreateOptions,
+  uuid: () => string,
+): RoomSession {
+  const { game, level, trixPartners } = form;
+  return {
+    kind: 'create',
+    ...newSeat(form, opening, uuid),
+    ...(game === 'trix' && (trixPartners || solo) && { partners: true }),
+    ...(game === 'who' && level !== 1 && { level }),
+    ...(game === 'domino' && (form.levantine || levantine) && { dominoRules: 'levantine' }),
+    ...(solo && { solo }),
+  };
+}
+
+/** The request that opens the table of a "create" session. */
+export const createBody = ({
+  identity,
+  requestId,
+  game,
+  locale,
+  partners,
+  level,
+  dominoRules,
+}: RoomSession): CreateRoomInput => ({
+  ...identity,
+  ...{ requestId, game, locale, partners, level },
+  ...(dominoRules && { dominoRules, dominoMatch: true }),
+});

@@ -1,0 +1,299 @@
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import { laterAnswer, settle } from '@/account/test-service';
+import { playerId } from '@/contracts/table/test-views';
+
+import { CODE, roomSession, uuidOf } from '../test-sessions';
+import type { OnlineTable } from './online-table';
+import { ACT, BIND, CREATE, JOIN, LOOK_UP, READ, refusal, testTable, viewOf } from './test-table';
+
+const email = 'salma@example.com';
+
+const problemOf = (table: OnlineTable) => {
+  const { problem } = table.snapshot();
+  return problem && (problem.error as Error).message;
+};
+
+async function seated(...options: Parameters<typeof testTable>) {
+  const world = testTable(...options);
+  const seat = world.keep();
+  await world.table.restart();
+  return { ...world, seat };
+}
+
+describe('a new table', () => {
+  test('is asked for again with the same request when the answer was lost', async () => {
+    const { table, service, sent, kept } = testTable();
+    await table.restart();
+    const { [CREATE]: answer } = service.answers;
+    delete service.answers[CREATE];
+    await table.create();
+    expect(table.snapshot()).toMatchObject({ busy: false, room: null });
+
+    service.answers[CREATE] = answer!;
+    await table.restart();
+    await table.restore();
+    const [first, second] = sent(CREATE);
+    expect(second).toEqual(first);
+    expect(first.token).toHaveLength(72);
+    expect(table.snapshot()).toMatchObject({ room: { code: CODE }, session: { code: CODE } });
+    expect(kept().identity.token).toBe(first.token);
+  });
+
+  test('is not asked for unless the seat could be kept', async () => {
+    const { table, storage, sent } = testTable();
+    await table.restart();
+    storage.failure = new Error('full');
+    await table.create();
+    expect(problemOf(table)).toBe('storage');
+    expect(table.snapshot().session).toBeNull();
+    expect(sent(CREATE)).toEqual([]);
+  });
+
+  test('against the computer is set up although the app was left meanwhile', async () => {
+    const { table, service, sent } = testTable({ solo: true });
+    await table.restart();
+    const { [CREATE]: answer } = service.answers;
+    service.answers[CREATE] = laterAnswer().answer;
+    void table.create({ solo: true });
+    await settle();
+    table.setVisible(false);
+    service.answers[CREATE] = answer!;
+    table.setVisible(true);
+    await settle();
+    expect(table.snapshot()).toMatchObject({ room: { code: CODE }, session: { solo: true } });
+    const [first, second] = sent(CREATE);
+    expect(second).toEqual(first);
+    expect(first.partners).toBe(true);
+  });
+
+  test('against the computer does not wait for one that has expired', async () => {
+    const { table, service, keep } = testTable({ solo: true });
+    keep({ solo: true });
+    service.answers[READ] = refusal('expired');
+    await table.restart();
+    expect(table.snapshot()).toMatchObject({ ready: true, session: null, problem: null });
+  });
+});
+
+test('after a game against the computer comes another one', async () => {
+  const { table, sent } = testTable({ solo: true });
+  await table.restart();
+  await table.create({ solo: true });
+  await table.again();
+  const [first, second] = sent(CREATE);
+  expect(second.requestId).not.toBe(first.requestId);
+  expect(table.snapshot().session?.identity.playerId).toBe(second.playerId);
+});
+
+describe('a move', () => {
+  test('without an answer is kept, and sent again as it was', async () => {
+    const { table, service, sent, kept } = await seated();
+    delete service.answers[ACT];
+    await table.act('trix-play', { cardId: 'trix-h9' });
+    expect(kept().pending).toMatchObject({ type: 'trix-play', cardId: 'trix-h9', revision: 5 });
+
+    service.answers[ACT] = [200, viewOf({ revision: 7 })];
+    await table.act('trix-pass');
+    const [first, second] = sent(ACT);
+    expect(second).toEqual(first);
+    expect(kept().pending).toBeUndefined();
+    expect(table.snapshot().room?.revision).toBe(7);
+  });
+
+  test('that was judged is over, and the table is read again', async () => {
+    const { table, service, kept } = await seated();
+    service.answers[ACT] = refusal('stale_revision');
+    service.answers[READ] = [200, viewOf({ revision: 9 })];
+    await table.act('trix-pass');
+    expect(kept().pending).toBeUndefined();
+    expect(table.snapshot().room?.revision).toBe(9);
+    expect(problemOf(table)).toBe('stale_revision');
+  });
+
+  test('comes alone: a second tap is ignored', async () => {
+    const { table, sent } = await seated();
+    const first = table.act('trix-pass');
+    expect(await table.act('trix-pass')).toBe(false);
+    expect(await first).toBe(true);
+    expect(sent(ACT)).toHaveLength(1);
+  });
+
+  test('and the claim of the seat do not undo each other', async () => {
+    const { table, service, kept } = await seated({}, email);
+    const claim = laterAnswer();
+    service.answers[BIND] = claim.answer;
+    delete service.answers[ACT];
+    table.claimSeat();
+    await table.act('trix-pass');
+    claim.give([200, viewOf()]);
+    await settle();
+    expect(kept()).toMatchObject({ accountBound: true, pending: { type: 'trix-pass' } });
+  });
+});
+
+test('neither an older view nor a stranger’s is shown', async () => {
+  const { table, service } = await seated();
+  for (const view of [{ revision: 4 }, { revision: 8, selfId: playerId(1) }]) {
+    service.answers[READ] = [200, viewOf(view)];
+    await table.refresh();
+    expect(table.snapshot().room?.revision).toBe(5);
+  }
+});
+
+test('whoever was taken off the table has left it', async () => {
+  const { table, service, forgotten } = await seated();
+  service.answers[ACT] = refusal('unauthorized', { reason: 'removed' });
+  await table.leave();
+  expect(table.snapshot()).toMatchObject({ session: null, room: null, notice: 'left' });
+  expect(forgotten).toEqual([CODE]);
+});
+
+describe('somebody else', () => {
+  test('who signs in gets nothing of what was under way', async () => {
+    const { table, service, kept } = await seated();
+    const { answer, give } = laterAnswer();
+    service.answers[ACT] = answer;
+    const move = table.act('trix-pass');
+    await settle();
+    service.answers['GET /api/account/session'] = [200, { email }];
+    await table.restart();
+    give([200, viewOf({ revision: 99 })]);
+    expect(await move).toBe(false);
+    const { room, session, busy, problem, scope } = table.snapshot();
+    expect([room, session, busy, problem, scope]).toEqual([null, null, false, null, email]);
+    expect(kept().pending).toBeDefined();
+  });
+
+  test('who looks at a covered app sees no cards', async () => {
+    const { table } = await seated();
+    table.setVisible(false);
+    expect(table.snapshot().room).toBeNull();
+    await table.refresh();
+    expect(table.snapshot().room).toBeNull();
+  });
+});
+
+describe('the way back', () => {
+  test('leads a host to a table that could not be read at first', async () => {
+    const { table, service, keep } = testTable({ initialCode: CODE });
+    keep({ kind: 'create' });
+    delete service.answers[READ];
+    await table.restart();
+    expect(table.snapshot()).toMatchObject({ ready: true, room: null });
+    service.answers[READ] = [200, viewOf()];
+    await table.restore();
+    expect(table.snapshot().room?.code).toBe(CODE);
+  });
+
+  test.each([
+    ['keeps the seat that the service may still know', 'unavailable', true],
+    ['takes a new one where the old is gone', 'unauthorized', false],
+  ])('joining by code %s', async (_name, error, same) => {
+    const { table, service, keep, sent } = testTable({ initialCode: CODE });
+    const { identity } = keep();
+    service.answers[READ] = refusal(error);
+    await table.restart();
+    await table.join();
+    expect(sent(JOIN)[0].token === identity.token).toBe(same);
+  });
+});
+
+test.each([
+  [404, 'joins like anybody else where none is kept', [null, 1]],
+  [502, 'keeps the seat when the service itself failed', [true, 0]],
+])('the prepared chair of a gathering (%i): %s', async (status, _name, expected) => {
+  const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
+  const { table, ports, sent } = testTable({ initialCode: CODE, gathering, sitNow: true });
+  ports.sit = () => Promise.reject(new InvitationError('http', status));
+  await table.restart();
+  await table.sit();
+  const failed = table.snapshot().problem && true;
+  expect([failed, sent(JOIN).length]).toEqual(expected);
+  expect(table.snapshot().session?.code).toBe(CODE);
+});
+
+describe('who comes late', () => {
+  const chair = (seat: number) => ({ seat, name: 'Lubna', avatarId: 3 });
+
+  test('asks for a chair, and plays on as its player', async () => {
+    const { table, service, sent, kept } = testTable({ initialCode: CODE });
+    await table.restart();
+    const { [JOIN]: answer } = service.answers;
+    service.answers[JOIN] = refusal('already_started', { chairs: [chair(2)] });
+    await table.join();
+    expect(table.snapshot().chairs).toEqual([chair(2)]);
+
+    service.answers[JOIN] = answer!;
+    await table.askForChair(2);
+    expect(sent(JOIN)[1].seat).toBe(2);
+    service.answers[READ] = [200, viewOf({ selfId: playerId(2), revision: 6 })];
+    await table.refresh();
+    await settle();
+    expect(table.snapshot().room?.selfId).toBe(playerId(2));
+    expect(kept().identity.playerId).toBe(playerId(2));
+    expect(kept().seat).toBeUndefined();
+  });
+
+  test('sees the chairs that are left when theirs is taken', async () => {
+    const { table, service, keep } = testTable({ initialCode: CODE });
+    keep();
+    delete service.answers[READ];
+    await table.restart();
+    service.answers[JOIN] = ({ body }) =>
+      body.seat === undefined
+        ? refusal('already_started', { chairs: [chair(1)] })
+        : refusal('seat_taken');
+    await table.askForChair(2);
+    const { chairs, session } = table.snapshot();
+    expect([problemOf(table), chairs, session?.seat]).toEqual([
+      ...['seat_taken', [chair(1)], undefined],
+    ]);
+  });
+});
+
+describe('the seat of the account', () => {
+  const seat = { playerId: playerId(0), name: 'Salma', avatarId: 1 };
+
+  test('is taken over with a secret that was kept before it was sent', async () => {
+    const { table, service, sent, kept } = testTable({ initialCode: CODE }, email);
+    service.answers[LOOK_UP] = [200, { seat }];
+    delete service.answers[BIND];
+    await table.restart();
+    expect(table.snapshot().accountSeat).toEqual(seat);
+    await table.recover();
+    expect(kept()).toMatchObject({ recovery: {}, identity: seat });
+
+    service.answers[BIND] = [200, viewOf()];
+    await table.restart();
+    await table.recover();
+    const [first, second] = sent(BIND);
+    expect(second).toEqual(first);
+    expect(kept()).toMatchObject({ identity: { token: first.token }, accountBound: true });
+    expect(kept().recovery).toBeUndefined();
+    expect(table.snapshot().room?.code).toBe(CODE);
+  });
+
+  test('stays as it was on this phone when it has moved too often', async () => {
+    const { table, service, keep, kept } = testTable({ initialCode: CODE }, email);
+    const before = keep();
+    service.answers[LOOK_UP] = [200, { seat }];
+    service.answers[BIND] = refusal('recovery_limit');
+    delete service.answers[READ];
+    await table.restart();
+    await table.recover();
+    expect(kept()).toEqual(before);
+    expect(problemOf(table)).toBe('recovery_limit');
+  });
+
+  test('may be one from before the sign-in', async () => {
+    const { table, storage, kept } = testTable({ initialCode: CODE }, email);
+    const { identity } = roomSession();
+    const legacy = roomSession({ identity: { ...identity, token: uuidOf(8) + uuidOf(9) } });
+    storage.entries.set(`room.v2.room.${CODE}`, JSON.stringify(legacy));
+    await table.restart();
+    expect(table.snapshot()).toMatchObject({ legacySeat: legacy, session: null });
+    await table.claimLegacy();
+    expect(kept()).toEqual({ ...legacy, accountBound: true });
+    expect(table.snapshot()).toMatchObject({ legacySeat: null, room: { code: CODE } });
+  });
+});

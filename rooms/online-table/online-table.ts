@@ -1,0 +1,678 @@
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import { tableIdentity } from '@/account/profile/table-identity';
+import type { RequestHeaders, Transport } from '@/account/request';
+import type { GameResult } from '@/contracts/results';
+import type { RoomAction, RoomActionType } from '@/contracts/table/action';
+import type { RoomIdentity } from '@/contracts/table/identity';
+import type { RoomView } from '@/contracts/table/view';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { Observable } from '@/platform/observable';
+
+import { type AccountSeat, RoomAccountSeat } from '../account-seat';
+import { endsTable, type RealtimeStatus } from '../live/room-realtime-client';
+import { chairsOf, departureOf, RoomError, settlesPending } from '../room-error';
+import { isRoomSession, type RoomSession } from '../room-session';
+import { RoomSessionStore } from '../room-session-store';
+import { autoClaimSeat, seatAtTable, seatClaimPending } from '../seat-claim';
+import { adoptable } from './adoptable';
+import { adoptedSeat } from './late-seat';
+import {
+  createBody,
+  type CreateOptions,
+  creatingSession,
+  joiningSession,
+  newToken,
+  typedCode,
+} from './new-session';
+import { onlySolo, type TableOpening } from './opening';
+import { roomResult } from './room-result';
+import { soloKeeps } from './solo';
+import { parseRoom, TableRequests } from './table-requests';
+import type { OnlineTableState, TableForm } from './table-state';
+import { hasCardLobby } from './view-kind';
+
+export type OnlineTablePorts = {
+  /** The web service; empty when the build has none. */
+  endpoint: string;
+  headers: () => Promise<RequestHeaders>;
+  transport?: Transport;
+  storage: () => Promise<KeyValueStore>;
+  /** Takes the chair that a gathering keeps for this device, and gives the table as it came. */
+  sit: (
+    gatheringCode: string,
+    code: string,
+    seat: Pick<RoomIdentity, 'playerId' | 'token'>,
+  ) => Promise<unknown>;
+  /** Drops a table from those that the player can go back to. */
+  forgetTable: (code: string) => void;
+  keepResult: (result: GameResult) => Promise<void>;
+  uuid: () => string;
+  now: () => number;
+};
+
+type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'round' | 'revision'>;
+
+const codeOf = (error: unknown) => (error instanceof Error ? error.message : '');
+const isGone = (error: unknown) => ['expired', 'not_found'].includes(codeOf(error));
+
+/**
+ * The player's seat at one online table: how it is taken, kept on the device and given up, and every
+ * step taken from it. What is sent is kept first, so that a lost answer can be asked for again.
+ */
+export class OnlineTable extends Observable<OnlineTableState> {
+  /** Aborted when somebody else signs in, or the screen closes: what is under way comes to nothing. */
+  private identity = new AbortController();
+  private visible = true;
+  private code: string | undefined;
+  private store: Promise<RoomSessionStore<RoomSession>> | null = null;
+  private readonly requests: TableRequests;
+  private readonly seats: RoomAccountSeat;
+  /** The table for which the account's seat was looked up. */
+  private accountSeatCode: string | undefined;
+  private claimTried: string | null = null;
+  private claimFailed: string | null = null;
+  private claiming: Promise<void> | null = null;
+  private leaving = false;
+  /** The secret of a seat that the service no longer knows. */
+  private refusedToken: string | null = null;
+
+  constructor(
+    private opening: TableOpening,
+    private readonly ports: OnlineTablePorts,
+  ) {
+    const { initialCode, initialGame, gathering } = opening;
+    super({
+      form: {
+        ...usualIdentity(opening),
+        ...{ changedHere: false, game: initialGame, level: 1, levantine: false },
+        trixPartners: gathering?.partners === true,
+        code: initialCode ?? '',
+      },
+      ...{ scope: undefined, ready: false, busy: false, session: null, room: null },
+      ...{ problem: null, notice: null, chairs: [], accountSeat: null, legacySeat: null },
+      ...{ autoClaimFailed: false, soloStarted: false, kept: null },
+    });
+    this.code = initialCode;
+    this.requests = new TableRequests(ports);
+    this.seats = new RoomAccountSeat(ports);
+  }
+
+  /** Begins anew with whoever is signed in now: looks for their seat, and reads its table. */
+  restart(): Promise<void> {
+    this.close();
+    this.identity = new AbortController();
+    this.store = null;
+    this.accountSeatCode = undefined;
+    this.claimTried = null;
+    this.change({
+      form: { ...this.snapshot().form, ...usualIdentity(this.opening), changedHere: false },
+      ...{ scope: undefined, ready: false, busy: false, session: null, room: null },
+      ...{ problem: null, notice: null, accountSeat: null, legacySeat: null },
+      ...{ autoClaimFailed: false, kept: null },
+    });
+    return this.load();
+  }
+
+  /** Nothing changes afterwards; the seat stays kept. */
+  close(): void {
+    this.identity.abort();
+    this.seats.invalidate();
+  }
+
+  /** A covered app shows and takes in no table, so that nobody else sees the player's hand. */
+  setVisible(visible: boolean): void {
+    if (visible === this.visible) return;
+    this.visible = visible;
+    if (visible) void this.restart();
+    else this.change({ room: null });
+  }
+
+  /** The language or the profile has changed. */
+  follow(opening: TableOpening): void {
+    const before = usualIdentity(this.opening);
+    this.opening = opening;
+    const usual = usualIdentity(opening);
+    const { session, form } = this.snapshot();
+    const same = usual.name === before.name && usual.avatarId === before.avatarId;
+    if (!same && !session && !form.changedHere) this.fill(usual);
+  }
+
+  fill(changes: Partial<TableForm>): void {
+    this.change({ form: { ...this.snapshot().form, ...changes } });
+    // What was found for another code says nothing about this one.
+    if (changes.code !== undefined) this.forgetOffers();
+  }
+
+  readonly create = (options: CreateOptions = {}) =>
+    this.run(async () => {
+      const { form } = this.snapshot();
+      if (this.opening.initialCode) return;
+      if (options.solo && hasCardLobby(form.game)) {
+        this.change({ soloStarted: true });
+      }
+      const session = creatingSession(form, this.opening, options, this.ports.uuid);
+      await this.hold(session);
+      await this.open(session);
+    });
+
+  readonly join = () => this.run(() => this.joinTyped());
+
+  /** Takes the chair that the gathering's host prepared, or any other where there is none. */
+  readonly sit = () =>
+    this.run(async () => {
+      try {
+        await this.takePreparedChair();
+      } catch (error) {
+        // After a failure of the service itself the chair may well be taken: it is kept.
+        const refused = error instanceof InvitationError && error.kind === 'http';
+        if (!refused || error.status >= 500) throw error;
+        await this.hold(null);
+        await this.joinTyped();
+      }
+    });
+
+  /** Goes on with the seat that is kept on the device. */
+  readonly restore = () =>
+    this.run(async () => {
+      const { session } = this.snapshot();
+      if (!session) return;
+      if (session.recovery) await this.takeOver();
+      else if (session.kind === 'join') await this.enter(session);
+      else if (session.code) this.apply(await this.read());
+      else await this.open(session);
+    });
+
+  /** Asks for a chair that the computer holds at a table that has begun. */
+  readonly askForChair = (seat: number) =>
+    this.run(async () => {
+      const { session } = this.snapshot();
+      if (session?.kind !== 'join') return;
+      await this.amend(session, { seat });
+      this.change({ chairs: [] });
+      await this.enter({ ...session, seat });
+    });
+
+  readonly act = (type: RoomActionType, fields: ActionFields = {}) =>
+    this.run(async () => void (await this.send(type, fields)));
+
+  /** Gives the chair back before the game begins. */
+  readonly leave = () =>
+    this.run(async () => {
+      this.leaving = true;
+      try {
+        // An older action may have gone out in its place.
+        if ((await this.send('leave')) !== 'leave') return;
+      } catch (error) {
+        if (!departureOf(error)) throw error;
+      } finally {
+        this.leaving = false;
+      }
+      await this.hold(null);
+      this.change({ room: null, notice: 'left' });
+    });
+
+  /** Sends again what has not been answered. */
+  readonly retry = () => {
+    const { room, session } = this.snapshot();
+    if (!session?.pending) return this.restore();
+    const { type } = session.pending;
+    if (!room) return this.restore();
+    return type === 'leave' && room.phase === 'lobby' ? this.leave() : this.act(type);
+  };
+
+  /** The player is done with this table. */
+  readonly forget = () =>
+    this.run(async () => {
+      await this.hold(null);
+      this.change({ room: null });
+    });
+
+  /** Another table: against the computer at once, else as the player then chooses. */
+  readonly again = async (): Promise<void> => {
+    const solo = onlySolo(this.opening) && hasCardLobby(this.snapshot().form.game);
+    if ((await this.forget()) && solo) await this.create({ solo });
+  };
+
+  readonly claimLegacy = () =>
+    this.run(async () => {
+      const { legacySeat } = this.snapshot();
+      if (legacySeat) await this.claim(legacySeat);
+    });
+
+  readonly recover = () => this.run(() => this.takeOver());
+
+  /** The seat from before the sign-in is somebody else's. */
+  declineLegacy(): void {
+    this.change({ legacySeat: null });
+  }
+
+  tell(notice: OnlineTableState['notice']): void {
+    this.change({ notice });
+  }
+
+  async keepResult(): Promise<void> {
+    const { room } = this.snapshot();
+    if (room?.phase !== 'finished') return;
+    const ensureCurrent = this.fence();
+    const finishedAt = new Date(this.ports.now()).toISOString();
+    const kept = await this.ports.keepResult(roomResult(room, finishedAt)).then(
+      () => 'saved' as const,
+      () => 'error' as const,
+    );
+    try {
+      ensureCurrent();
+      this.change({ kept });
+    } catch {
+      // The result is kept all the same; only nobody is there to be told.
+    }
+  }
+
+  /** Reads the table and shows it. */
+  async refresh(signal?: AbortSignal): Promise<number> {
+    const room = await this.read(signal);
+    if (!signal?.aborted) this.apply(room);
+    return room.revision;
+  }
+
+  ticket(signal: AbortSignal): Promise<unknown> {
+    const { code, identity } = this.seat();
+    return this.requests.ticket(code, { ...this.call(signal), token: identity.token });
+  }
+
+  /** What the live channel reports of itself. */
+  readonly heard = (status: RealtimeStatus, error?: unknown): void => {
+    if (this.leaving) return;
+    if (status === 'terminal') void this.fail(error);
+    else this.change({ notice: status === 'offline' ? 'offline' : null });
+  };
+
+  /** Binds the seat to the account without being asked; play goes on meanwhile. */
+  claimSeat(): void {
+    const { busy, session } = this.snapshot();
+    const key = autoClaimSeat(this.claimFacts(), this.claimTried);
+    if (!key || !session || busy) return;
+    this.claimTried = key;
+    const { identity } = this;
+    if (this.snapshot().autoClaimFailed) this.change({ autoClaimFailed: false });
+    const claiming = this.claim(session)
+      .catch(() => {
+        if (identity.signal.aborted) return;
+        this.claimFailed = key;
+        this.change({ autoClaimFailed: true });
+      })
+      .finally(() => {
+        if (this.claiming === claiming) this.claiming = null;
+      });
+    this.claiming = claiming;
+  }
+
+  /** Whether the seat is still to be bound to the account. */
+  claimPending(): boolean {
+    return seatClaimPending(this.claimFacts(), this.claimFailed);
+  }
+
+  private claimFacts() {
+    const { scope, room, session, legacySeat, accountSeat } = this.snapshot();
+    return {
+      ...{ scope, grants: true, roomCode: room?.code, saved: session, legacy: !!legacySeat },
+      accountSeat: seatAtTable(accountSeat, this.accountSeatCode, room?.code),
+    };
+  }
+
+  /** One step of the player's at a time; tells whether it came to its end. */
+  private async run(step: () => Promise<void>): Promise<boolean> {
+    if (this.snapshot().busy) return false;
+    const { signal } = this.identity;
+    this.change({ busy: true, problem: null });
+    try {
+      await step();
+      return !signal.aborted;
+    } catch (error) {
+      if (!signal.aborted) await this.fail(error);
+      return false;
+    } finally {
+      if (!signal.aborted) this.change({ busy: false });
+    }
+  }
+
+  private async fail(error: unknown): Promise<void> {
+    const { session, room } = this.snapshot();
+    const ended = endsTable(error);
+    if (ended && codeOf(error) !== 'unauthenticated') {
+      this.refusedToken = session?.identity.token ?? null;
+    }
+    const code = session?.code ?? this.code;
+    if (isGone(error) && code) this.ports.forgetTable(code);
+    this.change({
+      room: ended ? null : room,
+      problem: { error, session },
+      chairs: chairsOf(error),
+    });
+    // Nobody can go back to a seat that was given up, nor to an old table against the computer.
+    const over = departureOf(error) || (isGone(error) && onlySolo(this.opening));
+    if (over) await this.hold(null).catch(() => undefined);
+  }
+
+  private async load(): Promise<void> {
+    const { signal } = this.identity;
+    let unanswered = false;
+    try {
+      unanswered = await this.findSeat();
+    } catch (error) {
+      if (signal.aborted) return;
+      // Nobody misses an old table against the computer: the next one is set up.
+      const over = onlySolo(this.opening) && isGone(error);
+      if (over) await this.hold(null).catch(() => undefined);
+      else await this.fail(error);
+    }
+    if (signal.aborted) return;
+    this.change({ ready: this.snapshot().scope !== undefined });
+    if (unanswered) void this.restore();
+  }
+
+  /** Tells whether a table against the computer was asked for, and the answer never came. */
+  private async findSeat(): Promise<boolean> {
+    const { opening, ports } = this;
+    const ensureCurrent = this.fence();
+    const scope = ports.endpoint ? await this.seats.account() : null;
+    ensureCurrent();
+    this.change({ scope });
+
+    const saved = await (await this.sessions()).load();
+    ensureCurrent();
+    const code = this.code ?? saved?.code;
+    if (scope && code) {
+      const held = await this.lookUp(code);
+      if (held && saved && held.playerId !== saved.identity.playerId) return false;
+      if (!held && !saved) {
+        const legacySeat = await this.legacySeat(code);
+        ensureCurrent();
+        this.change({ legacySeat });
+      }
+    }
+
+    const solo = onlySolo(opening);
+    const { initialGame, gathering } = opening;
+    const opened = { initialCode: this.code, initialGame, gatheringCode: gathering?.nuvraCode };
+    if (!saved || !soloKeeps(solo, saved) || !adoptable(saved, opened)) return false;
+    const { name, avatarId } = saved.identity;
+    this.code = saved.code ?? this.code;
+    this.change({ session: saved, form: { ...this.snapshot().form, name, avatarId } });
+    if (saved.recovery) return false;
+    if (!saved.code) return solo;
+
+    const room = await this.read();
+    if (soloKeeps(solo, saved, room.phase)) this.apply(room);
+    else await this.hold(null);
+    return false;
+  }
+
+  private async legacySeat(code: string): Promise<RoomSession | null> {
+    const context = { game: this.opening.initialGame, initialCode: code };
+    return new RoomSessionStore(await this.ports.storage(), context, isRoomSession).load();
+  }
+
+  private sessions(): Promise<RoomSessionStore<RoomSession>> {
+    if (!this.store) {
+      const { initialGame: game, gathering } = this.opening;
+      const { signal } = this.identity;
+      const context = {
+        ...{ game, initialCode: this.code, gatheringCode: gathering?.nuvraCode },
+        accountScope: this.snapshot().scope,
+        isCurrent: () => !signal.aborted,
+      };
+      const opening = this.ports
+        .storage()
+        .then((storage) => new RoomSessionStore(storage, context, isRoomSession));
+      this.store = opening;
+      opening.catch(() => {
+        if (this.store === opening) this.store = null;
+      });
+    }
+    return this.store;
+  }
+
+  /**
+   * Holds a seat, or none, and keeps it on the device. It counts at once, so that steps side by side
+   * build on each other's changes; one that could not be kept is taken back.
+   */
+  private async hold(next: RoomSession | null): Promise<void> {
+    const ensureCurrent = this.fence();
+    const { session: before } = this.snapshot();
+    const sessions = this.sessions();
+    this.change({ session: next });
+    try {
+      await (await sessions).save(next);
+    } catch {
+      ensureCurrent();
+      if (this.snapshot().session === next) this.change({ session: before });
+      throw new Error('storage');
+    }
+    ensureCurrent();
+    if (before?.code && before.code !== next?.code) this.ports.forgetTable(before.code);
+    if (next) {
+      this.code = next.code ?? this.code;
+      return;
+    }
+    this.code = this.opening.initialCode;
+    this.store = null;
+    this.forgetOffers();
+  }
+
+  /** Changes the seat as it is held by now, unless it is another one. */
+  private async amend(seat: RoomSession, changes: Partial<RoomSession>): Promise<void> {
+    const { session } = this.snapshot();
+    if (session?.identity.token !== seat.identity.token) return;
+    await this.hold({ ...session, ...changes });
+  }
+
+  private forgetOffers(): void {
+    this.accountSeatCode = undefined;
+    this.change({ accountSeat: null, legacySeat: null });
+  }
+
+  private async lookUp(code: string): Promise<AccountSeat | null> {
+    const ensureCurrent = this.fence();
+    const accountSeat = await this.seats.lookup(code);
+    ensureCurrent();
+    this.accountSeatCode = accountSeat ? code : undefined;
+    this.change({ accountSeat });
+    return accountSeat;
+  }
+
+  private async open(session: RoomSession): Promise<void> {
+    const { gathering } = session;
+    await this.seated(
+      session,
+      await this.requests.create(createBody(session), gathering, this.call()),
+    );
+  }
+
+  private async joinTyped(): Promise<void> {
+    const { form, session: held } = this.snapshot();
+    const code = typedCode(form.code);
+    if (!code) throw new Error('not_found');
+    // A seat of this table that the service still knows is worth more than a new one.
+    if (held?.code === code && held.identity.token !== this.refusedToken) return this.enter(held);
+    if (await this.seatedElsewhere(code)) return;
+    const session = joiningSession(form, this.opening, code, this.ports.uuid);
+    await this.hold(session);
+    await this.askToJoin(session, code);
+  }
+
+  private async enter(session: RoomSession): Promise<void> {
+    const { code, identity } = session;
+    if (!code || (await this.seatedElsewhere(code, identity.playerId))) return;
+    await this.askToJoin(session, code);
+  }
+
+  /** Whether the account holds another seat at the table: that one is offered instead. */
+  private async seatedElsewhere(code: string, playerId?: string): Promise<boolean> {
+    const seat = this.snapshot().scope ? await this.lookUp(code) : null;
+    return seat !== null && seat.playerId !== playerId;
+  }
+
+  private async askToJoin(session: RoomSession, code: string): Promise<void> {
+    const { identity, seat } = session;
+    const ask = (body: object) =>
+      this.requests.room(code, { ...this.call(), method: 'POST', body });
+    try {
+      return await this.seated(session, await ask({ ...identity, seat }));
+    } catch (error) {
+      if (codeOf(error) !== 'seat_taken' || seat === undefined) throw error;
+    }
+    // Asks without a chair, which brings those that are still to be had.
+    await this.amend(session, { seat: undefined });
+    const room = await ask(identity).catch((error: unknown) => {
+      throw new RoomError('seat_taken', undefined, chairsOf(error));
+    });
+    await this.seated(session, room);
+  }
+
+  private async seated(session: RoomSession, room: RoomView): Promise<void> {
+    const { code, game } = room;
+    await this.amend(session, { code, game });
+    const { name, avatarId } = session.identity;
+    const { changedHere } = this.snapshot().form;
+    this.opening.onIdentity({ name, avatarId, changedHere });
+    this.apply(room);
+  }
+
+  private async takePreparedChair(): Promise<void> {
+    const { form } = this.snapshot();
+    const { gathering, initialCode } = this.opening;
+    if (!gathering || !initialCode) return;
+    const session = joiningSession(form, this.opening, initialCode, this.ports.uuid);
+    if (await this.seatedElsewhere(initialCode)) return;
+    await this.hold(session);
+
+    const ensureCurrent = this.fence();
+    const { identity } = session;
+    const { playerId, token } = identity;
+    const reply = await this.ports.sit(gathering.nuvraCode, initialCode, { playerId, token });
+    ensureCurrent();
+    const room = parseRoom(reply);
+    const listed = room.players.find(({ id }) => id === playerId);
+    const { name, avatarId } = listed ?? identity;
+    const { code, game } = room;
+    await this.amend(session, { code, game, identity: { ...identity, name, avatarId } });
+    this.change({ form: { ...form, name, avatarId } });
+    this.apply(room);
+  }
+
+  /** Gives the type of what was sent: an action still without an answer goes first. */
+  private async send(
+    type: RoomActionType,
+    fields: ActionFields = {},
+  ): Promise<RoomActionType | null> {
+    // Once the game runs, the seat could no longer be bound to the account.
+    if (type === 'start' || type === 'bot-fill') await this.claiming;
+    const { room, session } = this.snapshot();
+    if (!room || !session?.code) return null;
+    const { round, revision } = room;
+    const requestId = this.ports.uuid();
+    const pending = session.pending ?? { requestId, type, round, revision, ...fields };
+    await this.amend(session, { pending });
+
+    const { token } = session.identity;
+    const call = { ...this.call(), method: 'PATCH' as const, body: pending, token };
+    let answer: RoomView;
+    try {
+      answer = await this.requests.room(session.code, call);
+    } catch (error) {
+      if (!settlesPending(error)) throw error;
+      await this.amend(session, { pending: undefined });
+      this.apply(await this.read());
+      throw error;
+    }
+    await this.amend(session, { pending: undefined });
+    this.apply(answer);
+    return pending.type;
+  }
+
+  private async claim(seat: RoomSession): Promise<void> {
+    const { code, identity } = seat;
+    if (!code || !this.snapshot().scope) return;
+    const ensureCurrent = this.fence();
+    const room = parseRoom(await this.seats.claim(code, identity.token));
+    ensureCurrent();
+    const bound = { game: room.game, accountBound: true as const };
+    if (seat === this.snapshot().legacySeat) await this.hold({ ...seat, ...bound });
+    else await this.amend(seat, bound);
+    const { playerId, name, avatarId } = identity;
+    this.accountSeatCode = code;
+    this.change({ legacySeat: null, accountSeat: { playerId, name, avatarId } });
+    this.apply(room);
+  }
+
+  /** Takes the account's seat over from another device. */
+  private async takeOver(): Promise<void> {
+    const { accountSeat, session, form } = this.snapshot();
+    const code = this.accountSeatCode;
+    if (!accountSeat || !code) throw new Error('unavailable');
+    const ensureCurrent = this.fence();
+    const ours = session?.code === code && session.identity.playerId === accountSeat.playerId;
+    const previous = ours ? session : undefined;
+    const { uuid } = this.ports;
+    const recovery = previous?.recovery ?? { requestId: uuid(), token: newToken(uuid), previous };
+    const { requestId, token } = recovery;
+    const seat: RoomSession = {
+      ...{ kind: 'join', game: form.game, locale: this.opening.lang, code, requestId },
+      ...{ identity: { ...accountSeat, token }, accountBound: true },
+    };
+    const reply = await this.seats.recover(
+      ...([code, { requestId, token }, () => this.hold({ ...seat, recovery })] as const),
+      (refusal) =>
+        this.hold(refusal === 'recovery_limit' && recovery.previous ? recovery.previous : seat),
+    );
+    ensureCurrent();
+    const room = parseRoom(reply);
+    await this.hold({ ...seat, game: room.game });
+    this.apply(room);
+  }
+
+  private seat(): RoomSession & { code: string } {
+    const { session } = this.snapshot();
+    if (!session?.code) throw new Error('unavailable');
+    return { ...session, code: session.code };
+  }
+
+  private read(signal?: AbortSignal): Promise<RoomView> {
+    const { code, identity } = this.seat();
+    return this.requests.room(code, { ...this.call(signal), token: identity.token });
+  }
+
+  private apply(view: RoomView): void {
+    const { session, room } = this.snapshot();
+    if (!session) return;
+    const taken = adoptedSeat(session, view);
+    if (taken) {
+      const identity = { ...session.identity, playerId: taken };
+      void this.hold({ ...session, identity, seat: undefined }).catch(() => undefined);
+    }
+    if (view.code !== session.code || view.selfId !== (taken ?? session.identity.playerId)) return;
+    if (!this.visible) this.change({ room: null });
+    else if (room?.code !== view.code || room.revision <= view.revision) {
+      this.change({ room: view });
+    }
+  }
+
+  private call(signal: AbortSignal = this.identity.signal) {
+    return { signal, ensureCurrent: this.fence() };
+  }
+
+  private fence(): () => void {
+    const { signal } = this.identity;
+    return () => {
+      if (signal.aborted) throw new Error('identity_changed');
+    };
+  }
+}
+
+/** The guest's name and face at the gathering, else those of the profile. */
+function usualIdentity({ profile, gathering }: TableOpening) {
+  const guest = gathering?.guests.find(({ id }) => id === gathering.myGuestId);
+  const { name, avatarId } = tableIdentity(profile, guest);
+  // A gathering takes longer names than a table.
+  return { name: name.slice(0, 24), avatarId };
+}

@@ -1,0 +1,71 @@
+import type { Locale } from '@/contracts/locales';
+import { sheddingCopy } from '@/games/shedding/copy';
+import { teamCopy } from '@/games/timed/team-copy';
+
+import type { TableProblem } from './table-state';
+import { hasCardLobby } from './view-kind';
+import { gameSeatCopy } from '../copy/game-seat';
+import { lobbyCopy } from '../copy/lobby';
+import { roomCopy } from '../copy/room';
+import { tableLobbyCopy } from '../copy/table-lobby';
+import { chairsOf, departureOf } from '../room-error';
+import { tarneebCopy } from '../tarneeb/copy';
+import { trixCopy } from '../trix/copy';
+
+/** The table has moved on since the player tapped. */
+const STALE = ['stale_revision', 'stale_round'];
+const REJECTED = ['not_your_turn', 'invalid_choice', 'wrong_phase', 'request_conflict'];
+
+/** What the games themselves say to a move that did not count. */
+function moveWords(game: string | undefined, lang: Locale) {
+  if (game === 'trix') return trixCopy[lang];
+  if (game === 'tarneeb') return tarneebCopy[lang];
+  if (game === 'shedding') return sheddingCopy[lang];
+  if (game !== 'color-cards') return null;
+  const { colorRecovered, colorRejected } = tableLobbyCopy[lang];
+  return { recovered: colorRecovered, rejected: colorRejected };
+}
+
+function teamFull({ session }: TableProblem, lang: Locale): string {
+  if (session?.game === 'domino' && session.dominoRules) return roomCopy[lang].teamFull;
+  return session && hasCardLobby(session.game) ? lobbyCopy[lang].full : teamCopy[lang].full;
+}
+
+/** Tells the player why the last step failed; empty where there is nothing to tell. */
+export function problemText(problem: TableProblem | null, lang: Locale): string {
+  if (!problem) return '';
+  const { error, session } = problem;
+  const code = error instanceof Error ? error.message : '';
+  const seat = gameSeatCopy[lang];
+  const lobby = lobbyCopy[lang];
+  const room = roomCopy[lang];
+
+  const move = moveWords(session?.game, lang);
+  if (move && STALE.includes(code)) return move.recovered;
+  if (move && REJECTED.includes(code)) return move.rejected;
+  const departure = departureOf(error);
+  if (departure) return lobby[departure];
+  // The chairs are offered instead.
+  if (chairsOf(error).length > 0 && code === 'already_started') return '';
+
+  const texts = new Map([
+    ['identity_changed', ''],
+    ['unauthenticated', seat.sessionExpired],
+    ['seat_conflict', seat.conflict],
+    ['seat_claimed', seat.claimed],
+    ['seat_recovered', seat.replaced],
+    ['recovery_limit', seat.recoveryLimit],
+    ['update_required', tableLobbyCopy[lang].updateRequired],
+    ['team_full', teamFull(problem, lang)],
+    ['seat_taken', lobby.lateTaken],
+    ['seat_declined', lobby.seatDeclined],
+    ['balanced_teams_required', teamCopy[lang].balance],
+    ['name_taken', room.nameTaken],
+    ['room_full', room.full],
+    ['already_started', room.full],
+    ['expired', room.expired],
+    ['not_found', room.expired],
+    ['storage', room.storage],
+  ]);
+  return texts.get(code) ?? room.error;
+}

@@ -1,0 +1,54 @@
+import type { GameResult, ResultPlayer } from '@/contracts/results';
+import type { RoomView } from '@/contracts/table/view';
+
+import { isBot } from './computer-players';
+
+type Earned = Pick<ResultPlayer, 'score' | 'place' | 'team'>;
+
+const sideOf = (player: number) => (player % 2) as 0 | 1;
+
+function result(
+  room: RoomView,
+  id: string,
+  finishedAt: string,
+  earned: (player: number) => Earned,
+): GameResult {
+  const { game, selfId } = room;
+  const players = room.players.map((player, at) => ({
+    ...player,
+    ...earned(at),
+    ...(isBot(room, player.id) && { bot: true }),
+  }));
+  return { id, game, finishedAt, selfId, players };
+}
+
+/** Each match of a table is a result of its own; the first has the table's code as it is. */
+export const colorCardsResultId = (code: string, match: number): string =>
+  match > 1 ? `${code}:${match}` : code;
+
+/** The colour-card match that has just ended, or null. */
+export function colorCardsResult(room: RoomView, finishedAt: string): GameResult | null {
+  const { game, code, colorOutcome, scores, players, partners } = room;
+  if (game !== 'color-cards' || !colorOutcome) return null;
+  const id = colorCardsResultId(code, colorOutcome.match);
+  return result(room, id, finishedAt, (at) => ({
+    score: scores[at] ?? 0,
+    place: colorOutcome.places[at] ?? players.length,
+    ...(partners && { team: sideOf(at) }),
+  }));
+}
+
+/** A finished table as the history of games keeps it. */
+export function roomResult(room: RoomView, finishedAt: string): GameResult {
+  const { code, game, scores, teams, trix } = room;
+  const partners = game === 'tarneeb' || (game === 'trix' && trix?.partners === true);
+  const sides = partners ? trix?.sides : null;
+  return (
+    colorCardsResult(room, finishedAt) ??
+    result(room, code, finishedAt, (at) => {
+      const team = partners ? sideOf(at) : teams?.[at];
+      const score = sides?.[sideOf(at)] ?? scores[at] ?? 0;
+      return { score, ...(team !== undefined && { team }) };
+    })
+  );
+}

@@ -1,0 +1,122 @@
+import { playerId, trixTable } from '@/contracts/table/test-views';
+import { roomView, type RoomView } from '@/contracts/table/view';
+
+import { roomSession, uuidOf } from '../test-sessions';
+import { adoptable } from './adoptable';
+import { botAt, botNudgeDelay, thinkingAt } from './computer-players';
+import { roomResult } from './room-result';
+import { soloKeeps, soloRetryDelay, soloSetupStep } from './solo';
+
+const view = (changes: object = {}): RoomView => roomView.parse({ ...trixTable, ...changes });
+const AT = '2026-05-01T20:00:00.000Z';
+
+test.each([
+  [3_000, 2_600],
+  [200, 0],
+  [9_000, 5_000],
+])('a computer player due in %i ms is looked for after %i ms', (due, wait) => {
+  const botTurn = { playerId: playerId(3), at: 10_000 + due, serverNow: 10_000 };
+  expect(botNudgeDelay({ phase: 'voting', botTurn })).toBe(wait);
+  expect(botNudgeDelay({ phase: 'lobby', botTurn })).toBeNull();
+});
+
+test('knows the seats of the computer', () => {
+  const room = view();
+  expect([0, 3, 4].map((seat) => botAt(room, seat))).toEqual([false, true, false]);
+  expect([0, 3].map((seat) => thinkingAt(room, seat))).toEqual([false, true]);
+  expect(thinkingAt({ ...room, botTurn: undefined }, 4)).toBe(false);
+});
+
+describe('a solo table sets itself up', () => {
+  const lobby = (players: number, changes: Partial<RoomView> = {}) => ({
+    ...view({ phase: 'lobby', revision: 4 }),
+    players: view().players.slice(0, players),
+    lobby: { leave: true, bots: true, fill: true },
+    ...changes,
+  });
+  const noFill = { lobby: { leave: true, bots: true } };
+
+  test.each([
+    ['fills', lobby(2), false, 'bot-fill'],
+    ['adds where filling is not offered', lobby(2, noFill), false, 'bot-add'],
+    ['starts', lobby(4), false, 'start'],
+    ['waits for the claim to start', lobby(4), true, undefined],
+    ['waits for the claim to fill', lobby(2), true, undefined],
+    ['adds during the claim', lobby(2, noFill), true, 'bot-add'],
+    ['leaves it to the host', lobby(2, { hostId: playerId(1) }), false, undefined],
+  ])('%s', (_name, room, claiming, type) => {
+    expect(soloSetupStep(room, { solo: true }, claiming)?.type).toBe(type);
+  });
+
+  test('and repeats only a step of its own', () => {
+    const pending = (type: 'start' | 'leave') => ({
+      ...{ solo: true as const, pending: { requestId: uuidOf(7), type, round: 0 } },
+    });
+    const step = { type: 'start', replay: true, key: `4:${uuidOf(7)}` };
+    expect(soloSetupStep(lobby(4), pending('start'), true)).toEqual(step);
+    expect(soloSetupStep(lobby(4), pending('leave'))).toBeNull();
+    expect([0, 1, 2, 6].map(soloRetryDelay)).toEqual([1_000, 1_000, 2_000, 8_000]);
+  });
+});
+
+test('only a living solo seat is taken up for a solo table', () => {
+  const solo = roomSession({ solo: true });
+  expect(soloKeeps(true, roomSession())).toBe(false);
+  expect(soloKeeps(true, solo, 'closed')).toBe(false);
+  expect(soloKeeps(true, solo, 'voting')).toBe(true);
+  expect(soloKeeps(false, roomSession(), 'closed')).toBe(true);
+});
+
+describe('the result of a table', () => {
+  const { trix } = trixTable;
+  const scores = [10, 20, 30, 40];
+
+  test.each<[string, object, (number | undefined)[][]]>([
+    [
+      'trix in pairs: the sides',
+      { trix: { ...trix, partners: true, sides: [120, 80] }, scores },
+      [[120, 0], [80, 1], [120, 0], [80, 1]], // prettier-ignore
+    ],
+    ['trix alone', { scores }, scores.map((score) => [score, undefined])],
+    ['tarneeb', { game: 'tarneeb', trix: undefined, scores }, scores.map((s, at) => [s, at % 2])],
+    [
+      'teams as chosen',
+      { game: 'charades', trix: undefined, scores, teams: [0, 0, 1, 1] },
+      [[10, 0], [20, 0], [30, 1], [40, 1]], // prettier-ignore
+    ],
+  ])('%s', (_name, changes, expected) => {
+    const { id, players } = roomResult(view(changes), AT);
+    expect(id).toBe(trixTable.code);
+    expect(players.map(({ score, team }) => [score, team])).toEqual(expected);
+    expect(players.map(({ bot }) => bot)).toEqual([undefined, undefined, undefined, true]);
+  });
+
+  test('each colour-card match is one of its own', () => {
+    const match = (number: number) => ({
+      ...view({ game: 'color-cards', trix: undefined, scores }),
+      colorOutcome: { match: number, places: [2, 1] } as RoomView['colorOutcome'],
+    });
+    const second = roomResult(match(2), AT);
+    expect(second.id).toBe(`${trixTable.code}:2`);
+    expect(second.players.map(({ place }) => place)).toEqual([2, 1, 4, 4]);
+    expect(roomResult(match(1), AT).id).toBe(trixTable.code);
+    const { id, players } = roomResult({ ...match(1), colorOutcome: undefined }, AT);
+    expect([id, players[0]!.place]).toEqual([trixTable.code, undefined]);
+  });
+});
+
+test.each([
+  [{}, { initialGame: 'trix' as const }, true],
+  [{}, { initialGame: 'tarneeb' as const }, false],
+  [{}, { initialGame: 'trix' as const, gatheringCode: 'ABCDEFGH' }, false],
+  [
+    { gathering: { nuvraCode: 'ABCDEFGH' } },
+    { initialGame: 'trix' as const, gatheringCode: 'ABCDEFGH' },
+    true,
+  ],
+  [{}, { initialGame: 'trix' as const, initialCode: 'FFFFFFFFFFFF' }, false],
+  [{ code: 'FFFFFFFFFFFF' }, { initialGame: 'who' as const, initialCode: 'FFFFFFFFFFFF' }, true],
+])('a seat %j at a screen for %j: %s', (changes, opened, expected) => {
+  const session = roomSession(changes as Parameters<typeof roomSession>[0]);
+  expect(adoptable(session, opened)).toBe(expected);
+});

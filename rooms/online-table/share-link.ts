@@ -1,0 +1,23 @@
+import type { Locale } from '@/contracts/locales';
+import { copyText } from '@/platform/clipboard';
+import { settings } from '@/platform/settings';
+import { shareText } from '@/platform/share-text';
+
+import type { OnlineTable } from './online-table';
+
+/** Offers a message with the way to the table; where nothing can be shared, the link is copied. */
+export async function shareLink(
+  table: OnlineTable,
+  code: string,
+  lang: Locale,
+  message: (url: string) => string,
+): Promise<void> {
+  if (!settings.webOrigin) return;
+  const url = `${new URL(settings.webOrigin).origin}/${lang}/game/${code}`;
+  try {
+    await shareText(message(url));
+  } catch {
+    await copyText(url);
+    table.tell('copied');
+  }
+}

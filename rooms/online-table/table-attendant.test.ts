@@ -1,0 +1,100 @@
+import type { RoomView } from '@/contracts/table/view';
+
+import { CODE } from '../test-sessions';
+import { TableAttendant } from './table-attendant';
+import { ACT, CREATE, JOIN, READ, refusal, testTable, viewOf } from './test-table';
+
+const TICKET = `${READ}/realtime`;
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+async function attended(...options: Parameters<typeof testTable>) {
+  const world = testTable(...options);
+  world.service.answers[TICKET] = [200, { enabled: false }];
+  const remembered: RoomView[] = [];
+  const attendant = new TableAttendant(world.table, world.opening, {
+    createSocket: () => {
+      throw new Error('no line');
+    },
+    remember: (room) => remembered.push(room),
+  });
+  const start = async () => {
+    const stop = attendant.attend();
+    void world.table.restart();
+    await jest.advanceTimersByTimeAsync(10);
+    return stop;
+  };
+  return { ...world, remembered, start };
+}
+
+test('keeps the table fresh until the game is over', async () => {
+  const { table, service, keep, sent, remembered, start } = await attended();
+  keep();
+  service.answers[READ] = [200, viewOf({ bots: [], botTurn: undefined })];
+  const stop = await start();
+  service.answers[READ] = [200, viewOf({ revision: 6, phase: 'finished' })];
+  await jest.advanceTimersByTimeAsync(2_100);
+  expect(remembered.map(({ revision }) => revision)).toEqual([5, 5, 6]);
+  expect(table.snapshot()).toMatchObject({ room: { phase: 'finished' }, kept: 'saved' });
+  const reads = sent(READ).length;
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(sent(READ)).toHaveLength(reads);
+  stop();
+});
+
+test('an ended stay is told, and nothing is read any more', async () => {
+  const { table, service, keep, sent, forgotten, start } = await attended();
+  keep();
+  const stop = await start();
+  service.answers[READ] = refusal('unauthorized', { reason: 'removed' });
+  await jest.advanceTimersByTimeAsync(2_100);
+  expect(table.snapshot()).toMatchObject({ room: null, session: null });
+  expect(forgotten).toEqual([CODE]);
+  const reads = sent(READ).length;
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(sent(READ)).toHaveLength(reads);
+  stop();
+});
+
+test('fills and starts a table against the computer, and waits longer after each failure', async () => {
+  const { service, sent, start } = await attended({ solo: true });
+  const lobby = (revision: number, players: number, selfId: string, phase = 'lobby') =>
+    viewOf({
+      ...{ revision, phase, selfId, hostId: selfId, trix: undefined },
+      players: viewOf().players.slice(0, players),
+      lobby: { leave: true, bots: true },
+    });
+  let self = '';
+  service.answers[CREATE] = ({ body }) => [200, lobby(1, 3, (self = body.playerId))];
+  service.answers[READ] = () => [200, lobby(1, 3, self)];
+  const times: number[] = [];
+  service.answers[ACT] = () => {
+    times.push(Date.now());
+    throw new Error('offline');
+  };
+  const stop = await start();
+  await jest.advanceTimersByTimeAsync(24_000);
+  const waits = times.slice(1).map((at, i) => Math.round((at - times[i]!) / 1_000));
+  expect(waits).toEqual([1, 2, 4, 8, 8]);
+
+  service.answers[ACT] = ({ body }) => [
+    200,
+    body.type === 'start' ? lobby(3, 4, self, 'voting') : lobby(2, 4, self),
+  ];
+  await jest.advanceTimersByTimeAsync(9_000);
+  const types = sent(ACT).map(({ type }) => type);
+  expect(types.slice(-2)).toEqual(['bot-add', 'start']);
+  stop();
+});
+
+test.each([
+  ['joins the table of a link', { initialCode: CODE, joinNow: true }, JOIN],
+  ['leaves the choice to the player', { initialCode: CODE }, null],
+  ['opens a solo table', { solo: true }, CREATE],
+])('%s', async (_name, opening, request) => {
+  const { sent, start } = await attended(opening);
+  const stop = await start();
+  expect([CREATE, JOIN].filter((to) => sent(to).length > 0)).toEqual(request ? [request] : []);
+  stop();
+});

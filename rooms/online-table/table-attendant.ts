@@ -1,0 +1,165 @@
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+
+import { botNudgeDelay } from './computer-players';
+import type { OnlineTable } from './online-table';
+import { onlySolo, type TableOpening } from './opening';
+import { overIn, soloRetryDelay, soloSetupStep } from './solo';
+import { hasCardLobby } from './view-kind';
+import type { LineSocket } from '../live/room-line';
+import { RoomRealtimeClient } from '../live/room-realtime-client';
+import { Timers } from '../live/timers';
+
+type Ports = {
+  createSocket: (url: string, protocols: string[]) => LineSocket;
+  /** Keeps the way back to the table. */
+  remember: (room: RoomView, scope: string | null) => void;
+};
+
+/** Where seconds count, or the computer moves, the table is read often. */
+const BRISK_GAMES: readonly RoomGame[] = ['speed', 'chain', 'yesno', 'banned', 'charades'];
+
+const readEvery = ({ game, bots = [] }: RoomView): number =>
+  BRISK_GAMES.includes(game) || bots.length > 0 ? 2_000 : 10_000;
+
+/** A colour-card table goes on with the next match. */
+const goesOn = ({ game, phase }: RoomView): boolean =>
+  !overIn(phase) || (game === 'color-cards' && phase === 'finished');
+
+/** Does at an online table what nobody taps for: keeps it fresh, sits down, sets up solo tables. */
+export class TableAttendant {
+  private due = false;
+  private live: { key: string; client: RoomRealtimeClient } | null = null;
+  private readonly timers = new Timers();
+  private nudge: { key: string; cancel: () => void } | null = null;
+  private shown: RoomView | null = null;
+  private finished = '';
+  /** The way in that the screen was opened for is taken once. */
+  private entered = false;
+  private solo = { sent: '', failures: 0, resting: false };
+
+  constructor(
+    private readonly table: OnlineTable,
+    private readonly opening: TableOpening,
+    private readonly ports: Ports,
+  ) {}
+
+  /** Gives how to stop. */
+  attend(): () => void {
+    const unsubscribe = this.table.subscribe(this.lookSoon);
+    this.lookSoon();
+    return () => {
+      unsubscribe();
+      this.timers.clear();
+      this.due = this.solo.resting = false;
+      this.live?.client.stop();
+      this.live = null;
+      this.nudge = null;
+    };
+  }
+
+  /** Changes that belong together are looked at together. */
+  private readonly lookSoon = (): void => {
+    if (this.due) return;
+    this.due = true;
+    this.timers.after(0, () => {
+      this.due = false;
+      this.keepFresh();
+      this.keepRecords();
+      this.table.claimSeat();
+      this.setUpSolo();
+      this.enter();
+    });
+  };
+
+  private keepFresh(): void {
+    const { room, session } = this.table.snapshot();
+    const seat = room && session?.code === room.code ? session : null;
+    this.keepLine(seat && room && goesOn(room) ? room : null, seat?.identity.token);
+    this.awaitComputer(seat && room);
+  }
+
+  private keepLine(room: RoomView | null, token = ''): void {
+    const fallbackMs = room ? readEvery(room) : 0;
+    const key = room ? `${room.code}:${token}:${fallbackMs}` : '';
+    if (key === (this.live?.key ?? '')) return;
+    this.live?.client.stop();
+    this.live = null;
+    if (!room) return;
+    const client = new RoomRealtimeClient({
+      ...{ code: room.code, fallbackMs },
+      fetchTicket: (signal) => this.table.ticket(signal),
+      resync: (signal) => this.table.refresh(signal),
+      createSocket: this.ports.createSocket,
+      onStatus: this.table.heard,
+    });
+    this.live = { key, client };
+    client.start();
+  }
+
+  private awaitComputer(room: RoomView | null): void {
+    const delay = room && botNudgeDelay(room);
+    const key = room && delay !== null ? `${room.code}:${room.revision}:${room.botTurn?.at}` : '';
+    if (key === (this.nudge?.key ?? '')) return;
+    this.nudge?.cancel();
+    this.nudge = null;
+    if (delay === null) return;
+    const look = () => void this.table.refresh().catch(() => undefined);
+    this.nudge = { key, cancel: this.timers.after(delay, look) };
+  }
+
+  private keepRecords(): void {
+    const { room, session, scope = null } = this.table.snapshot();
+    if (room === this.shown) return;
+    this.shown = room;
+    if (!room || session?.code !== room.code) return;
+    this.ports.remember(room, scope);
+
+    const finished = room.phase === 'finished' ? `${room.code}:${room.colorOutcome?.match}` : '';
+    if (finished && finished !== this.finished) void this.table.keepResult();
+    this.finished = finished;
+  }
+
+  private setUpSolo(): void {
+    const { room, session, busy } = this.table.snapshot();
+    if (!room || !session || busy) return;
+    const step = soloSetupStep(room, session, this.table.claimPending());
+    const { solo } = this;
+    if (!step || step.key === solo.sent || solo.resting) return;
+    solo.sent = step.key;
+    void this.table.act(step.type).then((done) => {
+      if (done) {
+        solo.failures = 0;
+        return;
+      }
+      solo.failures += 1;
+      solo.sent = '';
+      solo.resting = true;
+      this.timers.after(soloRetryDelay(solo.failures), () => {
+        solo.resting = false;
+        this.lookSoon();
+      });
+    });
+  }
+
+  private enter(): void {
+    const { ready, busy, session, room, form } = this.table.snapshot();
+    if (this.entered || !ready || busy || session || room || !form.name.trim()) return;
+    const way = this.wayIn(form.game);
+    if (!way) return;
+    this.entered = true;
+    void way();
+  }
+
+  private wayIn(game: RoomGame): (() => Promise<boolean>) | null {
+    const { profile, gathering, initialCode, sitNow, joinNow, createNow } = this.opening;
+    const { table } = this;
+    const named = profile.name.trim() !== '';
+    if (onlySolo(this.opening)) {
+      return named && hasCardLobby(game) ? () => table.create({ solo: true }) : null;
+    }
+    if (sitNow && initialCode && gathering) return table.sit;
+    if (joinNow && initialCode) return named ? table.join : null;
+    return createNow && gathering && !initialCode ? () => table.create() : null;
+  }
+}

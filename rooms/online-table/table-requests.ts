@@ -1,0 +1,79 @@
+import {
+  type Answer,
+  exchange,
+  type Exchange,
+  type RequestHeaders,
+  type Transport,
+} from '@/account/request';
+import { roomView, type RoomView } from '@/contracts/table/view';
+
+import { apiError } from '../room-error';
+import type { RoomGathering } from '../room-session';
+
+type Options = {
+  endpoint: string;
+  headers: () => Promise<RequestHeaders>;
+  transport?: Transport;
+};
+
+type Call = Pick<Exchange, 'method' | 'body' | 'signal' | 'ensureCurrent'> & {
+  /** Opens the seat. */
+  token?: string;
+};
+
+const ROOMS = '/api/play/rooms';
+
+/** Reads a table as it came; one whose game this app does not know needs a newer app. */
+export function parseRoom(body: unknown): RoomView {
+  const { data, error } = roomView.safeParse(body);
+  if (data) return data;
+  const newer = error?.issues.some(({ path }) => path[0] === 'game');
+  throw new Error(newer ? 'update_required' : 'unavailable');
+}
+
+/** Speaks with the service about online tables. */
+export class TableRequests {
+  constructor(private readonly options: Options) {}
+
+  async create(body: object, gathering: RoomGathering | undefined, call: Call): Promise<RoomView> {
+    if (!gathering) return parseRoom(await this.ask(ROOMS, { ...call, method: 'POST', body }));
+    const { nuvraCode, hostToken } = gathering;
+    const path = `/api/nuvra/${encodeURIComponent(nuvraCode)}/games`;
+    const host = hostToken ? { 'x-host-token': hostToken } : undefined;
+    return parseRoom(await this.ask(path, { ...call, method: 'POST', body }, host));
+  }
+
+  async room(code: string, call: Call): Promise<RoomView> {
+    return parseRoom(await this.ask(`${ROOMS}/${code}`, call));
+  }
+
+  /** What lets the phone hear of changes at once. */
+  ticket(code: string, call: Call): Promise<unknown> {
+    return this.ask(`${ROOMS}/${code}/realtime`, call);
+  }
+
+  private async ask(
+    path: string,
+    { token, ensureCurrent, ...call }: Call,
+    more?: RequestHeaders,
+  ): Promise<unknown> {
+    const { endpoint, headers, transport } = this.options;
+    if (!endpoint) throw new Error('unavailable');
+    let answer: Answer;
+    try {
+      answer = await exchange(endpoint + path, {
+        ...{ ...call, ensureCurrent, transport },
+        headers: async () => ({
+          ...(await headers()),
+          ...(token && { 'x-player-token': token }),
+          ...more,
+        }),
+      });
+    } catch (error) {
+      ensureCurrent?.();
+      throw error;
+    }
+    if (!answer.ok) throw apiError(answer.body);
+    return answer.body;
+  }
+}

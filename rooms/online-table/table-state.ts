@@ -1,0 +1,47 @@
+import type { TakeableChair } from '@/contracts/table/chairs';
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+
+import type { AccountSeat } from '../account-seat';
+import type { RoomSession } from '../room-session';
+
+/** What the player fills in before a table is opened or joined. */
+export type TableForm = {
+  name: string;
+  avatarId: number;
+  /** Name or face were edited on this screen. */
+  changedHere: boolean;
+  game: RoomGame;
+  trixPartners: boolean;
+  level: 1 | 2 | 3;
+  levantine: boolean;
+  code: string;
+};
+
+/** Why the last step failed, and the game it was for: some reasons read differently in each. */
+export type TableProblem = { error: unknown; session: RoomSession | null };
+
+export type OnlineTableState = {
+  form: TableForm;
+  /** The signed-in account: undefined until that is known, null for a guest. */
+  scope: string | null | undefined;
+  /** The account and the saved seat have been looked up. */
+  ready: boolean;
+  /** A step of the player's is under way. */
+  busy: boolean;
+  session: RoomSession | null;
+  room: RoomView | null;
+  problem: TableProblem | null;
+  notice: 'offline' | 'copied' | 'left' | null;
+  /** Those that somebody who came too late may ask for. */
+  chairs: TakeableChair[];
+  /** The chair that the account holds at the table, maybe from another device. */
+  accountSeat: AccountSeat | null;
+  /** A seat kept on this device before the sign-in, for the player to claim. */
+  legacySeat: RoomSession | null;
+  autoClaimFailed: boolean;
+  /** A table against the computer is being set up. */
+  soloStarted: boolean;
+  /** What became of the finished game's result. */
+  kept: 'saved' | 'error' | null;
+};

@@ -1,0 +1,69 @@
+import { TestService } from '@/account/test-service';
+import { trixTable } from '@/contracts/table/test-views';
+import type { RoomView } from '@/contracts/table/view';
+import { MemoryStore } from '@/platform/memory-store';
+
+import type { RoomSession } from '../room-session';
+import { CODE, roomSession } from '../test-sessions';
+import { OnlineTable, type OnlineTablePorts } from './online-table';
+import type { TableOpening } from './opening';
+
+type Reply = [status: number, body: unknown];
+
+export const CREATE = 'POST /api/play/rooms';
+const ROOM = `/api/play/rooms/${CODE}`;
+export const [READ, JOIN, ACT] = [`GET ${ROOM}`, `POST ${ROOM}`, `PATCH ${ROOM}`];
+export const [LOOK_UP, BIND] = [`GET ${ROOM}/account`, `POST ${ROOM}/account`];
+
+export const refusal = (error: string, more: object = {}): Reply => [409, { error, ...more }];
+
+/** The table as the seat of `roomSession()` sees it. */
+export const viewOf = (changes: object = {}): RoomView =>
+  ({ ...trixTable, code: CODE, revision: 5, ...changes }) as unknown as RoomView;
+
+const opened: TableOpening = {
+  ...{ lang: 'en', profile: { name: 'Salma', avatar: 0, ring: '#3DE0B0' }, initialGame: 'trix' },
+  ...{ solo: false, joinNow: false, createNow: false, sitNow: false },
+  onIdentity: () => undefined,
+};
+
+/** An online table for tests. Without `email` the player is a guest. */
+export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
+  const seated: Reply = [200, viewOf()];
+  const service = new TestService({
+    'GET /api/account/session': email ? [200, { email }] : refusal('unauthenticated'),
+    ...{ [READ]: seated, [ACT]: seated, [BIND]: seated, [LOOK_UP]: [200, { seat: null }] },
+    [CREATE]: ({ body }) => [200, viewOf({ selfId: body.playerId })],
+    [JOIN]: ({ body }) => [200, viewOf({ selfId: body.playerId })],
+  });
+  const storage = new MemoryStore();
+  const forgotten: string[] = [];
+  let made = 0;
+  const opening = { ...opened, ...changes };
+  const ports: OnlineTablePorts = {
+    ...{ endpoint: 'https://lumora.test', transport: service.transport },
+    headers: async () => ({}),
+    storage: async () => storage,
+    sit: async () => viewOf(),
+    forgetTable: (code) => forgotten.push(code),
+    keepResult: async () => undefined,
+    uuid: () => `${String((made += 1)).padStart(8, '0')}-0000-4000-8000-000000000000`,
+    now: () => 1_777_665_600_000,
+  };
+  const table = new OnlineTable(opening, ports);
+
+  const prefix = email ? `room.account.v1.${encodeURIComponent(email)}.` : '';
+  const key = `${prefix}room.v2.room.${CODE}`;
+  return {
+    ...{ table, opening, ports, service, storage, forgotten },
+    /** Leaves a seat on the device, as from an earlier visit. */
+    keep: (seatChanges: Partial<RoomSession> = {}) => {
+      const seat = roomSession(seatChanges);
+      storage.entries.set(key, JSON.stringify(seat));
+      storage.entries.set(`${prefix}room.v2.last`, JSON.stringify({ code: CODE }));
+      return seat;
+    },
+    kept: () => JSON.parse(storage.entries.get(key) ?? 'null'),
+    sent: (to: string) => service.calls.filter((call) => call.to === to).map(({ body }) => body),
+  };
+}

@@ -1,0 +1,65 @@
+import { useEffect, useState } from 'react';
+
+import { connection } from '@/account/gatherings/connection';
+import { onInvitationIdentityChange } from '@/account/session-headers';
+import { webOriginStore } from '@/account/web-origin';
+import { openGameHistory, saveGameResult } from '@/games/history/game-history';
+import { watchForeground } from '@/platform/app-state';
+import { useObservable } from '@/platform/observable';
+import { randomUuid } from '@/platform/random-uuid';
+import { settings } from '@/platform/settings';
+
+import { activeTables } from '../active-tables';
+import type { LineSocket } from '../live/room-line';
+import { roomRequestHeaders } from '../request-headers';
+import { OnlineTable } from './online-table';
+import type { TableOpening } from './opening';
+import { TableAttendant } from './table-attendant';
+
+/** The ticket opens the player's seat, so it travels as safely as everything else. */
+function createSocket(url: string, protocols: string[]): LineSocket {
+  if (settings.webOrigin.startsWith('https:') && !url.startsWith('wss:')) {
+    throw new Error('invalid_ticket');
+  }
+  return new WebSocket(url, protocols) as unknown as LineSocket;
+}
+
+const openTable = (opening: TableOpening) =>
+  new OnlineTable(opening, {
+    endpoint: settings.webOrigin,
+    headers: roomRequestHeaders,
+    storage: webOriginStore,
+    sit: async (gathering, code, seat) => (await connection()).sit(gathering, code, seat),
+    forgetTable: (code) => activeTables.forgetTable(code),
+    keepResult: async (result) => saveGameResult(await openGameHistory(), result),
+    uuid: randomUuid,
+    now: Date.now,
+  });
+
+/** The online table of a screen, for as long as that is shown. */
+export function useOnlineTable(opening: TableOpening) {
+  const [table] = useState(() => openTable(opening));
+  const [attendant] = useState(
+    () =>
+      new TableAttendant(table, opening, {
+        createSocket,
+        remember: (room, scope) => activeTables.rememberRoom(room, scope),
+      }),
+  );
+
+  useEffect(() => table.follow(opening), [table, opening]);
+  useEffect(() => {
+    const stopAttending = attendant.attend();
+    void table.restart();
+    const unwatch = watchForeground((active) => table.setVisible(active));
+    const unsubscribe = onInvitationIdentityChange(() => void table.restart());
+    return () => {
+      unsubscribe();
+      unwatch();
+      stopAttending();
+      table.close();
+    };
+  }, [table, attendant]);
+
+  return [useObservable(table), table] as const;
+}

@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+
+import { connection } from '@/account/gatherings/connection';
+import { watchForeground } from '@/platform/app-state';
+import { progressionClient, watchProgressionIdentity } from '@/progression/client';
+
+import { TableCheckIn } from './table-check-in';
+
+const deviceId = async () => (await connection()).device();
+
+/** Checks the player in at the table on screen, if the seat is bound to the account. */
+export function useProgressionCheckIn(
+  roomCode: string | undefined,
+  token: string | undefined,
+  accountBound = false,
+): void {
+  const [identity, setIdentity] = useState(0);
+  useEffect(() => {
+    if (!roomCode || !token || !accountBound) return;
+    const client = progressionClient();
+    if (!client) return;
+    const checkIn = new TableCheckIn({ roomCode, token }, { client, deviceId });
+    const unwatch = watchProgressionIdentity(client, () => {
+      checkIn.stop();
+      setIdentity((count) => count + 1);
+    });
+    const unlisten = watchForeground((active) => checkIn.setActive(active));
+    return () => {
+      checkIn.stop();
+      client.invalidate();
+      unwatch();
+      unlisten();
+    };
+  }, [roomCode, token, accountBound, identity]);
+}

@@ -1,0 +1,40 @@
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+
+import { onlySolo, type TableOpening } from './opening';
+import { overIn } from './solo';
+import type { OnlineTableState } from './table-state';
+import { lateRequest } from '../lobby/late';
+
+/** Games whose chairs are chosen around a card table. */
+export const hasCardLobby = (game: RoomGame): boolean =>
+  ['trix', 'tarneeb', 'color-cards'].includes(game);
+
+function fillsScreen({ game, phase, trix, tarneeb, shedding, colorCards }: RoomView): boolean {
+  if (game === 'shedding') return phase === 'voting' && shedding !== undefined;
+  if (game === 'color-cards') {
+    return (phase === 'voting' || phase === 'finished') && colorCards !== undefined;
+  }
+  const cards = game === 'trix' ? trix : game === 'tarneeb' ? tarneeb : undefined;
+  return cards !== undefined && cards.phase !== 'finished' && phase !== 'lobby' && !overIn(phase);
+}
+
+/** "loading" is a table against the computer that is still being set up. */
+export type ViewKind = 'loading' | 'lobby' | 'table' | 'page';
+
+/** Which view the state asks for; everything but the page fills the screen. */
+export function viewKind(state: OnlineTableState, opening: TableOpening): ViewKind {
+  const { room, session, form, legacySeat, soloStarted } = state;
+  if (session?.recovery) return 'page';
+  const table = room !== null && fillsScreen(room);
+
+  if (onlySolo(opening) && !legacySeat && !table && hasCardLobby(form.game) && form.name.trim()) {
+    const settingUp = room
+      ? ['lobby', 'voting'].includes(room.phase) && hasCardLobby(room.game) && session?.solo
+      : soloStarted || (opening.profile.name !== '' && !session);
+    if (settingUp) return 'loading';
+  }
+  if (table) return 'table';
+  const lobby = room?.phase === 'lobby' && hasCardLobby(room.game) && !lateRequest(room);
+  return lobby ? 'lobby' : 'page';
+}

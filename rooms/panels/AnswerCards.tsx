@@ -1,0 +1,137 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { partyCopy } from '@/games/party/copy';
+import { writeCopy } from '@/games/write/copy';
+import { Action } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { Face } from '@/rooms/record/Face';
+
+import { type AuthorPicks, pickAuthor } from './author-picks';
+import type { PanelProps } from './panel-room';
+
+type AnswerCardsProps = PanelProps & { onAuthors: (authors: string[]) => void };
+
+/** The answers of the others: first to find their authors, then with them. */
+export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
+  const [picks, setPicks] = useState<AuthorPicks>({});
+  const [selected, setSelected] = useState(0);
+  const { writing, players, selfId, submitted, locale } = room;
+  const cards = writing?.cards ?? [];
+  const guessing = room.phase === 'guessing';
+  const choosing = guessing && !submitted;
+  const authors = cards.flatMap(({ id }) => picks[id] ?? []);
+
+  const choose = (player: string) => {
+    const card = cards[selected];
+    if (!card) return;
+    setPicks(pickAuthor(picks, card.id, player));
+    setSelected(Math.min(selected + 1, cards.length - 1));
+  };
+
+  return (
+    <>
+      {cards.map(({ id, text, authorId }, at) => {
+        const shown = players.find((player) => player.id === (guessing ? picks[id] : authorId));
+        return (
+          <Pressable
+            key={id}
+            aria-label={`${writeCopy[lang].answer} ${at + 1}: ${text}`}
+            aria-pressed={choosing && at === selected}
+            aria-selected={choosing && at === selected}
+            disabled={busy || !choosing}
+            onPress={() => setSelected(at)}
+            role="button"
+            style={[styles.card, lineStyle(lang), guessing && at === selected && styles.chosen]}
+          >
+            {shown ? (
+              <Face id={shown.avatarId} ring={palette.line} size={44} />
+            ) : (
+              <View style={styles.nobody}>
+                <Text style={styles.question}>?</Text>
+              </View>
+            )}
+            <View style={styles.words}>
+              <Text style={[styles.text, textStyle(locale)]}>{text}</Text>
+              {shown && <Text style={[styles.author, nameStyle(lang)]}>{shown.name}</Text>}
+            </View>
+          </Pressable>
+        );
+      })}
+      {choosing && (
+        <>
+          <View style={[styles.players, lineStyle(lang)]}>
+            {players
+              .filter(({ id }) => id !== selfId)
+              .map(({ id, name, avatarId }) => {
+                const picked = picks[cards[selected]?.id] === id;
+                return (
+                  <Pressable
+                    key={id}
+                    aria-label={name}
+                    aria-pressed={picked}
+                    aria-selected={picked}
+                    disabled={busy}
+                    onPress={() => choose(id)}
+                    role="button"
+                    style={styles.player}
+                  >
+                    <Face id={avatarId} ring={picked ? palette.mint : palette.line} size={56} />
+                    <Text numberOfLines={2} style={styles.name}>
+                      {name}
+                    </Text>
+                  </Pressable>
+                );
+              })}
+          </View>
+          <Action
+            disabled={busy || cards.length === 0 || authors.length < cards.length}
+            lang={lang}
+            onPress={() => onAuthors(authors)}
+          >
+            {partyCopy[lang].submit}
+          </Action>
+        </>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    minHeight: 68,
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderRadius: 18,
+    borderWidth: 2,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  chosen: { borderColor: palette.mint },
+  nobody: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: palette.faint,
+  },
+  question: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 30, color: palette.lavender },
+  words: { flex: 1 },
+  text: { fontFamily: fonts.text, fontSize: 15, lineHeight: 25, color: palette.cream },
+  author: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, color: palette.mint },
+  players: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  // Four to a row.
+  player: { width: '22%', alignItems: 'center', gap: 4 },
+  name: {
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 19,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+});

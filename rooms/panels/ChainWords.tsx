@@ -1,0 +1,59 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { chainCopy } from '@/games/chain/copy';
+import { ArtIcon, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+
+import { remotePartyCopy } from './party-copy';
+
+type ChainWordsProps = {
+  lang: Locale;
+  /** Absent for the player who has to know them by heart. */
+  words?: readonly string[];
+};
+
+export function ChainWords({ lang, words }: ChainWordsProps) {
+  const { observe, hidden } = remotePartyCopy[lang];
+  if (!words) {
+    return (
+      <Panel>
+        <ArtIcon name="ui-lock" />
+        <Paragraph lang={lang}>{hidden}</Paragraph>
+      </Panel>
+    );
+  }
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {observe}
+      </Heading>
+      {words.length === 0 ? (
+        <Paragraph lang={lang}>{chainCopy[lang].empty}</Paragraph>
+      ) : (
+        <View style={[styles.words, lineStyle(lang)]}>
+          {words.map((word, at) => (
+            <Text key={word} style={styles.word}>
+              {`${at + 1}. ${word}`}
+            </Text>
+          ))}
+        </View>
+      )}
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  words: { flexWrap: 'wrap', gap: 8 },
+  word: {
+    paddingHorizontal: 12,
+    paddingVertical: 5,
+    borderRadius: 12,
+    backgroundColor: palette.night,
+    fontFamily: fonts.text,
+    fontSize: 15,
+    lineHeight: 24,
+    color: palette.cream,
+  },
+});

@@ -1,0 +1,60 @@
+import type { DominoHand, DominoMatch } from '@/contracts/table/domino';
+import { dominoCopy } from '@/games/domino/copy';
+import { joinNames } from '@/games/domino/words';
+import { Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { fill } from '@/packages/ui/text';
+
+import { HostNext } from './lines';
+import { leftToRight } from './panel-room';
+import type { RemoteTableProps } from './RemoteTable';
+
+type DominoHandsProps = RemoteTableProps & { match: DominoMatch; sides?: readonly number[] };
+
+/** Between two hands of a match: how the last one ended, and how the sides stand. */
+export function DominoHands({ room, lang, busy, match, sides, onAction }: DominoHandsProps) {
+  const { players } = room;
+  const { target, totals, hands } = match;
+  const words = dominoCopy[lang];
+  const last = hands.at(-1);
+  const namesOf = (side: number) =>
+    joinNames(
+      players.filter((_, seat) => (sides?.[seat] ?? seat % 2) === side).map(({ name }) => name),
+      lang,
+    );
+  const outcome = ({ end, out, side }: DominoHand) => {
+    if (end === 'out' && out !== null) return fill(words.outBy, { name: players[out].name });
+    if (side === null) return words.tieHand;
+    return `${words.blocked} · ${fill(words.takes, { side: namesOf(side) })}`;
+  };
+
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {words.handsTitle}
+      </Heading>
+      {last && (
+        <Paragraph accent lang={lang}>
+          {outcome(last)}
+        </Paragraph>
+      )}
+      {last && last.side !== null && last.points > 0 && (
+        <Paragraph lang={lang}>{`${leftToRight(`+${last.points}`)} ${words.points}`}</Paragraph>
+      )}
+      {[0, 1].map((side) => (
+        <Paragraph key={side} lang={lang}>
+          {`${namesOf(side)}: ${leftToRight(totals[side])}`}
+        </Paragraph>
+      ))}
+      <Paragraph lang={lang}>{fill(words.targetValue, { n: target })}</Paragraph>
+      <HostNext
+        busy={busy}
+        lang={lang}
+        onNext={() => onAction('next')}
+        room={room}
+        waiting={words.waitingNext}
+      >
+        {words.nextHand}
+      </HostNext>
+    </Panel>
+  );
+}

@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import type { TableView } from '@/contracts/table/board';
+import { dominoCopy } from '@/games/domino/copy';
+import { DominoTile } from '@/games/domino/DominoTile';
+import { TILE } from '@/games/domino/tile-size';
+import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { isolate } from '@/packages/ui/text';
+
+import { outOf, ownSeat } from './panel-room';
+import type { RemoteTableProps } from './RemoteTable';
+
+type DominoPanelProps = RemoteTableProps & {
+  table: Extract<TableView, { kind: 'domino' }>;
+  /** Of the panel, to lay four tiles side by side. */
+  width: number;
+};
+
+export function DominoPanel({ room, lang, busy, table, width, onAction }: DominoPanelProps) {
+  const { board, boneyard, hand, moves, done, canDraw, canPass, sides, totals, turn } = table;
+  const { revision, players } = room;
+  const words = dominoCopy[lang];
+  const ownTurn = !done && turn === ownSeat(room);
+  /** Holds for the table as it was seen then: after any change the player chooses again. */
+  const [choice, setChoice] = useState({ revision, tile: -1 });
+  const selected = choice.revision === revision ? choice.tile : -1;
+  const length = Math.min(TILE.long, width / 4 - 12);
+
+  return (
+    <>
+      <Panel>
+        <Paragraph accent lang={lang}>
+          {`${boneyard} ${words.boneyard}`}
+        </Paragraph>
+        {board.length === 0 ? (
+          <Paragraph lang={lang}>{words.empty}</Paragraph>
+        ) : (
+          <ScrollView contentContainerStyle={styles.chain} horizontal>
+            {board.map(({ id, a, b }) => (
+              <View key={id} accessible aria-label={`${a} / ${b}`} role="img">
+                <DominoTile small tile={{ a, b }} />
+              </View>
+            ))}
+          </ScrollView>
+        )}
+      </Panel>
+      <Heading lang={lang} small>
+        {words.hand}
+      </Heading>
+      <View style={styles.hand}>
+        {hand.map((tile) => {
+          const playable = moves.some((move) => move.tile === tile.id);
+          const chosen = tile.id === selected;
+          return (
+            <Pressable
+              key={tile.id}
+              aria-label={outOf(tile.a, tile.b)}
+              aria-pressed={chosen}
+              aria-selected={chosen}
+              disabled={busy || !ownTurn || !playable}
+              onPress={() => setChoice({ revision, tile: tile.id })}
+              role="button"
+              style={[
+                styles.tile,
+                playable && styles.playable,
+                chosen && styles.chosen,
+                ownTurn && !playable && styles.dimmed,
+              ]}
+            >
+              <DominoTile length={length} tile={tile} />
+            </Pressable>
+          );
+        })}
+      </View>
+      {ownTurn && moves.length > 0 && (
+        <Paragraph lang={lang}>{board.length === 0 ? words.opening : words.select}</Paragraph>
+      )}
+      {ownTurn && (
+        <View style={styles.ends}>
+          {(['left', 'right'] as const)
+            .filter((end) => moves.some((move) => move.tile === selected && move.end === end))
+            .map((end) => (
+              <View key={end} style={styles.end}>
+                <Action
+                  disabled={busy}
+                  lang={lang}
+                  onPress={() => onAction('table-move', selected, end)}
+                >
+                  {words[end]}
+                </Action>
+              </View>
+            ))}
+        </View>
+      )}
+      {!done && canDraw && (
+        <Action disabled={busy} lang={lang} onPress={() => onAction('draw')}>
+          {words.draw}
+        </Action>
+      )}
+      {!done && canPass && (
+        <Action disabled={busy} lang={lang} onPress={() => onAction('pass')}>
+          {sides ? words.knock : words.pass}
+        </Action>
+      )}
+      {totals && (
+        <Paragraph lang={lang}>
+          {`${words.remaining}: ${players
+            .map(({ name }, seat) => `${isolate(name)} ${totals[seat]}`)
+            .join(' · ')}`}
+        </Paragraph>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Tiles lie from left to right in every language.
+  chain: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  hand: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 4 },
+  tile: { padding: 2, borderRadius: 11, borderWidth: 2, borderColor: 'transparent' },
+  playable: { borderColor: palette.mint },
+  chosen: { borderColor: palette.gold },
+  dimmed: { opacity: 0.45 },
+  ends: { flexDirection: 'row', gap: 10 },
+  end: { flex: 1 },
+});

@@ -1,0 +1,43 @@
+import type { Locale } from '@/contracts/locales';
+import { numberKeyboard } from '@/games/kit/styles';
+import { readGuess } from '@/games/party/read-guess';
+import { Field, Paragraph } from '@/packages/ui/kit';
+import { formatSignedNumber } from '@/packages/ui/numbers';
+
+import { leftToRight } from './panel-room';
+import { quizCopy } from './quiz-copy';
+
+type NumberFieldProps = {
+  lang: Locale;
+  label: string;
+  value: string;
+  busy: boolean;
+  onChangeText: (text: string) => void;
+};
+
+/** A field for a whole number; below it stands how the number was understood. */
+export function NumberField({ lang, label, value, busy, onChangeText }: NumberFieldProps) {
+  const reading = readGuess(value);
+  const { range, whole } = quizCopy[lang];
+  return (
+    <>
+      <Field
+        autoCorrect={false}
+        editable={!busy}
+        keyboardType={numberKeyboard}
+        label={label}
+        lang={lang}
+        maxLength={16}
+        onChangeText={onChangeText}
+        value={value}
+      />
+      <Paragraph lang={lang}>{range}</Paragraph>
+      {reading.ok && (
+        <Paragraph accent lang={lang}>
+          {leftToRight(`= ${formatSignedNumber(lang, reading.value)}`)}
+        </Paragraph>
+      )}
+      {!reading.ok && reading.reason === 'whole' && <Paragraph lang={lang}>{whole}</Paragraph>}
+    </>
+  );
+}

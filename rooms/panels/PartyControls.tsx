@@ -1,0 +1,149 @@
+import { useState } from 'react';
+
+import type { RoomActionType } from '@/contracts/table/action';
+import type { PartyView } from '@/contracts/table/party';
+import { chainCopy } from '@/games/chain/copy';
+import { newChainWord } from '@/games/chain/rules';
+import { turnQuestion } from '@/games/party/question-order';
+import { timedCopy } from '@/games/timed/copy';
+import { bans, yesnoQuestions } from '@/games/timed/yesno-questions';
+import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+
+import { isHost, ownSeat, type PanelProps } from './panel-room';
+import { remotePartyCopy } from './party-copy';
+
+export type PartyActionType = Extract<RoomActionType, `party-${string}`>;
+
+const TURN_SECONDS = 60;
+
+type PartyControlsProps = PanelProps & {
+  party: PartyView;
+  seconds: number;
+  onAction: (type: PartyActionType, text?: string) => void;
+};
+
+/** What the viewer may do in this phase of the turn; one player can hold several roles. */
+export function PartyControls(props: PartyControlsProps) {
+  const { room, lang, busy, party, onAction } = props;
+  const { kind, phase, turn, referee, words = [] } = party;
+  const remote = remotePartyCopy[lang];
+  const timed = timedCopy[lang];
+  const chain = chainCopy[lang];
+  const seat = ownSeat(room);
+  const hasTurn = seat === turn;
+  const isReferee = seat === referee;
+  const button = (type: PartyActionType, label: string, secondary = false) => (
+    <Action disabled={busy} lang={lang} onPress={() => onAction(type)} secondary={secondary}>
+      {label}
+    </Action>
+  );
+  const wait = <Paragraph lang={lang}>{remote.waiting}</Paragraph>;
+
+  switch (phase) {
+    case 'ready':
+      return hasTurn ? button('party-ready', remote.ready) : wait;
+    case 'playing':
+      return (
+        <>
+          {kind === 'yesno' && <ForbiddenWords {...props} />}
+          {kind === 'chain' && hasTurn && button('party-done', chain.recited)}
+          {isHost(room) && button('party-pause', remote.pause, true)}
+        </>
+      );
+    case 'judge':
+      return isReferee ? (
+        <Verdict key={turn} busy={busy} lang={lang} onAction={onAction} words={words} />
+      ) : null;
+    case 'dispute':
+      return (
+        <Panel>
+          <Heading lang={lang} small>
+            {timed.judge}
+          </Heading>
+          {isReferee ? (
+            <>
+              {button('party-confirm', timed.confirm)}
+              {button('party-reject', timed.reject, true)}
+            </>
+          ) : (
+            wait
+          )}
+        </Panel>
+      );
+    case 'paused':
+      return (
+        <Panel>
+          <Heading lang={lang} small>
+            {chain.paused}
+          </Heading>
+          {isHost(room) ? button('party-resume', chain.resume) : wait}
+        </Panel>
+      );
+    default:
+      return null;
+  }
+}
+
+/** The others ask, and listen for what may not be said. */
+function ForbiddenWords({ room, lang, busy, party, seconds, onAction }: PartyControlsProps) {
+  const { forbidden, claim } = timedCopy[lang];
+  const questions = yesnoQuestions[lang];
+  const question = turnQuestion(room.code, party.round, TURN_SECONDS - seconds, questions.length);
+  const seat = ownSeat(room);
+  return (
+    <Panel>
+      <Paragraph accent lang={lang}>
+        {`${forbidden}: ${bans[lang].join(' · ')}`}
+      </Paragraph>
+      {seat !== party.turn && (
+        <Heading lang={lang} small>
+          {questions[question]}
+        </Heading>
+      )}
+      {seat !== party.turn && seat !== -1 && (
+        <Action disabled={busy} lang={lang} onPress={() => onAction('party-claim')}>
+          {claim}
+        </Action>
+      )}
+    </Panel>
+  );
+}
+
+type VerdictProps = Pick<PartyControlsProps, 'lang' | 'busy' | 'onAction'> & {
+  words: readonly string[];
+};
+
+/** The referee writes down the word that was added, or puts the player out. */
+function Verdict({ lang, busy, onAction, words }: VerdictProps) {
+  const [typed, setTyped] = useState('');
+  const { judgeNote, word, invalid, correct, wrong } = chainCopy[lang];
+  const refused = newChainWord(typed, words) === null;
+  return (
+    <Panel>
+      <Heading lang={lang} small>
+        {remotePartyCopy[lang].verdict}
+      </Heading>
+      <Paragraph lang={lang}>{judgeNote}</Paragraph>
+      <Field
+        autoCorrect={false}
+        editable={!busy}
+        label={word}
+        lang={lang}
+        maxLength={24}
+        onChangeText={setTyped}
+        value={typed}
+      />
+      {typed !== '' && refused && <Paragraph lang={lang}>{invalid}</Paragraph>}
+      <Action
+        disabled={busy || refused}
+        lang={lang}
+        onPress={() => onAction('party-correct', typed)}
+      >
+        {correct}
+      </Action>
+      <Action disabled={busy} lang={lang} onPress={() => onAction('party-wrong')} secondary>
+        {wrong}
+      </Action>
+    </Panel>
+  );
+}

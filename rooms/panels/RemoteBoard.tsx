@@ -1,0 +1,83 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { Action, Heading, Paragraph } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { isolate, lineStyle } from '@/packages/ui/text';
+import { Face } from '@/rooms/record/Face';
+
+import { boardWords } from './board-words';
+import { MemoryCards } from './MemoryCards';
+import { ownSeat, type PanelProps } from './panel-room';
+import { XoCells } from './XoCells';
+
+type RemoteBoardProps = PanelProps & {
+  /** A cell of XO, or a card of memory. */
+  onMove: (index: number) => void;
+  onHide: () => void;
+};
+
+/** XO or memory between two phones. */
+export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardProps) {
+  const { board, players, scores } = room;
+  if (!board) return null;
+  const { kind, turn, done, winner = null, open = [] } = board;
+  const words = boardWords[lang];
+  const canAct = !busy && !done && turn === ownSeat(room);
+
+  return (
+    <View style={styles.page}>
+      <View style={[styles.players, lineStyle(lang)]}>
+        {players.map(({ id, name, avatarId }, seat) => (
+          <View key={id} style={styles.player}>
+            <Face id={avatarId} ring={seat === turn ? palette.mint : palette.line} size={64} />
+            <Text numberOfLines={2} style={styles.name}>
+              {`${isolate(name)} · ${scores[seat]}`}
+            </Text>
+          </View>
+        ))}
+      </View>
+      {!done && (
+        <Heading lang={lang} small>
+          {`${words.turn}: ${players[turn].name}`}
+        </Heading>
+      )}
+      {kind === 'xo' ? (
+        <>
+          <XoCells board={board} canAct={canAct} lang={lang} onMove={onMove} />
+          {done && (
+            <Heading lang={lang}>
+              {winner === null ? words.draw : `${words.winner}: ${players[winner].name}`}
+            </Heading>
+          )}
+        </>
+      ) : (
+        <>
+          <MemoryCards board={board} canAct={canAct} lang={lang} onMove={onMove} />
+          {open.length === 2 && (
+            <Action disabled={!canAct} lang={lang} onPress={onHide}>
+              {words.goOn}
+            </Action>
+          )}
+        </>
+      )}
+      {done && (
+        <Paragraph lang={lang}>
+          {players.map(({ name }, seat) => `${isolate(name)}: ${scores[seat]}`).join(' · ')}
+        </Paragraph>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 16 },
+  players: { justifyContent: 'space-around' },
+  player: { flex: 1, alignItems: 'center', gap: 6 },
+  name: {
+    fontFamily: fonts.bold,
+    fontSize: 15,
+    lineHeight: 23,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+});

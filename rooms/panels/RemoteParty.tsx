@@ -1,0 +1,145 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { PartyView } from '@/contracts/table/party';
+import { chainCopy } from '@/games/chain/copy';
+import { partyCopy } from '@/games/party/copy';
+import { ResultsPodium } from '@/games/podium/ResultsPodium';
+import { timedCopy } from '@/games/timed/copy';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { gameIconNames } from '@/packages/ui/pictures';
+import { fill, lineStyle } from '@/packages/ui/text';
+import { Face } from '@/rooms/record/Face';
+
+import { ChainWords } from './ChainWords';
+import { HostNext } from './lines';
+import { type PanelProps, standings } from './panel-room';
+import { remotePartyCopy } from './party-copy';
+import { type PartyActionType, PartyControls } from './PartyControls';
+import { secondsLeft, useServerClock } from './use-server-clock';
+
+type RemotePartyProps = PanelProps & { onAction: (type: PartyActionType, text?: string) => void };
+
+/** The word chain, or yes and no: one player has the turn, another one judges. */
+export function RemoteParty(props: RemotePartyProps) {
+  const { room, lang } = props;
+  if (room.phase === 'finished') {
+    return <ResultsPodium lang={lang} players={standings(room)} points={partyCopy[lang].points} />;
+  }
+  return room.party ? <PartyTurn {...props} party={room.party} /> : null;
+}
+
+function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { party: PartyView }) {
+  const { kind, phase, round, rounds, award = 0 } = party;
+  const now = useServerClock(party.serverNow, 200);
+  const seconds = secondsLeft(phase === 'playing' ? party.deadline - now : party.remaining);
+  const words = remotePartyCopy[lang];
+  const { next, finish } = partyCopy[lang];
+
+  return (
+    <View style={ui.stack}>
+      <Paragraph lang={lang}>{words.voice}</Paragraph>
+      <TurnCard lang={lang} party={party} room={room} seconds={seconds} />
+      {phase === 'playing' && seconds === 0 ? (
+        <Panel>
+          <Paragraph accent lang={lang}>
+            {words.expired}
+          </Paragraph>
+          <Action disabled={busy} lang={lang} onPress={() => onAction('party-timeout')}>
+            {words.timeout}
+          </Action>
+        </Panel>
+      ) : (
+        <PartyControls
+          busy={busy}
+          lang={lang}
+          onAction={onAction}
+          party={party}
+          room={room}
+          seconds={seconds}
+        />
+      )}
+      {kind === 'chain' && <ChainWords lang={lang} words={party.words} />}
+      {phase === 'result' && (
+        <Panel>
+          <Heading lang={lang} small>
+            {`${timedCopy[lang].turnScore}: ${award}`}
+          </Heading>
+          <HostNext
+            busy={busy}
+            lang={lang}
+            onNext={() => onAction('party-next')}
+            room={room}
+            waiting={words.waiting}
+          >
+            {round + 1 === rounds ? finish : next}
+          </HostNext>
+        </Panel>
+      )}
+      <View style={[styles.players, lineStyle(lang)]}>
+        {room.players.map(({ id, name, avatarId }, seat) => (
+          <View key={id} style={[styles.player, !party.alive[seat] && styles.out]}>
+            <Face id={avatarId} ring={palette.line} size={48} />
+            <Text numberOfLines={2} style={styles.name}>
+              {name}
+            </Text>
+            <Text style={styles.name}>
+              {party.alive[seat] ? room.scores[seat] : chainCopy[lang].out}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+type TurnCardProps = Omit<PanelProps, 'busy'> & { party: PartyView; seconds: number };
+
+function TurnCard({ room, lang, party, seconds }: TurnCardProps) {
+  const { kind, round, rounds, wordCount } = party;
+  const words = remotePartyCopy[lang];
+  const player = room.players[party.turn];
+  const referee = room.players[party.referee];
+  return (
+    <Panel>
+      <View style={[styles.top, lineStyle(lang)]}>
+        <ArtIcon name={gameIconNames[kind]} />
+        <Paragraph lang={lang}>
+          {kind === 'chain'
+            ? fill(chainCopy[lang].count, { n: wordCount })
+            : `${partyCopy[lang].round} ${round + 1} / ${rounds}`}
+        </Paragraph>
+      </View>
+      <View style={styles.turn}>
+        <Face id={player.avatarId} ring={palette.mint} size={96} />
+        <Heading lang={lang} small>
+          {`${words.turn}: ${player.name}`}
+        </Heading>
+        <Text style={[styles.seconds, seconds <= 5 && styles.hurry]}>{seconds}</Text>
+      </View>
+      <View style={[styles.referee, lineStyle(lang)]}>
+        <Face id={referee.avatarId} ring={palette.line} size={32} />
+        <Paragraph lang={lang}>{`${words.referee}: ${referee.name}`}</Paragraph>
+      </View>
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  turn: { alignItems: 'center', gap: 6 },
+  seconds: { fontFamily: fonts.bold, fontSize: 72, lineHeight: 92, color: palette.cream },
+  hurry: { color: palette.coral },
+  referee: { alignItems: 'center', justifyContent: 'center', gap: 8 },
+  players: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  // Four to a row.
+  player: { width: '22%', alignItems: 'center', gap: 2 },
+  out: { opacity: 0.4 },
+  name: {
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 19,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,93 @@
+import { View } from 'react-native';
+
+import { languageNames } from '@/contracts/language-names';
+import { ResultsPodium } from '@/games/podium/ResultsPodium';
+import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { AskNumber } from './AskNumber';
+import { GuessNumber } from './GuessNumber';
+import { AnswersLine, HostNext, RoundLine } from './lines';
+import { isHost, type PanelProps, standings } from './panel-room';
+import { quizCopy } from './quiz-copy';
+import { QuizReveal } from './QuizReveal';
+
+type RemoteQuizProps = PanelProps & {
+  onQuestion: (prompt: string, value: number) => void;
+  onGuess: (value: number) => void;
+  onVote: (option: number) => void;
+  onNext: () => void;
+};
+
+/** Proverbs to finish, or a number to guess that only the host knows. */
+export function RemoteQuiz(props: RemoteQuizProps) {
+  const { room, lang, busy, onQuestion, onNext } = props;
+  const { phase, question, locale, hostId } = room;
+  const words = quizCopy[lang];
+  const byNumber = room.game === 'number';
+  const finished = phase === 'finished';
+  const host = isHost(room);
+
+  return (
+    <View style={ui.stack}>
+      <RoundLine label={roomCopy[lang].round} lang={lang} room={room} />
+      <Paragraph lang={lang}>{`${words.language}: ${languageNames[locale]}`}</Paragraph>
+      {byNumber && !finished && <Paragraph lang={lang}>{words.rules}</Paragraph>}
+      {byNumber && !finished && host && <Paragraph lang={lang}>{words.host}</Paragraph>}
+      {phase === 'prompt' &&
+        (host ? (
+          <AskNumber busy={busy} lang={lang} onQuestion={onQuestion} />
+        ) : (
+          <Panel>
+            <Heading lang={lang} small>
+              {words.preparing}
+            </Heading>
+          </Panel>
+        ))}
+      {question && !finished && (
+        <Panel>
+          <Heading lang={locale}>{question.prompt}</Heading>
+          {phase === 'voting' && <QuizVoting {...props} />}
+          {phase === 'reveal' && (
+            <>
+              <QuizReveal lang={lang} room={room} />
+              <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />
+            </>
+          )}
+        </Panel>
+      )}
+      {finished && <Heading lang={lang}>{roomCopy[lang].results}</Heading>}
+      {(phase === 'reveal' || finished) && (
+        <ResultsPodium
+          lang={lang}
+          players={standings(room).filter(({ id }) => !byNumber || id !== hostId)}
+          points={roomCopy[lang].score}
+        />
+      )}
+    </View>
+  );
+}
+
+function QuizVoting({ room, lang, busy, onGuess, onVote }: RemoteQuizProps) {
+  const { game, question, submitted } = room;
+  const { private: hidden, sealed } = roomCopy[lang];
+  return (
+    <>
+      <Paragraph lang={lang}>{hidden}</Paragraph>
+      {submitted ? (
+        <Paragraph accent lang={lang}>
+          {sealed}
+        </Paragraph>
+      ) : game === 'number' ? (
+        !isHost(room) && <GuessNumber busy={busy} lang={lang} onGuess={onGuess} />
+      ) : (
+        question?.options?.map((option, index) => (
+          <Action key={option} disabled={busy} lang={lang} onPress={() => onVote(index)} secondary>
+            {option}
+          </Action>
+        ))
+      )}
+      <AnswersLine lang={lang} room={room} />
+    </>
+  );
+}

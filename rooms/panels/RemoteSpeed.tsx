@@ -1,0 +1,144 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { RoomView } from '@/contracts/table/view';
+import { speedRoomCopy } from '@/games/speed/room-copy';
+import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
+import type { PanelProps } from './panel-room';
+import { PlayerRow } from './PlayerRow';
+import { secondsLeft, useServerClock } from './use-server-clock';
+
+type RemoteSpeedProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };
+
+/** The same proverb for everybody; the quicker a right answer, the more it earns. */
+export function RemoteSpeed(props: RemoteSpeedProps) {
+  const { room, lang, busy, onNext } = props;
+  const { phase, speed } = room;
+  if (phase === 'finished') {
+    return (
+      <View style={ui.stack}>
+        <Heading lang={lang}>{roomCopy[lang].results}</Heading>
+        <Standings lang={lang} room={room} />
+      </View>
+    );
+  }
+  return (
+    <View style={ui.stack}>
+      <RoundLine label={roomCopy[lang].round} lang={lang} room={room} />
+      {phase === 'voting' && speed && <OpenQuestion {...props} speed={speed} />}
+      {phase === 'reveal' && (
+        <>
+          <QuestionCard room={room} />
+          <SpeedReveal {...props} />
+          <Standings lang={lang} room={room} />
+          <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />
+        </>
+      )}
+    </View>
+  );
+}
+
+function QuestionCard({ room, children }: PropsWithChildren<{ room: RoomView }>) {
+  const { question, locale } = room;
+  return (
+    <Panel>
+      {children}
+      {question && (
+        <Heading lang={locale} small>
+          {question.prompt}
+        </Heading>
+      )}
+    </Panel>
+  );
+}
+
+type OpenQuestionProps = RemoteSpeedProps & { speed: NonNullable<RoomView['speed']> };
+
+function OpenQuestion({ room, lang, busy, speed, onVote }: OpenQuestionProps) {
+  const { opensAt, deadline, serverNow } = speed;
+  const now = useServerClock(serverNow, 100);
+  const words = speedRoomCopy[lang];
+  const early = now < opensAt;
+  const late = now >= deadline;
+  const seconds = secondsLeft((early ? opensAt : deadline) - now);
+  return (
+    <>
+      <QuestionCard room={room}>
+        {early && <Paragraph lang={lang}>{words.ready}</Paragraph>}
+        <View style={[styles.clock, lineStyle(lang)]}>
+          <ArtIcon name="ui-timer" />
+          <Text style={[styles.seconds, !early && seconds <= 5 && styles.hurry]}>{seconds}</Text>
+          <Paragraph lang={lang}>{words.seconds}</Paragraph>
+        </View>
+        {late && <Paragraph lang={lang}>{words.expired}</Paragraph>}
+      </QuestionCard>
+      {room.submitted ? (
+        <Panel>
+          <Paragraph accent lang={lang}>
+            {roomCopy[lang].sealed}
+          </Paragraph>
+        </Panel>
+      ) : (
+        <View style={[styles.options, lineStyle(lang)]}>
+          {room.question?.options?.map((option, index) => (
+            <View key={option} style={styles.option}>
+              <Action
+                disabled={busy || early || late}
+                lang={lang}
+                onPress={() => onVote(index)}
+                secondary
+              >
+                {option}
+              </Action>
+            </View>
+          ))}
+        </View>
+      )}
+      <AnswersLine lang={lang} room={room} />
+      <Paragraph lang={lang}>{words.network}</Paragraph>
+    </>
+  );
+}
+
+function SpeedReveal({ room, lang }: PanelProps) {
+  const { question, players, votes = [], locale } = room;
+  const { correct, missed } = speedRoomCopy[lang];
+  const options = question?.options ?? [];
+  return (
+    <>
+      <Panel>
+        <Paragraph accent lang={lang}>
+          {correct}
+        </Paragraph>
+        <Heading lang={locale} small>
+          {options[question?.correct ?? 0]}
+        </Heading>
+      </Panel>
+      {players.map(({ id, name, avatarId }, seat) => {
+        const vote = votes[seat] ?? null;
+        return (
+          <PlayerRow key={id} avatarId={avatarId} lang={lang}>
+            <Text style={[styles.name, nameStyle(lang)]}>{name}</Text>
+            <Paragraph lang={vote === null ? lang : locale}>
+              {vote === null ? missed : options[vote]}
+            </Paragraph>
+          </PlayerRow>
+        );
+      })}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  clock: { alignItems: 'center', gap: 12 },
+  seconds: { fontFamily: fonts.bold, fontSize: 46, lineHeight: 60, color: palette.cream },
+  hurry: { color: palette.coral },
+  options: { flexWrap: 'wrap', gap: 10 },
+  option: { flexBasis: '45%', flexGrow: 1 },
+  name: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 23, color: palette.cream },
+});

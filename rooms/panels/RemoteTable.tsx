@@ -1,0 +1,96 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { TableView } from '@/contracts/table/board';
+import { HOME } from '@/games/ludo/rules';
+import { Heading, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+import { roomCopy } from '@/rooms/copy/room';
+import { Face } from '@/rooms/record/Face';
+
+import { DominoHands } from './DominoHands';
+import { DominoPanel } from './DominoPanel';
+import { Standings } from './lines';
+import { LudoPanel } from './LudoPanel';
+import type { PanelProps } from './panel-room';
+import { turnWord } from './table-words';
+import { useBoardFit } from './use-board-fit';
+
+type TableActionType = 'roll' | 'table-move' | 'table-next' | 'draw' | 'pass' | 'next';
+
+export type RemoteTableProps = PanelProps & {
+  onAction: (type: TableActionType, choice?: number, end?: 'left' | 'right') => void;
+};
+
+/** Ludo or domino, each player on their own phone. */
+export function RemoteTable(props: RemoteTableProps) {
+  return props.room.table ? <OpenTable {...props} table={props.room.table} /> : null;
+}
+
+function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView }) {
+  const { room, lang } = props;
+  const { players, phase, dominoMatch } = room;
+  const { kind, turn, done } = table;
+  const panel = useRef<View>(null);
+  const fit = useBoardFit(panel);
+
+  return (
+    <View ref={panel} onLayout={fit.measure} style={styles.table}>
+      <View onLayout={fit.onSection('seats')} style={[styles.seats, lineStyle(lang)]}>
+        {players.map(({ id, name, avatarId }, seat) => (
+          <View key={id} style={styles.seat}>
+            <Face
+              id={avatarId}
+              ring={seat === turn && !done ? palette.mint : palette.line}
+              size={44}
+            />
+            <Text numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+            <Text style={styles.name}>
+              {table.kind === 'ludo'
+                ? `${table.game.pieces[seat].filter((progress) => progress === HOME).length}/4`
+                : table.counts[seat]}
+            </Text>
+          </View>
+        ))}
+      </View>
+      {!done && (
+        <View onLayout={fit.onSection('cue')}>
+          <Heading lang={lang} oneLine small>
+            {`${turnWord[lang]}: ${players[turn].name}`}
+          </Heading>
+        </View>
+      )}
+      {table.kind === 'ludo' ? (
+        <LudoPanel {...props} fit={fit} table={table} />
+      ) : (
+        <DominoPanel {...props} table={table} width={fit.width} />
+      )}
+      {done && (
+        <>
+          <Heading lang={lang}>{roomCopy[lang].results}</Heading>
+          <Standings lang={lang} room={room} />
+        </>
+      )}
+      {kind === 'domino' && done && phase === 'reveal' && dominoMatch && (
+        <DominoHands {...props} match={dominoMatch} sides={table.sides} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  table: { width: '100%', gap: 10 },
+  seats: { justifyContent: 'space-around' },
+  seat: { flex: 1, alignItems: 'center', gap: 2 },
+  name: {
+    ...ui.body,
+    maxWidth: '100%',
+    fontFamily: fonts.text,
+    lineHeight: 20,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+});

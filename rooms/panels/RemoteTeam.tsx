@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { TeamGameView } from '@/contracts/table/party';
+import { TeamPodium } from '@/games/podium/TeamPodium';
+import { timedCopy } from '@/games/timed/copy';
+import { teamCopy } from '@/games/timed/team-copy';
+import { Action, Paragraph, ui } from '@/packages/ui/kit';
+import { palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+import { roomCopy } from '@/rooms/copy/room';
+import { Face } from '@/rooms/record/Face';
+
+import { HostNext } from './lines';
+import { outOf, type PanelProps, standings } from './panel-room';
+import { teamColor } from './team-color';
+import { TeamCard } from './TeamCard';
+import { type TeamActionType, TeamControls } from './TeamControls';
+import { secondsLeft, useServerClock } from './use-server-clock';
+
+type RemoteTeamProps = PanelProps & {
+  onAction: (type: TeamActionType, text?: string) => void;
+};
+
+/** Charades or forbidden words between two teams, each player on their own phone. */
+export function RemoteTeam(props: RemoteTeamProps) {
+  const { room, lang } = props;
+  if (room.phase === 'finished') return <TeamPodium lang={lang} players={standings(room)} />;
+  return room.teamGame ? <TeamTurn {...props} game={room.teamGame} /> : null;
+}
+
+function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game: TeamGameView }) {
+  const { phase, round, rounds, actor, referee, activeTeam, card, deadline } = game;
+  const now = useServerClock(game.serverNow, 200);
+  /** The turn in which the card was put out of sight: the next one shows its own again. */
+  const [hiddenRound, setHiddenRound] = useState<number | null>(null);
+  const hidden = hiddenRound === round;
+  const seconds = secondsLeft(phase === 'playing' ? deadline - now : game.remaining);
+  const expired = phase === 'playing' && seconds === 0;
+  const words = teamCopy[lang];
+  const { mint, fire, show, hide } = timedCopy[lang];
+  const roles = [
+    { seat: actor, role: words.actor },
+    { seat: referee, role: words.referee },
+  ];
+
+  return (
+    <View style={ui.stack}>
+      <Paragraph accent lang={lang}>
+        {`${words.turn} ${outOf(round + 1, rounds)} · ${[mint, fire][activeTeam]}`}
+      </Paragraph>
+      <View style={[styles.roles, lineStyle(lang)]}>
+        {roles.map(({ seat, role }) => {
+          const player = room.players[seat];
+          return (
+            <View key={role} style={styles.role}>
+              <Face id={player.avatarId} ring={teamColor(room.teams?.[seat])} size={64} />
+              <Text style={[ui.body, styles.centred]}>{role}</Text>
+              <Text numberOfLines={2} role="heading" style={[ui.heading, styles.name]}>
+                {player.name}
+              </Text>
+            </View>
+          );
+        })}
+      </View>
+      <TeamCard game={game} hidden={hidden} lang={lang} locale={room.locale} seconds={seconds} />
+      {card && phase !== 'result' && (
+        <Action lang={lang} onPress={() => setHiddenRound(hidden ? null : round)} secondary>
+          {hidden ? show : hide}
+        </Action>
+      )}
+      {expired ? (
+        <Paragraph accent lang={lang}>
+          {words.expired}
+        </Paragraph>
+      ) : (
+        <TeamControls busy={busy} game={game} lang={lang} onAction={onAction} room={room} />
+      )}
+      {phase === 'result' && (
+        <>
+          <TeamPodium final={false} lang={lang} players={standings(room)} />
+          <HostNext busy={busy} lang={lang} onNext={() => onAction('team-next')} room={room}>
+            {round + 1 === rounds ? roomCopy[lang].results : words.next}
+          </HostNext>
+        </>
+      )}
+      <Paragraph lang={lang}>{words.voice}</Paragraph>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  roles: { gap: 12 },
+  role: { flex: 1, alignItems: 'center', gap: 4 },
+  centred: { textAlign: 'center' },
+  name: { fontSize: 20, lineHeight: 30, color: palette.cream, textAlign: 'center' },
+});

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { partyCopy } from '@/games/party/copy';
+import { writeCopy } from '@/games/write/copy';
+import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { AnswerCards } from './AnswerCards';
+import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
+import type { PanelProps } from './panel-room';
+import { writingRules } from './writing-rules';
+
+type RemoteWritingProps = PanelProps & {
+  onAnswer: (text: string) => void;
+  /** A player's id for each card, in their order. */
+  onAuthors: (authors: string[]) => void;
+  onNext: () => void;
+};
+
+/** Everybody writes in secret, then looks for the authors of the other answers. */
+export function RemoteWriting(props: RemoteWritingProps) {
+  const { room, lang, busy, onAnswer, onAuthors, onNext } = props;
+  const { phase, question, submitted, locale } = room;
+  const { sealed, results } = roomCopy[lang];
+  const { match, select } = writeCopy[lang];
+  const finished = phase === 'finished';
+  const guessing = phase === 'guessing';
+
+  return (
+    <View style={ui.stack}>
+      <RoundLine label={partyCopy[lang].round} lang={lang} room={room} />
+      {!finished && (
+        <>
+          <Panel>
+            <ArtIcon name="game-write" />
+            <Paragraph lang={lang}>{partyCopy[lang].question}</Paragraph>
+            <Heading lang={locale} small>
+              {question?.prompt}
+            </Heading>
+          </Panel>
+          <Paragraph lang={lang}>{writingRules[lang]}</Paragraph>
+        </>
+      )}
+      {phase === 'writing' && (
+        <Panel>
+          {submitted ? (
+            <Paragraph accent lang={lang}>
+              {sealed}
+            </Paragraph>
+          ) : (
+            <SecretAnswer busy={busy} lang={lang} onAnswer={onAnswer} />
+          )}
+          <AnswersLine lang={lang} room={room} />
+        </Panel>
+      )}
+      {guessing && (
+        <>
+          <Heading lang={lang} small>
+            {match}
+          </Heading>
+          <Paragraph accent={submitted} lang={lang}>
+            {submitted ? sealed : select}
+          </Paragraph>
+        </>
+      )}
+      {!finished && <AnswerCards busy={busy} lang={lang} onAuthors={onAuthors} room={room} />}
+      {guessing && <AnswersLine lang={lang} room={room} />}
+      {(phase === 'reveal' || finished) && (
+        <>
+          <Heading lang={lang}>{results}</Heading>
+          <Standings lang={lang} room={room} />
+        </>
+      )}
+      {phase === 'reveal' && <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />}
+    </View>
+  );
+}
+
+function SecretAnswer({
+  lang,
+  busy,
+  onAnswer,
+}: Pick<RemoteWritingProps, 'lang' | 'busy' | 'onAnswer'>) {
+  const [typed, setTyped] = useState('');
+  const answer = typed.trim();
+  return (
+    <>
+      <Field
+        editable={!busy}
+        label={writeCopy[lang].answer}
+        lang={lang}
+        maxLength={120}
+        multiline
+        onChangeText={setTyped}
+        style={{ minHeight: 96, paddingVertical: 12, textAlignVertical: 'top' }}
+        value={typed}
+      />
+      <Action disabled={busy || answer === ''} lang={lang} onPress={() => onAnswer(answer)}>
+        {partyCopy[lang].submit}
+      </Action>
+    </>
+  );
+}

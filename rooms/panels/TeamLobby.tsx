@@ -1,0 +1,77 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { timedCopy } from '@/games/timed/copy';
+import { teamCopy } from '@/games/timed/team-copy';
+import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+import { Face } from '@/rooms/record/Face';
+
+import { ownSeat, type PanelProps } from './panel-room';
+import { teamColor } from './team-color';
+
+const FULL_TEAM = 4;
+
+type TeamLobbyProps = PanelProps & { onSelect: (team: 0 | 1) => void };
+
+/** Everybody chooses a side before the game starts. */
+export function TeamLobby({ room, lang, busy, onSelect }: TeamLobbyProps) {
+  const { teams = [], players } = room;
+  const { choose, selected, join, balance } = teamCopy[lang];
+  const { mint, fire } = timedCopy[lang];
+  const ownTeam = teams[ownSeat(room)];
+
+  return (
+    <View style={ui.stack}>
+      <Heading lang={lang} small>
+        {choose}
+      </Heading>
+      {([0, 1] as const).map((team) => {
+        const name = [mint, fire][team];
+        const size = teams.filter((other) => other === team).length;
+        const own = team === ownTeam;
+        return (
+          <Panel key={team}>
+            <Heading lang={lang} small>
+              {`${name} · ${size}`}
+            </Heading>
+            <View style={[styles.members, lineStyle(lang)]}>
+              {players.map(
+                ({ id, name: player, avatarId }, seat) =>
+                  teams[seat] === team && (
+                    <View key={id} style={styles.member}>
+                      <Face id={avatarId} ring={teamColor(team)} size={56} />
+                      <Text numberOfLines={2} style={styles.name}>
+                        {player}
+                      </Text>
+                    </View>
+                  ),
+              )}
+            </View>
+            <Action
+              disabled={busy || own || size >= FULL_TEAM}
+              lang={lang}
+              onPress={() => onSelect(team)}
+              secondary={!own}
+            >
+              {`${own ? selected : join}: ${name}`}
+            </Action>
+          </Panel>
+        );
+      })}
+      <Paragraph lang={lang}>{balance}</Paragraph>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  members: { flexWrap: 'wrap', rowGap: 12 },
+  member: { width: '50%', alignItems: 'center', gap: 4 },
+  name: {
+    fontFamily: fonts.text,
+    fontSize: 13,
+    lineHeight: 21,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+});

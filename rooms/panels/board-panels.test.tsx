@@ -1,0 +1,157 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import type { BoardView, TableView } from '@/contracts/table/board';
+import type { RoomView } from '@/contracts/table/view';
+
+import { RemoteBoard } from './RemoteBoard';
+import { RemoteTable } from './RemoteTable';
+import { testRoom } from './test-room';
+import { button, press, shown } from './test-screen';
+
+const enabled = () =>
+  screen
+    .getAllByRole('button')
+    .filter((one) => !one.props.accessibilityState?.disabled)
+    .map((one) => one.props['aria-label'] ?? one.props.accessibilityLabel);
+
+describe('XO and memory', () => {
+  const onMove = jest.fn();
+  const onHide = jest.fn();
+  const view = (board: Partial<BoardView>, self = 0, busy = false) => (
+    <RemoteBoard
+      {...{ busy, onMove, onHide }}
+      lang="en"
+      room={testRoom(['Rima', 'Sami'], self, {
+        ...{ game: 'xo', scores: [2, 1] },
+        board: { kind: 'xo', turn: 0, scores: [2, 1], done: false, ...board },
+      })}
+    />
+  );
+  const cells = [0, 1, null, null, null, null, null, null, null];
+
+  test('an empty cell is for the player to move', () => {
+    render(view({ cells }));
+    expect(button('Square 1 X')).toBeDisabled();
+    press('Square 3');
+    expect(onMove).toHaveBeenCalledWith(2);
+    for (const waiting of [view({ cells }, 1), view({ cells }, 0, true)]) {
+      screen.rerender(waiting);
+      expect(button('Square 3')).toBeDisabled();
+    }
+    screen.rerender(view({ cells, done: true, winner: null }));
+    expect(shown('Draw')).toBe(true);
+    expect(shown('Rima: 2 · Sami: 1')).toBe(true);
+    expect(screen.queryByText(/^Turn/)).toBeNull();
+  });
+
+  test('two open cards wait for the player to go on', () => {
+    const memory = { kind: 'memory', matched: [] } as const;
+    render(view({ ...memory, matched: [], cards: [0, null, null, null], open: [0] }));
+    press('Card 2');
+    expect(onMove).toHaveBeenLastCalledWith(1);
+    const open = { ...memory, matched: [], cards: [0, 5, null, null], open: [0, 1] };
+    screen.rerender(view(open));
+    expect(button('Card 3')).toBeDisabled();
+    press('Continue');
+    expect(onHide).toHaveBeenCalledTimes(1);
+    screen.rerender(view(open, 1));
+    expect(button('Continue')).toBeDisabled();
+  });
+});
+
+describe('ludo and domino', () => {
+  const onAction = jest.fn();
+  const names = ['Rima', 'Sami', 'Nour', 'Ziad'];
+  const metrics = {
+    frame: { x: 0, y: 0, width: 360, height: 800 },
+    insets: { top: 0, right: 0, bottom: 0, left: 0 },
+  };
+  const view = (table: TableView, more: Partial<RoomView> = {}) => (
+    <SafeAreaProvider initialMetrics={metrics}>
+      <RemoteTable
+        busy={false}
+        lang="en"
+        onAction={onAction}
+        room={testRoom(names, 0, { game: table.kind, table, ...more })}
+      />
+    </SafeAreaProvider>
+  );
+  beforeEach(() => onAction.mockClear());
+
+  type Ludo = Extract<TableView, { kind: 'ludo' }>;
+  const ludo = (game: Partial<Ludo['game']>, moves: number[] = []): Ludo => ({
+    ...{ kind: 'ludo', turn: 0, done: false, moves, winners: [] },
+    game: {
+      ...{ players: names, colors: [0, 1, 2, 3], turn: 0, die: 0, phase: 'roll' },
+      ...{ pieces: names.map(() => [-1, -1, 3, 56]), winner: null, captured: 0, ...game },
+    },
+  });
+
+  test.each([
+    [{}, 'Roll the die', 'roll'],
+    [{ phase: 'resolved', die: 6 }, 'Extra roll', 'table-next'],
+    [{ phase: 'no-move', die: 2 }, 'Next turn', 'table-next'],
+  ] as const)('ludo goes on with %j', (game, label, action) => {
+    render(view(ludo(game)));
+    press(label);
+    expect(onAction).toHaveBeenCalledWith(action);
+  });
+
+  test('only a pawn that may move is offered', () => {
+    render(view(ludo({ phase: 'move', die: 4 }, [2])));
+    const pawns = enabled();
+    // On the board and below it.
+    expect(pawns).toHaveLength(2);
+    expect(pawns[0]).toMatch(/^Pawn 3/);
+    fireEvent.press(screen.getAllByRole('button', { name: /^Pawn 3/ })[1]!);
+    expect(onAction).toHaveBeenCalledWith('table-move', 2);
+  });
+
+  type Domino = Extract<TableView, { kind: 'domino' }>;
+  const domino = (more: Partial<Domino>): Domino => ({
+    ...{ kind: 'domino', turn: 0, done: false, boneyard: 0, counts: [2, 3, 3, 3], winners: [] },
+    ...{ canDraw: false, canPass: false, board: [{ id: 9, a: 1, b: 3 }] },
+    hand: [
+      { id: 10, a: 1, b: 3 },
+      { id: 27, a: 6, b: 6 },
+    ],
+    moves: [
+      { tile: 10, end: 'right' },
+      { tile: 10, end: 'left' },
+    ],
+    ...more,
+  });
+  const tile = () => screen.getByRole('button', { name: /1 \/ 3/ });
+
+  test('a tile is chosen, then its end, as long as the table stays as it was', () => {
+    render(view(domino({})));
+    expect(button(/6 \/ 6/)).toBeDisabled();
+    fireEvent.press(tile());
+    press('Right end');
+    expect(onAction).toHaveBeenCalledWith('table-move', 10, 'right');
+    screen.rerender(view(domino({}), { revision: 10 }));
+    expect(screen.queryByRole('button', { name: 'Left end' })).toBeNull();
+    expect(tile()).not.toBeSelected();
+    screen.rerender(view(domino({ board: [] })));
+    expect(shown('Open with the highlighted tile')).toBe(true);
+  });
+
+  test.each([
+    [{ end: 'out', out: 2, side: 0, points: 14 }, "Nour's hand is empty", true],
+    [{ end: 'blocked', out: null, side: 1, points: 9 }, 'Blocked · Points to Sami & Ziad', true],
+    [
+      { end: 'blocked', out: null, side: null, points: 0 },
+      'Level at the lowest count: no points',
+      false,
+    ],
+  ] as const)('between two hands of a match: %j', (hand, outcome, scored) => {
+    const match = { target: 101, totals: [14, 9], hands: [hand] };
+    render(view(domino({ done: true, moves: [] }), { phase: 'reveal', dominoMatch: match }));
+    expect(shown(outcome)).toBe(true);
+    expect(shown(`+${hand.points} points`)).toBe(scored);
+    expect(shown('Rima & Nour: 14')).toBe(true);
+    press('Next hand');
+    expect(onAction).toHaveBeenCalledWith('next');
+  });
+});

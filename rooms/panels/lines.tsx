@@ -1,0 +1,44 @@
+import { ResultsPodium } from '@/games/podium/ResultsPodium';
+import { Action, Paragraph } from '@/packages/ui/kit';
+import { roomCopy } from '@/rooms/copy/room';
+
+import { isHost, outOf, type PanelProps, standings } from './panel-room';
+
+type LineProps = Omit<PanelProps, 'busy'>;
+
+export function RoundLine({ room, lang, label }: LineProps & { label: string }) {
+  return (
+    <Paragraph accent lang={lang}>
+      {`${label} ${outOf(room.round + 1, room.rounds)}`}
+    </Paragraph>
+  );
+}
+
+export function AnswersLine({ room, lang }: LineProps) {
+  const { received, required, players } = room;
+  const count = outOf(received, required ?? players.length);
+  return <Paragraph lang={lang}>{`${roomCopy[lang].votes}: ${count}`}</Paragraph>;
+}
+
+type HostNextProps = PanelProps & {
+  onNext: () => void;
+  /** What the others read meanwhile. */
+  waiting?: string;
+  /** The button's words. */
+  children?: string;
+};
+
+/** Moves the table on after a round: only the host can. */
+export function HostNext({ room, lang, busy, onNext, waiting, children }: HostNextProps) {
+  const { results, next, hostWait } = roomCopy[lang];
+  if (!isHost(room)) return <Paragraph lang={lang}>{waiting ?? hostWait}</Paragraph>;
+  return (
+    <Action disabled={busy} lang={lang} onPress={onNext}>
+      {children ?? (room.round + 1 === room.rounds ? results : next)}
+    </Action>
+  );
+}
+
+export function Standings({ room, lang }: LineProps) {
+  return <ResultsPodium lang={lang} players={standings(room)} points={roomCopy[lang].score} />;
+}

@@ -1,0 +1,30 @@
+import type { Locale } from '@/contracts/locales';
+import type { ResultPlayer } from '@/contracts/results';
+import type { RoomView } from '@/contracts/table/view';
+import { isBot } from '@/rooms/online-table/computer-players';
+
+export type PanelProps = {
+  room: RoomView;
+  lang: Locale;
+  /** While a step is on its way nothing else can be sent. */
+  busy: boolean;
+};
+
+/** The viewer's place among the players; -1 for somebody who only looks on. */
+export const ownSeat = ({ players, selfId }: RoomView) =>
+  players.findIndex(({ id }) => id === selfId);
+
+export const isHost = ({ hostId, selfId }: RoomView) => hostId === selfId;
+
+export const standings = (room: RoomView): ResultPlayer[] =>
+  room.players.map((player, seat) => ({
+    ...player,
+    score: room.scores[seat],
+    bot: isBot(room, player.id),
+    ...(room.teams && { team: room.teams[seat] }),
+  }));
+
+/** What reads from left to right in every language. */
+export const leftToRight = (text: string | number) => `\u2066${text}\u2069`;
+
+export const outOf = (part: number, whole: number) => leftToRight(`${part} / ${whole}`);

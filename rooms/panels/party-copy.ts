@@ -1,0 +1,82 @@
+import type { Locale } from '@/contracts/locales';
+
+const en = {
+  minimum: '2–8 players, each on their own phone.',
+  voice:
+    'Play in the same room or on a call. The next player referees; the app does not record audio.',
+  referee: 'Referee',
+  turn: 'Turn',
+  ready: 'Ready — start my timer',
+  pause: 'Pause for everyone',
+  timeout: 'Confirm time is up',
+  expired: 'Time is up. Confirm the result to continue.',
+  waiting: 'Waiting for the player or referee',
+  hidden: 'The chain stays hidden from the active player, including during judging.',
+  observe: 'Check the chain in order',
+  verdict: 'Referee decision',
+};
+
+/** What the word chain and yes or no say when everybody plays on their own phone. */
+export const remotePartyCopy: Record<Locale, typeof en> = {
+  ar: {
+    minimum: '2–8 لاعبين، كل واحد من تلفونه.',
+    voice:
+      'العبوا بنفس القعدة أو عبر مكالمة بينكم. الحكم البشري هو اللاعب التالي؛ التطبيق ما بيسجّل صوت.',
+    referee: 'الحَكَم',
+    turn: 'الدور',
+    ready: 'جاهز، بلّش وقتي',
+    pause: 'وقّف المؤقت للجميع',
+    timeout: 'ثبّت انتهاء الدور',
+    expired: 'انتهى الوقت. ثبّت النتيجة وانتقلوا للدور التالي.',
+    waiting: 'بانتظار صاحب الدور أو الحَكَم',
+    hidden: 'السلسلة مخفية عن صاحب الدور، حتى أثناء التحكيم.',
+    observe: 'راجعوا السلسلة بالترتيب',
+    verdict: 'قرار الحَكَم',
+  },
+  en,
+  nl: {
+    minimum: '2–8 spelers, ieder op de eigen telefoon.',
+    voice:
+      'Speel samen in dezelfde ruimte of via een gesprek. De volgende speler beoordeelt; de app neemt geen geluid op.',
+    referee: 'Scheidsrechter',
+    turn: 'Beurt',
+    ready: 'Klaar — start mijn timer',
+    pause: 'Pauzeer voor iedereen',
+    timeout: 'Bevestig dat de tijd om is',
+    expired: 'De tijd is om. Bevestig de uitslag om verder te gaan.',
+    waiting: 'Wachten op de speler of scheidsrechter',
+    hidden: 'De ketting blijft verborgen voor de actieve speler, ook tijdens de beoordeling.',
+    observe: 'Controleer de volgorde',
+    verdict: 'Beslissing scheidsrechter',
+  },
+  de: {
+    minimum: '2–8 Personen, jede am eigenen Handy.',
+    voice:
+      'Spielt im selben Raum oder in einem Anruf. Die nächste Person urteilt; die App nimmt keinen Ton auf.',
+    referee: 'Schiedsrichter',
+    turn: 'Am Zug',
+    ready: 'Bereit — starte meine Zeit',
+    pause: 'Für alle pausieren',
+    timeout: 'Zeitablauf bestätigen',
+    expired: 'Die Zeit ist um. Bestätige das Ergebnis, um fortzufahren.',
+    waiting: 'Warten auf Spieler oder Schiedsrichter',
+    hidden: 'Die Kette bleibt für die aktive Person auch beim Urteilen verborgen.',
+    observe: 'Prüft die Reihenfolge',
+    verdict: 'Entscheidung des Schiedsrichters',
+  },
+  fr: {
+    minimum: '2 à 8 joueurs, chacun sur son téléphone.',
+    voice:
+      'Jouez ensemble ou en appel. Le joueur suivant arbitre ; l’application n’enregistre pas le son.',
+    referee: 'Arbitre',
+    turn: 'Tour',
+    ready: 'Prêt — lance mon chrono',
+    pause: 'Pause pour tout le monde',
+    timeout: 'Confirmer la fin du temps',
+    expired: 'Le temps est écoulé. Confirme le résultat pour continuer.',
+    waiting: 'En attente du joueur ou de l’arbitre',
+    hidden: 'La chaîne reste cachée au joueur actif, même pendant l’arbitrage.',
+    observe: 'Vérifiez l’ordre de la chaîne',
+    verdict: 'Décision de l’arbitre',
+  },
+};

@@ -1,0 +1,197 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { playerId } from '@/contracts/table/test-views';
+import type { RoomView } from '@/contracts/table/view';
+
+import { RemoteQuiz } from './RemoteQuiz';
+import { RemoteSpeed } from './RemoteSpeed';
+import { RemoteWriting } from './RemoteWriting';
+import { NOW, testRoom } from './test-room';
+import { button, press, shown } from './test-screen';
+
+const names = ['Rima', 'Sami', 'Nour'];
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+
+describe('speed proverbs', () => {
+  const onVote = jest.fn();
+  const onNext = jest.fn();
+  const question = {
+    ...{ id: 'p1', version: 1, prompt: 'Better late' },
+    options: ['than never', 'than early'],
+  };
+  const speed = { opensAt: NOW + 3_000, deadline: NOW + 18_000, serverNow: NOW };
+  const view = (self: number, more: Partial<RoomView>, busy = false) => (
+    <RemoteSpeed
+      busy={busy}
+      lang="en"
+      onNext={onNext}
+      onVote={onVote}
+      room={testRoom(names, self, { question, speed, ...more })}
+    />
+  );
+  const wait = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
+
+  beforeEach(() => {
+    jest.useFakeTimers();
+    // The phone's clock is an hour ahead: only the time that passes counts.
+    jest.setSystemTime(NOW + 3_600_000);
+    onVote.mockClear();
+  });
+
+  test('a question opens and closes by the clock alone', () => {
+    render(view(1, {}));
+    expect(shown('Ready? Next question in…')).toBe(true);
+    press('than never');
+    expect(onVote).not.toHaveBeenCalled();
+
+    wait(3_000);
+    expect(shown('15')).toBe(true);
+    press('than early');
+    expect(onVote).toHaveBeenCalledWith(1);
+
+    // The same moment once more: the clock goes on from where it is.
+    screen.rerender(view(1, { received: 1 }));
+    wait(15_000);
+    expect(shown('Time is up — waiting for the result')).toBe(true);
+    expect(button('than never')).toBeDisabled();
+
+    screen.rerender(view(1, { speed: { ...speed, serverNow: NOW + 16_000 } }));
+    expect(shown('2')).toBe(true);
+    expect(button('than never')).toBeEnabled();
+  });
+
+  test('the reveal names who was late, and only the host goes on', () => {
+    const revealed: Partial<RoomView> = {
+      ...{ phase: 'reveal', round: 4, votes: [0, null, 1] },
+      question: { ...question, correct: 0 },
+    };
+    render(view(1, revealed));
+    expect(shown('No answer in time')).toBe(true);
+    expect(shown('The host will move to the next question.')).toBe(true);
+    screen.rerender(view(0, revealed));
+    press('Table results');
+    expect(onNext).toHaveBeenCalled();
+  });
+});
+
+describe('the quiz', () => {
+  const onQuestion = jest.fn();
+  const onGuess = jest.fn();
+  const onVote = jest.fn();
+  const onNext = jest.fn();
+  const view = (self: number, more: Partial<RoomView>) => (
+    <RemoteQuiz
+      {...{ onQuestion, onGuess, onVote, onNext }}
+      busy={false}
+      lang="en"
+      room={testRoom(names, self, { game: 'number', rounds: 3, ...more })}
+    />
+  );
+  const question = { id: 'n1', version: 1, prompt: 'How many stairs?' };
+
+  test('the host sets a question, the others wait', () => {
+    render(view(1, { phase: 'prompt' }));
+    expect(shown('The host is preparing a question…')).toBe(true);
+    screen.rerender(view(0, { phase: 'prompt' }));
+    type('Your question for the table', '  How many stairs? ');
+    expect(button('Send question')).toBeDisabled();
+    type('Correct answer — kept secret', '٣٣٠٠');
+    expect(shown('= 3,300')).toBe(true);
+    press('Send question');
+    expect(onQuestion).toHaveBeenCalledWith('How many stairs?', 3300);
+  });
+
+  test.each([
+    ['3,300', 3300, false],
+    ['\u22125', -5, false],
+    ['3,3', null, true],
+    ['33 stairs', null, false],
+    ['1000001', null, false],
+  ])('a guess of "%s"', (typed, value, hint) => {
+    onGuess.mockClear();
+    render(view(1, { question }));
+    type('Your guess', typed);
+    press('Lock my guess');
+    expect(onGuess.mock.calls).toEqual(value === null ? [] : [[value]]);
+    expect(screen.queryByText(/Whole numbers only/) !== null).toBe(hint);
+  });
+
+  test('who knows the number neither guesses nor ranks', () => {
+    render(view(0, { question }));
+    expect(screen.queryByLabelText('Your guess')).toBeNull();
+    screen.rerender(
+      view(1, {
+        phase: 'reveal',
+        votes: [null, 30, null],
+        scores: [0, 3, 0],
+        question: { ...question, correct: 31 },
+      }),
+    );
+    expect(shown('Correct answer: 31')).toBe(true);
+    expect(shown('Sami: 30')).toBe(true);
+    expect(shown('Nour:')).toBe(true);
+    expect(screen.queryAllByText(/Rima/)).toEqual([]);
+  });
+
+  test('a proverb is answered with one of its endings', () => {
+    const options = ['than never', 'than early'];
+    render(view(0, { game: 'proverb', question: { ...question, options } }));
+    press('than early');
+    expect(onVote).toHaveBeenCalledWith(1);
+  });
+});
+
+describe('the writing game', () => {
+  const onAnswer = jest.fn();
+  const onAuthors = jest.fn();
+  const question = { id: 'w1', version: 1, prompt: 'Your worst dish?' };
+  const cards = [
+    { id: playerId(7), text: 'Burnt rice' },
+    { id: playerId(8), text: 'Cold soup' },
+  ];
+  const view = (more: Partial<RoomView>) => (
+    <RemoteWriting
+      busy={false}
+      lang="en"
+      onAnswer={onAnswer}
+      onAuthors={onAuthors}
+      onNext={jest.fn()}
+      room={testRoom(names, 0, { game: 'write', rounds: 3, question, ...more })}
+    />
+  );
+
+  const pick = (player: string) => fireEvent.press(screen.getByLabelText(player));
+
+  test('sends a trimmed answer and no blank one', () => {
+    render(view({ phase: 'writing' }));
+    type('Your secret answer', '   ');
+    expect(button('Lock my answer')).toBeDisabled();
+    type('Your secret answer', ' Burnt rice\n');
+    press('Lock my answer');
+    expect(onAnswer).toHaveBeenCalledWith('Burnt rice');
+  });
+
+  test('an author picked again leaves the other card', () => {
+    render(view({ phase: 'guessing', writing: { cards } }));
+    pick('Sami');
+    expect(button(/Cold soup/)).toBeSelected();
+    pick('Sami');
+    expect(screen.getAllByText('?')).toHaveLength(1);
+    expect(button('Lock my answer')).toBeDisabled();
+    press(/Burnt rice/);
+    pick('Nour');
+    press('Lock my answer');
+    expect(onAuthors).toHaveBeenCalledWith([playerId(2), playerId(1)]);
+
+    screen.rerender(view({ phase: 'guessing', writing: { cards }, submitted: true }));
+    expect(screen.queryByRole('button', { name: 'Lock my answer' })).toBeNull();
+    expect(screen.queryByText('?')).toBeNull();
+  });
+
+  test('without cards there is nothing to send', () => {
+    render(view({ phase: 'guessing' }));
+    pick('Sami');
+    expect(button('Lock my answer')).toBeDisabled();
+  });
+});

@@ -1,0 +1,86 @@
+import type { Locale } from '@/contracts/locales';
+
+const en = {
+  question: 'Your question for the table',
+  secret: 'Correct answer — kept secret',
+  publish: 'Send question',
+  preparing: 'The host is preparing a question…',
+  host: 'You host this game and know the answer. Your friends guess and earn points.',
+  guess: 'Your guess',
+  submit: 'Lock my guess',
+  correct: 'Correct answer',
+  rules: 'Three rounds. Closest guesses earn 3 points, including ties.',
+  range: 'A whole number between −1,000,000 and 1,000,000.',
+  whole: 'Whole numbers only, no decimals. Write 3300 or 3,300, for example.',
+  language: 'Table question language',
+  minimum: '2–8 people. In Guess the number, the host asks and the others guess.',
+};
+
+/** What the proverb and the number game say when everybody plays on their own phone. */
+export const quizCopy: Record<Locale, typeof en> = {
+  ar: {
+    question: 'سؤالك للشلة',
+    secret: 'الإجابة الصحيحة — بتضل مخبّاية',
+    publish: 'ابعث السؤال',
+    preparing: 'المضيف عم يجهّز السؤال…',
+    host: 'أنت المضيف بهاللعبة. بتعرف الجواب، فالتخمين والنقاط للشلة.',
+    guess: 'تخمينك',
+    submit: 'ثبّت تخميني',
+    correct: 'الجواب الصحيح',
+    rules: 'ثلاث جولات. الأقرب ياخد 3 نقاط، والمتعادلون نفس النقاط.',
+    range: 'عدد صحيح بين −1,000,000 و1,000,000.',
+    whole: 'بس أعداد صحيحة، بدون فاصلة عشرية. اكتب مثلًا 3300 أو 3,300.',
+    language: 'لغة أسئلة الطاولة',
+    minimum: '2 إلى 8 أشخاص. في لعبة الرقم: مضيف وباقي الشلة بيخمّنوا.',
+  },
+  en,
+  nl: {
+    question: 'Je vraag voor de tafel',
+    secret: 'Juiste antwoord — blijft geheim',
+    publish: 'Verstuur de vraag',
+    preparing: 'De host bereidt een vraag voor…',
+    host: 'Jij bent de host en kent het antwoord. Je vrienden raden en verdienen punten.',
+    guess: 'Jouw schatting',
+    submit: 'Schatting vastleggen',
+    correct: 'Juiste antwoord',
+    rules: 'Drie rondes. De beste schattingen krijgen 3 punten, ook bij gelijkspel.',
+    range: 'Een heel getal tussen −1.000.000 en 1.000.000.',
+    whole: 'Alleen hele getallen, zonder decimalen. Schrijf bijvoorbeeld 3300 of 3.300.',
+    language: 'Taal van de tafelvragen',
+    minimum: '2–8 personen. Bij Raad het getal stelt de host de vraag en raden de anderen.',
+  },
+  de: {
+    question: 'Deine Frage für den Tisch',
+    secret: 'Richtige Antwort — bleibt geheim',
+    publish: 'Frage senden',
+    preparing: 'Der Gastgeber bereitet eine Frage vor…',
+    host: 'Du leitest das Spiel und kennst die Antwort. Deine Freunde raten und sammeln Punkte.',
+    guess: 'Deine Schätzung',
+    submit: 'Schätzung abgeben',
+    correct: 'Richtige Antwort',
+    rules: 'Drei Runden. Die nächsten Schätzungen erhalten 3 Punkte, auch bei Gleichstand.',
+    range: 'Eine ganze Zahl zwischen −1.000.000 und 1.000.000.',
+    whole: 'Nur ganze Zahlen, ohne Nachkommastellen. Schreib zum Beispiel 3300 oder 3.300.',
+    language: 'Sprache der Tischfragen',
+    minimum: '2–8 Personen. Beim Zahlenraten stellt der Gastgeber die Frage, die anderen raten.',
+  },
+  fr: {
+    question: 'Ta question pour la table',
+    secret: 'Bonne réponse — gardée secrète',
+    publish: 'Envoyer la question',
+    preparing: 'L’hôte prépare une question…',
+    host: 'Tu animes le jeu et connais la réponse. Tes amis devinent et gagnent des points.',
+    guess: 'Ton estimation',
+    submit: 'Valider mon estimation',
+    correct: 'Bonne réponse',
+    rules: 'Trois manches. Les estimations les plus proches gagnent 3 points, même à égalité.',
+    range: 'Un nombre entier entre −1 000 000 et 1 000 000.',
+    whole: 'Nombres entiers uniquement, sans décimales. Écris par exemple 3300 ou 3 300.',
+    language: 'Langue des questions',
+    minimum:
+      '2 à 8 personnes. Pour Devine le nombre, l’hôte pose la question et les autres devinent.',
+  },
+};
+
+/** Who can play, for the lobby. */
+export const quizMinimum = (lang: Locale) => quizCopy[lang].minimum;

@@ -1,0 +1,161 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import type { PartyView, TeamGameView } from '@/contracts/table/party';
+import type { RoomView } from '@/contracts/table/view';
+
+import { RemoteParty } from './RemoteParty';
+import { RemoteTeam } from './RemoteTeam';
+import { TeamLobby } from './TeamLobby';
+import { testParty, testRoom, testTeamGame } from './test-room';
+import { button, press } from './test-screen';
+
+const onAction = jest.fn();
+beforeEach(() => {
+  jest.useFakeTimers();
+  onAction.mockClear();
+});
+
+const buttons = () =>
+  screen.queryAllByRole('button').map((one) => one.props['aria-label'] ?? textOf(one));
+type Drawn = { children: (string | Drawn)[] };
+const textOf = (node: Drawn): string =>
+  node.children.map((child) => (typeof child === 'string' ? child : textOf(child))).join('');
+
+describe('team games', () => {
+  const names = ['Rima', 'Sami', 'Nour', 'Ziad'];
+  const view = (self: number, game: Partial<TeamGameView>, more: Partial<RoomView> = {}) => (
+    <RemoteTeam
+      busy={false}
+      lang="en"
+      onAction={onAction}
+      room={testRoom(names, self, {
+        ...{ game: 'banned', teams: [0, 1, 0, 1], scores: [1, 0, 1, 0] },
+        ...{ teamGame: testTeamGame(game), ...more },
+      })}
+    />
+  );
+  const card = ['Lamp', 'light', 'bulb'];
+
+  test.each<[string, number, Partial<TeamGameView>, string[]]>([
+    ['actor and host', 0, { card }, ['Hide card', 'Skip', 'Timer paused']],
+    ['referee', 1, { card }, ['Hide card', 'Correct — they got it!', 'Forbidden word spoken!']],
+    ['referee of charades', 1, { kind: 'charades' }, ['Correct — they got it!']],
+    [
+      'referee and host',
+      0,
+      { referee: 0, actor: 2 },
+      ['Correct — they got it!', 'Forbidden word spoken!', 'Timer paused'],
+    ],
+    ['who guesses', 2, {}, []],
+    [
+      'referee in a dispute',
+      1,
+      { phase: 'dispute' },
+      ['Said it — end turn', 'Did not say it — resume'],
+    ],
+    ['host after a turn', 0, { phase: 'result' }, ['Next turn']],
+    ['host after the last turn', 0, { phase: 'result', round: 3 }, ['Table results']],
+    ['host when the time is up', 0, { deadline: 0 }, []],
+  ])('controls of the %s', (_, self, game, expected) => {
+    render(view(self, game));
+    expect(buttons()).toEqual(expected);
+  });
+
+  test('a card put away stays away until the next turn or the result', () => {
+    render(view(0, { card }));
+    press('Hide card');
+    expect(screen.queryByText('Lamp')).toBeNull();
+    screen.rerender(view(0, { card, phase: 'paused' }));
+    expect(screen.queryByText('Lamp')).toBeNull();
+    screen.rerender(view(0, { card, phase: 'result' }));
+    expect(screen.getByText('Lamp')).toBeVisible();
+    screen.rerender(view(0, { card: ['Sea'], round: 2 }));
+    expect(screen.getByText('Sea')).toBeVisible();
+    expect(screen.queryByText('Do not say')).toBeNull();
+  });
+
+  test('the referee writes the title', () => {
+    render(view(1, { kind: 'charades', phase: 'prepare' }));
+    const field = screen.getByLabelText('Film or series title');
+    fireEvent.changeText(field, '  ');
+    expect(button('Save title')).toBeDisabled();
+    fireEvent.changeText(field, ' Night Train ');
+    press('Save title');
+    expect(onAction).toHaveBeenCalledWith('team-prepare', 'Night Train');
+  });
+
+  test('a full team takes nobody else', () => {
+    const onSelect = jest.fn();
+    const lobby = (teams: (0 | 1)[]) => (
+      <TeamLobby
+        busy={false}
+        lang="en"
+        onSelect={onSelect}
+        room={testRoom(['A', 'B', 'C', 'D', 'E', 'F'], 5, { phase: 'lobby', teams })}
+      />
+    );
+    render(lobby([0, 0, 0, 0, 1, 1]));
+    expect(button('Choose this team: Team Mint')).toBeDisabled();
+    expect(button('Your team: Team Fire')).toBeDisabled();
+    screen.rerender(lobby([0, 0, 0, 1, 1, 1]));
+    press('Choose this team: Team Mint');
+    expect(onSelect).toHaveBeenCalledWith(0);
+  });
+});
+
+describe('the chain, and yes or no', () => {
+  const names = ['Rima', 'Sami', 'Nour'];
+  const view = (self: number, party: Partial<PartyView>, lang: 'en' | 'de' = 'en') => (
+    <RemoteParty
+      busy={false}
+      lang={lang}
+      onAction={onAction}
+      room={testRoom(names, self, { game: 'chain', party: testParty(party) })}
+    />
+  );
+  const words = ['بيت', 'قمر'];
+
+  test.each<[string, number, Partial<PartyView>, string[]]>([
+    ['player and host', 0, {}, ['Done — let the group check', 'Pause for everyone']],
+    ['listener', 2, { words }, []],
+    ['listener of yes or no', 2, { kind: 'yesno' }, ['Forbidden word spoken!']],
+    ['player of yes or no', 0, { kind: 'yesno' }, ['Pause for everyone']],
+    ['player when the time is up', 0, { deadline: 0 }, ['Confirm time is up']],
+    ['listener when the time is up', 2, { deadline: 0 }, ['Confirm time is up']],
+    ['host after the last turn', 0, { phase: 'result', round: 2 }, ['See results']],
+  ])('controls of the %s', (_, self, party, expected) => {
+    render(view(self, party));
+    expect(buttons()).toEqual(expected);
+  });
+
+  test('the referee adds a word that the chain does not have', () => {
+    render(view(1, { phase: 'judge', words }));
+    const field = screen.getByLabelText('New word');
+    for (const refused of ['بَيْت', 'قمر 2', 'بيت كبير']) {
+      fireEvent.changeText(field, refused);
+      expect(screen.getByText(/^Enter one new word/)).toBeVisible();
+      expect(button('Correct — add and pass')).toBeDisabled();
+    }
+    fireEvent.changeText(field, 'شمس ');
+    press('Correct — add and pass');
+    expect(onAction).toHaveBeenCalledWith('party-correct', 'شمس ');
+  });
+
+  test('the chain is out of sight for who recites it', () => {
+    render(view(0, { phase: 'result' }));
+    expect(screen.getByText(/^The chain stays hidden/)).toBeVisible();
+    screen.rerender(view(2, { words, alive: [true, false, true] }));
+    expect(screen.getByText('2. قمر')).toBeVisible();
+    expect(screen.getByText('Eliminated')).toBeVisible();
+  });
+
+  test('every phone asks the same question, a new one every eight seconds', () => {
+    const asked = () => screen.getAllByRole('heading').map(textOf).at(-1);
+    render(view(2, { kind: 'yesno' }));
+    const first = asked();
+    act(() => jest.advanceTimersByTime(7_000));
+    expect(asked()).toBe(first);
+    act(() => jest.advanceTimersByTime(2_000));
+    expect(asked()).not.toBe(first);
+  });
+});

@@ -1,0 +1,46 @@
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { type LayoutChangeEvent, useWindowDimensions, type View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { boardTableLayout, remainingFrameHeight, type Size } from '@/packages/ui/layout';
+import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
+
+type Section = 'seats' | 'cue' | 'controls';
+
+/** What the screen keeps below the panel. */
+const RESERVE = 88;
+
+/** How large a board can be so that it is seen whole with what stands around it. */
+export function useBoardFit(panel: RefObject<View | null>) {
+  const window = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const frame = useResponsiveFrame();
+  const [size, setSize] = useState<Size>({ width: 328, height: window.height - 280 });
+  const [sections, setSections] = useState({ seats: 90, cue: 32, controls: 96 });
+  const bottom = frame?.bottom ?? window.height - insets.bottom - 30;
+
+  const measure = () =>
+    panel.current?.measureInWindow((_, top, measured) => {
+      const width = Math.round(measured);
+      const height = remainingFrameHeight(bottom, top, RESERVE);
+      setSize((last) =>
+        last.width === width && last.height === height ? last : { width, height },
+      );
+    });
+  const measureAgain = useEffectEvent(measure);
+  useEffect(() => measureAgain(), [window.height, insets.bottom, frame?.bottom]);
+
+  const onSection = (section: Section) => (event: LayoutChangeEvent) => {
+    const { height } = event.nativeEvent.layout;
+    setSections((last) => (last[section] === height ? last : { ...last, [section]: height }));
+  };
+
+  return {
+    measure,
+    onSection,
+    width: size.width,
+    layout: boardTableLayout({ ...size, ...sections }),
+  };
+}
+
+export type BoardFit = ReturnType<typeof useBoardFit>;

@@ -1,0 +1,45 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { fonts } from '@/packages/ui/palette';
+import { isRtl } from '@/packages/ui/text';
+import { marked, rowStyle, TABLE } from '@/table/look';
+
+import { recordCopy } from './copy';
+
+type RecordToggleProps = { open: boolean; onToggle: () => void; lang: Locale; testID?: string };
+
+export function RecordToggle({ open, onToggle, lang, testID }: RecordToggleProps) {
+  const { sheet, show, hide } = recordCopy[lang];
+  const rtl = isRtl(lang);
+  return (
+    <Pressable
+      aria-expanded={open}
+      aria-label={open ? hide : show}
+      onPress={onToggle}
+      role="button"
+      style={({ pressed }) => [styles.pill, rowStyle(rtl), pressed && styles.pressed]}
+      testID={testID}
+    >
+      <Text style={styles.text}>{marked(sheet, rtl)}</Text>
+      <Text style={styles.text}>{open ? '▴' : '▾'}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    alignSelf: 'center',
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 18,
+    borderWidth: 1,
+    borderColor: `${TABLE.mint}66`,
+    borderRadius: 22,
+    backgroundColor: '#0F1233CC',
+  },
+  pressed: { opacity: 0.7 },
+  text: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: TABLE.cream },
+});

@@ -1,0 +1,94 @@
+import { TABLE } from '@/table/look';
+
+import { cellNumber, type Points, shortNames } from './model';
+
+/** A pair or a player on the score sheet. */
+export type RecordColumn = {
+  key: string;
+  /** Whose points stand here. */
+  seats: readonly number[];
+  faces: readonly (number | undefined)[];
+  label: string;
+  tint: string;
+  mine: boolean;
+};
+
+/** One player's part of what a pair has. */
+export type RecordShare = { seat: number; name: string; label: string; value: number };
+
+type Sitting = {
+  names: readonly string[];
+  faces: readonly (number | undefined)[];
+  selfSeat: number;
+};
+
+type Sides = { us: string; them: string };
+
+/** The player's own pair first. */
+export function pairColumns({ faces, selfSeat }: Sitting, words: Sides): RecordColumn[] {
+  const column = (key: keyof Sides, pair: number, tint: string) => ({
+    ...{ key, label: words[key], tint, mine: key === 'us' },
+    seats: [pair, pair + 2],
+    faces: [faces[pair], faces[pair + 2]],
+  });
+  const own = selfSeat % 2;
+  return [column('us', own, TABLE.mint), column('them', 1 - own, TABLE.coralSoft)];
+}
+
+/** The player first, then the partner if there is one. */
+export function playerColumns(
+  { names, faces, selfSeat }: Sitting,
+  paired: boolean,
+): RecordColumn[] {
+  const labels = shortNames(names);
+  const order = paired
+    ? [0, 2, 1, 3].map((offset) => (selfSeat + offset) % 4)
+    : [selfSeat, ...[0, 1, 2, 3].filter((seat) => seat !== selfSeat)];
+  const tints = paired
+    ? [TABLE.mint, `${TABLE.mint}CC`, TABLE.coralSoft, TABLE.coralSoft]
+    : [TABLE.mint, TABLE.cream, TABLE.cream, TABLE.cream];
+  return order.map((seat, place) => ({
+    key: `seat-${seat}`,
+    seats: [seat],
+    faces: [faces[seat]],
+    label: labels[seat] ?? '',
+    tint: tints[place],
+    mine: seat === selfSeat,
+  }));
+}
+
+/** What each column has, of the points of the four seats. */
+export const columnValues = (columns: readonly RecordColumn[], points: Points): number[] =>
+  columns.map(({ seats }) => seats.reduce((sum, seat) => sum + (points[seat] ?? 0), 0));
+
+/** Who of a pair brought what. */
+export function columnShares(
+  columns: readonly RecordColumn[],
+  points: Points,
+  names: readonly string[],
+): RecordShare[][] {
+  const labels = shortNames(names);
+  return columns.map(({ seats }) =>
+    seats.map((seat) => ({
+      ...{ seat, name: names[seat] ?? '', label: labels[seat] ?? '' },
+      value: points[seat] ?? 0,
+    })),
+  );
+}
+
+const LIST = '، ';
+const SENTENCE = '. ';
+
+export const spokenValues = (columns: readonly RecordColumn[], values: Points): string =>
+  columns.map(({ label }, place) => `${label} ${cellNumber(values[place] ?? 0)}`).join(LIST);
+
+export const spokenShares = (
+  columns: readonly RecordColumn[],
+  shares: readonly RecordShare[][],
+): string =>
+  columns
+    .map(({ label }, place) => {
+      const parts = shares[place].map(({ name, value }) => `${name} ${cellNumber(value)}`);
+      return `${label}: ${parts.join(LIST)}`;
+    })
+    .join(SENTENCE);

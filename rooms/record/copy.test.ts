@@ -1,0 +1,29 @@
+import { LOCALES } from '@/contracts/locales';
+import { tarneebCopy } from '@/rooms/tarneeb/copy';
+
+import { recordCopy } from './copy';
+
+const places = (text: string) => (text.match(/\{\w+\}/g) ?? []).sort();
+
+describe.each([
+  ['score sheet', recordCopy],
+  ['tarneeb table', tarneebCopy],
+])('the words of the %s', (_, copy) => {
+  test.each(LOCALES)('are whole in "%s"', (lang) => {
+    const english = Object.entries<string>(copy.en);
+    const texts = Object.entries<string>(copy[lang]);
+    expect(texts.map(([key, text]) => [key, places(text)])).toEqual(
+      english.map(([key, text]) => [key, places(text)]),
+    );
+    for (const [, text] of texts) {
+      expect(text).toMatch(/^\S(.*\S)?$/);
+      if (lang === 'ar') expect(text).not.toMatch(/[,?;٠-٩]/);
+      if (lang === 'fr') expect(text).not.toMatch(/\S[?!:;]/);
+    }
+  });
+});
+
+// The bar shows the bid without them.
+test.each(LOCALES)('the tricks of a bid stand at its end in "%s"', (lang) => {
+  expect(tarneebCopy[lang].bidPart).toMatch(/\S \(\{tricks\}\)$/);
+});

@@ -1,0 +1,136 @@
+import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
+import { TRIX_CONTRACTS, type TrixContract, type TrixLogEntry } from '@/contracts/table/trix';
+
+import { pairOf } from './lines';
+
+/** Points of the seats 0 to 3, or of the pairs 0 and 1. */
+export type Points = readonly number[];
+
+type TrixRecordRow = {
+  contract: TrixContract;
+  seat: Points;
+  pair: Points;
+  doubled: boolean;
+};
+type TrixRecordKingdom = { king: number; rows: TrixRecordRow[]; seat: Points; pair: Points };
+type TrixRecordTable = {
+  kingdoms: TrixRecordKingdom[];
+  total: { seat: Points; pair: Points };
+};
+
+export type TarneebRecordRow = Omit<TarneebLogEntry, 'taken'> & { made: boolean | null };
+type TarneebRecordTable = { rows: TarneebRecordRow[]; total: Points | null };
+
+type TrixHighlight = { contract: TrixContract; count: number; seats: number[] };
+type TarneebHighlights = {
+  bids: { count: number; seats: number[] } | null;
+  best: { seat: number; bid: number } | null;
+};
+
+const SEATS = [0, 1, 2, 3];
+const CONTRACTS_OF_A_KING = 5;
+
+/** A number as the sheet shows it: with its sign, left to right in every language. */
+export function cellNumber(value: number): string {
+  const whole = Math.round(value) || 0;
+  const sign = whole > 0 ? '+' : whole < 0 ? '\u2212' : '';
+  return `\u200E${sign}${Math.abs(whole)}`;
+}
+
+export const tone = (value: number): 'plus' | 'minus' | 'zero' =>
+  value > 0 ? 'plus' : value < 0 ? 'minus' : 'zero';
+
+/** First names, cut to `max` letters; who shares one gets the second word's first letter. */
+export function shortNames(names: readonly string[], max = 7): string[] {
+  const people = names.map((name) => {
+    const [first = '', second = ''] = name
+      .trim()
+      .split(/\s+/)
+      .map((word) => [...word]);
+    const short = first.length > max ? [...first.slice(0, max - 1), '…'] : [...first];
+    return { short: short.join(''), initial: second[0] };
+  });
+  return people.map(({ short, initial }) => {
+    const shared = people.filter((other) => other.short === short).length > 1;
+    return shared && initial !== undefined ? `${short} ${initial}.` : short;
+  });
+}
+
+const added = (sums: Points, points: Points): Points =>
+  SEATS.map((seat) => sums[seat] + (points[seat] ?? 0));
+
+const NOTHING: Points = [0, 0, 0, 0];
+
+/** `scores` are the game's own totals: they hold where the log is not whole. */
+export function trixTable(log: readonly TrixLogEntry[], scores?: Points): TrixRecordTable {
+  const kingdoms: TrixRecordKingdom[] = [];
+  for (const { king, contract, points, doubled = [] } of log) {
+    const seat = added(NOTHING, points);
+    const row = { contract, seat, pair: pairOf(seat), doubled: doubled.length > 0 };
+    const last = kingdoms.at(-1);
+    if (last?.king === king && last.rows.length < CONTRACTS_OF_A_KING) {
+      last.rows.push(row);
+      last.seat = added(last.seat, seat);
+      last.pair = pairOf(last.seat);
+    } else {
+      kingdoms.push({ king, rows: [row], seat, pair: row.pair });
+    }
+  }
+  const seat =
+    scores?.length === SEATS.length
+      ? [...scores]
+      : kingdoms.reduce((sums, kingdom) => added(sums, kingdom.seat), NOTHING);
+  return { kingdoms, total: { seat, pair: pairOf(seat) } };
+}
+
+const leaders = (tally: Points) => {
+  const count = Math.max(...tally);
+  return { count, seats: SEATS.filter((seat) => tally[seat] === count) };
+};
+
+/** Who took the most of what. What more than two share is no feat. */
+export function trixHighlights(log: readonly TrixLogEntry[]): TrixHighlight[] {
+  return TRIX_CONTRACTS.map((contract) => {
+    const tally = log
+      .filter((entry) => entry.contract === contract)
+      .map(({ counts, order }) =>
+        contract === 'ladder' ? SEATS.map((seat) => Number(order?.[0] === seat)) : (counts ?? []),
+      )
+      .reduce(added, NOTHING);
+    return { contract, ...leaders(tally) };
+  }).filter(({ count, seats }) => count > 0 && seats.length <= 2);
+}
+
+const OUTCOMES: Record<string, boolean> = {
+  ...{ made: true, kabout: true, sweep: true },
+  ...{ missed: false, kaboutFailed: false, swept: false },
+};
+
+function bidMade({ bidder, kind, delta }: TarneebLogEntry): boolean | null {
+  if (bidder === null || kind === 'allPass') return null;
+  return OUTCOMES[kind] ?? (delta[bidder % 2] ?? 0) > 0;
+}
+
+export function tarneebTable(log: readonly TarneebLogEntry[]): TarneebRecordTable {
+  const rows = log.map((entry) => {
+    const { hand, dealer, bidder, bid, trump, kind, delta, scores } = entry;
+    return {
+      ...{ hand, dealer, bidder, bid, trump, kind, made: bidMade(entry) },
+      delta: [delta[0] ?? 0, delta[1] ?? 0],
+      scores: [scores[0] ?? 0, scores[1] ?? 0],
+    };
+  });
+  return { rows, total: rows.at(-1)?.scores ?? null };
+}
+
+export function tarneebHighlights(log: readonly TarneebLogEntry[]): TarneebHighlights {
+  const won = [0, 0, 0, 0];
+  let best: TarneebHighlights['best'] = null;
+  for (const { bidder, bid, made } of tarneebTable(log).rows) {
+    if (bidder === null || bid === null) continue;
+    won[bidder] += 1;
+    if (made && (best === null || bid > best.bid)) best = { seat: bidder, bid };
+  }
+  const bids = leaders(won);
+  return { bids: bids.count > 0 ? bids : null, best };
+}

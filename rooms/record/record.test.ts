@@ -1,0 +1,167 @@
+import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
+import { TRIX_CONTRACTS, type TrixLogEntry } from '@/contracts/table/trix';
+
+import {
+  pairOf,
+  standings,
+  tarneebBidLine,
+  tarneebTitle,
+  tarneebTricksLine,
+  tricksWord,
+} from './lines';
+import {
+  cellNumber,
+  shortNames,
+  tarneebHighlights,
+  tarneebTable,
+  trixHighlights,
+  trixTable,
+} from './model';
+
+const trix = (entry: Partial<TrixLogEntry>): TrixLogEntry => ({
+  king: 0,
+  contract: 'king',
+  points: [-75, 0, 0, 0],
+  ...entry,
+});
+
+const hand = (entry: Partial<TarneebLogEntry>): TarneebLogEntry => ({
+  ...{ hand: 1, dealer: 3, kind: 'made', bidder: 1, bid: 8, trump: 'hearts' },
+  ...{ taken: [5, 8], delta: [0, 8], scores: [0, 8] },
+  ...entry,
+});
+const PASSED = hand({ kind: 'allPass', bidder: null, bid: null, trump: null, taken: null });
+const NAMES = ['Ali', 'Rana', 'Sami', 'Huda'];
+
+/** Without the marks that only direct and hold together. */
+const plain = (text: string | null) =>
+  text?.replace(/[\u2068\u2069\uFE0E]/g, '').replaceAll('\u00A0', ' ');
+
+test.each([
+  [12, '\u200E+12'],
+  [-75, '\u200E\u221275'],
+  [0, '\u200E0'],
+  [-0.4, '\u200E0'],
+  [-2.5, '\u200E\u22122'],
+  [2.5, '\u200E+3'],
+  [NaN, '\u200E0'],
+  [1000, '\u200E+1000'],
+])('%d stands on the sheet with its own sign', (value, shown) => {
+  expect(cellNumber(value)).toBe(shown);
+});
+
+test('names are cut to their first word and told apart by the second', () => {
+  expect(shortNames(['Ali Hassan', ' Ali  Omar', 'Sara', ''])).toEqual([
+    'Ali H.',
+    'Ali O.',
+    'Sara',
+    '',
+  ]);
+  expect(shortNames(['Alexander', 'Alexandra K', '🦊🦊🦊🦊🦊🦊🦊', 'Ali'])).toEqual([
+    'Alexan…',
+    'Alexan… K.',
+    '🦊🦊🦊🦊🦊🦊🦊',
+    'Ali',
+  ]);
+});
+
+test('the trix sheet has a kingdom for every five contracts of a king', () => {
+  const game = [2, 3, 0, 1].flatMap((king) =>
+    TRIX_CONTRACTS.map((contract) => trix({ king, contract, points: [1, 2, 3, -4] })),
+  );
+  const { kingdoms, total } = trixTable(game);
+  expect(kingdoms.map(({ king, rows }) => [king, rows.length])).toEqual([
+    [2, 5],
+    [3, 5],
+    [0, 5],
+    [1, 5],
+  ]);
+  expect(kingdoms[0]).toMatchObject({ seat: [5, 10, 15, -20], pair: [20, -10] });
+  expect(total).toEqual({ seat: [20, 40, 60, -80], pair: [80, -40] });
+
+  const repeated = Array.from({ length: 6 }, () => trix({}));
+  expect(trixTable(repeated).kingdoms.map(({ rows }) => rows.length)).toEqual([5, 1]);
+});
+
+test("the trix total is the table's own where it comes whole", () => {
+  expect(trixTable([trix({})], [10, 20, 30, 40]).total).toEqual({
+    seat: [10, 20, 30, 40],
+    pair: [40, 60],
+  });
+  expect(trixTable([trix({})], [10, 20, 30]).total.seat).toEqual([-75, 0, 0, 0]);
+});
+
+test('trix highlights leave out what three share and what nobody took', () => {
+  const log = [
+    trix({ contract: 'queens', counts: [1, 1, 1, 1] }),
+    trix({ contract: 'diamonds', counts: [6, 6, 1, 0] }),
+    trix({ contract: 'tricks' }),
+    trix({ contract: 'ladder', order: [3, 1, 0, 2] }),
+    trix({ contract: 'ladder' }),
+  ];
+  expect(trixHighlights(log)).toEqual([
+    { contract: 'diamonds', count: 6, seats: [0, 1] },
+    { contract: 'ladder', count: 1, seats: [3] },
+  ]);
+});
+
+test.each([
+  [hand({ kind: 'sweep' }), true],
+  [hand({ kind: 'swept' }), false],
+  [hand({ kind: 'later word' }), true],
+  [hand({ kind: 'later word', delta: [8, -8] }), false],
+  [PASSED, null],
+])('a tarneeb hand tells whether its bid was made (%#)', (entry, made) => {
+  expect(tarneebTable([entry]).rows[0].made).toBe(made);
+});
+
+test('tarneeb highlights keep the earlier of two equal bids', () => {
+  const log = [
+    hand({ bidder: 2, bid: 9 }),
+    hand({ bidder: 1, bid: 9 }),
+    hand({ bidder: 1, bid: 13, kind: 'kaboutFailed' }),
+    PASSED,
+  ];
+  expect(tarneebHighlights(log)).toEqual({
+    bids: { count: 2, seats: [1] },
+    best: { seat: 2, bid: 9 },
+  });
+  expect(tarneebHighlights([PASSED])).toEqual({ bids: null, best: null });
+});
+
+test('equal scores share a place and the next one is skipped', () => {
+  expect(standings([5, 10, 10, 0]).map(({ seat, place }) => [seat, place])).toEqual([
+    [1, 1],
+    [2, 1],
+    [0, 3],
+    [3, 4],
+  ]);
+  expect(pairOf([1, NaN, 3])).toEqual([4, 0]);
+});
+
+test('a hand is told from the side of whoever reads it', () => {
+  expect(tarneebTitle(hand({}), 0, 'en')).toBe('They made the bid');
+  expect(tarneebTitle(hand({ kind: 'swept' }), 1, 'en')).toBe('We missed — they took all 13');
+  expect(tarneebTitle(hand({ kind: 'later word' }), 1, 'en')).toBe('We made the bid');
+  expect(tarneebTitle(PASSED, 0, 'en')).toBe('Everyone passed — deal again.');
+  expect(plain(tarneebTricksLine(hand({}), 1, 'en'))).toBe('Tricks: us 8 · them 5');
+  expect(tarneebTricksLine(PASSED, 1, 'en')).toBeNull();
+});
+
+test('the bid line breaks only between its parts', () => {
+  const line = tarneebBidLine(hand({}), NAMES, 'en');
+  expect(plain(line)).toBe('Bid: Rana · 2 (8 tricks) · ♥ Hearts');
+  expect(line.split(' ')).toHaveLength(5);
+  expect(plain(tarneebBidLine(hand({ bid: 13 }), NAMES, 'en'))).toBe(
+    'Bid: Rana · Kabout · ♥ Hearts',
+  );
+  expect(plain(tarneebBidLine(hand({ trump: null }), NAMES, 'en'))).toBe(
+    'Bid: Rana · 2 (8 tricks)',
+  );
+  expect(tarneebBidLine(PASSED, NAMES, 'en')).toBe('Everyone passed');
+});
+
+test('Arabic counts tricks in its four forms', () => {
+  const said = [0, 1, 2, 3, 11].map((count) => plain(tricksWord(count, 'ar')));
+  expect(said).toEqual(['ولا لطش', 'لطش واحد', 'لطشين', '3 لطوش', '11 لطش']);
+});

@@ -1,0 +1,237 @@
+import type { PropsWithChildren, ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { isRtl } from '@/packages/ui/text';
+import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+
+import { type RecordColumn, type RecordShare, spokenShares } from './columns';
+import { recordCopy } from './copy';
+import { Face } from './Face';
+import { cellNumber, type Points, tone } from './model';
+
+type SheetFrameProps = PropsWithChildren<{
+  lang: Locale;
+  /** Stands at the far end of the title. */
+  control?: ReactNode;
+  /** Said in place of the sheet while nothing is on it. */
+  empty?: string;
+}>;
+
+/** The sheet of paper with its title. */
+export function SheetFrame({ lang, control, empty, children }: SheetFrameProps) {
+  const rtl = isRtl(lang);
+  const reading = readingStyle(rtl);
+  return (
+    <View style={styles.frame} testID="record-sheet">
+      <View style={[styles.titleLine, rowStyle(rtl)]}>
+        <Text role="heading" style={[styles.title, reading]}>
+          {marked(recordCopy[lang].sheet, rtl)}
+        </Text>
+        {control}
+      </View>
+      {empty === undefined ? (
+        <View testID="record-table">{children}</View>
+      ) : (
+        <Text style={[styles.empty, reading]}>{marked(empty, rtl)}</Text>
+      )}
+    </View>
+  );
+}
+
+type HeadsProps = { columns: readonly RecordColumn[]; label?: string; rtl: boolean };
+
+/** Who the columns belong to. */
+export function Heads({ columns, label = '', rtl }: HeadsProps) {
+  const width = cellWidth(columns);
+  return (
+    <View style={[styles.row, rowStyle(rtl)]}>
+      <View style={styles.label}>
+        {label !== '' && <RowLabel look="muted" rtl={rtl} text={label} />}
+      </View>
+      {columns.map(({ key, faces, label: name, tint, mine }) => (
+        <View
+          key={key}
+          style={[styles.head, { width }, mine && styles.mine]}
+          testID={`sheet-head-${key}`}
+        >
+          <View style={rowStyle(rtl)}>
+            {faces.map((id, place) => (
+              <View key={place} style={place > 0 && (rtl ? styles.overRight : styles.overLeft)}>
+                <Face id={id} ring={tint} size={faces.length > 1 ? 22 : 24} />
+              </View>
+            ))}
+          </View>
+          <Text
+            maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+            numberOfLines={1}
+            style={[styles.headText, { color: tint }]}
+          >
+            {marked(name, rtl)}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+type RowKind = 'row' | 'subtotal' | 'total';
+
+type RowProps = {
+  kind?: RowKind;
+  columns: readonly RecordColumn[];
+  values: Points;
+  shares?: readonly RecordShare[][];
+  /** The whole row in words. */
+  spoken: string;
+  rtl: boolean;
+  testID: string;
+  children: ReactNode;
+};
+
+export function Row(props: RowProps) {
+  const { kind = 'row', columns, values, shares, spoken, rtl, testID, children } = props;
+  const width = cellWidth(columns);
+  return (
+    <View
+      accessible
+      aria-label={shares ? `${spoken}. ${spokenShares(columns, shares)}` : spoken}
+      role="img"
+      style={[styles.row, rowStyle(rtl), styles[kind]]}
+      testID={testID}
+    >
+      <View style={styles.label}>{children}</View>
+      {columns.map(({ key, mine }, place) => {
+        const value = values[place] ?? 0;
+        return (
+          <View key={key} style={[styles.cell, { width }, mine && styles.mine]}>
+            <Text
+              maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+              style={[
+                styles.value,
+                valueSizes[kind],
+                kind === 'total' && value === 0 ? styles.cream : styles[tone(value)],
+              ]}
+            >
+              {cellNumber(value)}
+            </Text>
+            {shares && (
+              <View testID={`${testID}-shares-${key}`}>
+                {shares[place].map((share) => (
+                  <View
+                    key={share.seat}
+                    style={[styles.share, rowStyle(rtl)]}
+                    testID={`${testID}-share-${share.seat}`}
+                  >
+                    <Text numberOfLines={1} style={styles.shareName}>
+                      {marked(share.label, rtl)}
+                    </Text>
+                    <Text style={[styles.shareValue, styles[tone(share.value)]]}>
+                      {cellNumber(share.value)}
+                    </Text>
+                  </View>
+                ))}
+              </View>
+            )}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+type RowLabelProps = { text: string; icon?: ReactNode; look?: 'bold' | 'muted'; rtl: boolean };
+
+export function RowLabel({ text, icon, look, rtl }: RowLabelProps) {
+  return (
+    <View style={[styles.labelLine, rowStyle(rtl)]}>
+      {icon}
+      <Text
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        numberOfLines={1}
+        style={[styles.labelText, readingStyle(rtl), look && styles[look]]}
+      >
+        {marked(text, rtl)}
+      </Text>
+    </View>
+  );
+}
+
+/** Parts the total from what it sums up. */
+export const SheetGap = () => <View style={styles.gap} />;
+
+const cellWidth = (columns: readonly RecordColumn[]) => (columns.length > 2 ? 50 : 80);
+
+const valueSizes = {
+  row: { fontSize: 13.5, lineHeight: 22 },
+  subtotal: { fontSize: 14, lineHeight: 23 },
+  total: { fontSize: 16, lineHeight: 26 },
+};
+
+const styles = StyleSheet.create({
+  frame: {
+    gap: 8,
+    padding: 10,
+    borderWidth: 1,
+    borderColor: '#FFFFFF1F',
+    borderRadius: 18,
+    backgroundColor: '#0F1233CC',
+  },
+  titleLine: { flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  title: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 25, color: TABLE.cream },
+  empty: { fontFamily: fonts.text, fontSize: 13, lineHeight: 22, color: TABLE.muted },
+
+  row: { alignItems: 'stretch' },
+  subtotal: { borderTopWidth: 1, borderColor: '#FFFFFF26', backgroundColor: '#FFFFFF0D' },
+  total: {
+    borderTopWidth: 1.5,
+    borderColor: TABLE.gold,
+    borderRadius: 10,
+    backgroundColor: `${TABLE.gold}1A`,
+    overflow: 'hidden',
+  },
+  gap: { height: 8 },
+
+  label: { flex: 1, minWidth: 96, justifyContent: 'center', paddingHorizontal: 4 },
+  labelLine: { alignItems: 'center', gap: 6 },
+  labelText: {
+    flexShrink: 1,
+    fontFamily: fonts.label,
+    fontSize: 12.5,
+    lineHeight: 20,
+    color: TABLE.cream,
+  },
+  bold: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 23 },
+  muted: { color: TABLE.muted },
+
+  head: { alignItems: 'center', gap: 2, paddingVertical: 4 },
+  headText: { maxWidth: '100%', fontFamily: fonts.label, fontSize: 11, lineHeight: 18 },
+  overLeft: { marginLeft: -7 },
+  overRight: { marginRight: -7 },
+  mine: { backgroundColor: `${TABLE.mint}12` },
+
+  cell: { alignItems: 'center', justifyContent: 'center', paddingVertical: 3 },
+  value: { fontFamily: fonts.bold, fontVariant: ['tabular-nums'], writingDirection: 'ltr' },
+  plus: { color: TABLE.mint },
+  minus: { color: TABLE.coralSoft },
+  zero: { color: TABLE.muted, opacity: 0.6 },
+  cream: { color: TABLE.cream },
+
+  share: { justifyContent: 'center', gap: 3 },
+  shareName: {
+    flexShrink: 1,
+    fontFamily: fonts.text,
+    fontSize: 9.5,
+    lineHeight: 15,
+    color: TABLE.muted,
+  },
+  shareValue: {
+    fontFamily: fonts.label,
+    fontSize: 9.5,
+    lineHeight: 15,
+    fontVariant: ['tabular-nums'],
+    writingDirection: 'ltr',
+  },
+});

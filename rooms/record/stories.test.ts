@@ -1,0 +1,120 @@
+import { LOCALES } from '@/contracts/locales';
+import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
+import { TRIX_CONTRACTS, type TrixContract, type TrixLogEntry } from '@/contracts/table/trix';
+
+import { resultLinesCopy } from './stories-copy';
+import { tarneebGameLines, tarneebHandLines } from './tarneeb-stories';
+import { trixContractLines, trixGameLines } from './trix-stories';
+
+const { lines: pools, gameResult } = resultLinesCopy.en;
+const texts = (lines: readonly { text: string }[]) => lines.map(({ text }) => text);
+const facts = (lines: readonly { fact: string }[]) => lines.map(({ fact }) => fact);
+
+const ITEMS: Record<TrixContract, number> = {
+  ...{ king: 1, queens: 4, diamonds: 13, tricks: 13, ladder: 0 },
+};
+
+/** A contract in which one seat took everything, or went out first. */
+const taken = (contract: TrixContract, by: number, king = 0): TrixLogEntry => ({
+  ...{ king, contract, points: [-10, 5, 5, 0] },
+  ...(contract === 'ladder'
+    ? { order: [0, 1, 2, 3].map((place) => (by + place) % 4) }
+    : { counts: [0, 1, 2, 3].map((seat) => (seat === by ? ITEMS[contract] : 0)) }),
+});
+
+const hand = (entry: Partial<TarneebLogEntry>): TarneebLogEntry => ({
+  ...{ hand: 1, dealer: 3, kind: 'made', bidder: 1, bid: 8, trump: 'hearts' },
+  ...{ taken: [5, 8], delta: [0, 8], scores: [0, 8] },
+  ...entry,
+});
+
+test.each(LOCALES)('%s has every phrase once', (lang) => {
+  const all = Object.values(resultLinesCopy[lang].lines).flat();
+  expect(resultLinesCopy[lang].lines.generic).toHaveLength(24);
+  expect(new Set(all).size).toBe(60);
+  for (const text of resultLinesCopy[lang].handResult) expect(text).toContain('{n}');
+});
+
+test('a contract tells each seat what it took', () => {
+  const lines = trixContractLines([taken('king', 0)], 'en');
+  expect(texts(lines)).toEqual([pools.most[0], pools.none[1], pools.none[2], pools.none[3]]);
+  expect(facts(lines).slice(0, 2)).toEqual(['King of Hearts: \u200E1', 'King of Hearts: \u200E0']);
+  expect(facts(trixContractLines([taken('ladder', 2)], 'en'))[1]).toBe('Place: \u200E4');
+});
+
+test('a seat hears nothing twice while there is something new', () => {
+  const contracts = ['king', 'queens', 'diamonds', 'tricks', 'king'] as const;
+  const log = contracts.map((contract) => taken(contract, 0));
+  expect(texts(trixContractLines(log, 'en'))).toEqual(pools.generic.slice(4, 8));
+});
+
+test('a log with gaps tells general stories', () => {
+  const { counts, ...entry } = taken('king', 0);
+  expect(counts).toBeDefined();
+  const lines = trixContractLines([entry], 'en', 7);
+  expect(texts(lines)).toEqual(pools.generic.slice(6, 10));
+  expect(facts(lines)[0]).toBe('Points: \u200E\u221210');
+});
+
+test.each<[string, TrixLogEntry]>([
+  ['too many queens', { ...taken('queens', 0), counts: [4, 1, 0, 0] }],
+  ['a seat out twice', { ...taken('ladder', 0), order: [0, 0, 1, 2] }],
+])('%s: the points tell the story', (_, entry) => {
+  expect(facts(trixContractLines([entry], 'en'))[0]).toBe('Points: \u200E\u221210');
+});
+
+test('a whole trix game tells the feats, another one the scores', () => {
+  const taker = { king: 1, queens: 0, diamonds: 2, tricks: 2, ladder: 3 };
+  const log = [0, 1, 2, 3].flatMap((king) =>
+    TRIX_CONTRACTS.map((contract) => taken(contract, taker[contract], king)),
+  );
+  const lines = trixGameLines(log, [10, 20, 30, -60], 'en');
+  expect(lines.map(({ kind, fact }) => [kind, fact])).toEqual([
+    ['most', 'Queens: \u200E16'],
+    ['most', 'King of Hearts: \u200E4'],
+    ['most', 'Diamonds: \u200E52'],
+    ['none', 'King of Hearts: \u200E0'],
+  ]);
+  expect(facts(trixGameLines(log.slice(1), [10, 20, 30, -60], 'en'))[3]).toBe(
+    'Points: \u200E\u221260',
+  );
+  expect(trixGameLines(log, [10, 20], 'en')).toEqual([]);
+});
+
+test('a tarneeb hand tells the bid and the tricks', () => {
+  const lines = tarneebHandLines([hand({})], [3, 4, 2, 4], 'en');
+  expect(texts(lines)).toEqual([pools.some[0], pools.bid[1], pools.some[2], pools.some[3]]);
+  expect(facts(lines)[1]).toBe('Bid in tricks: \u200E8');
+
+  const blind = [pools.zero[0], pools.bid[1], pools.zero[2], pools.positive[3]];
+  expect(texts(tarneebHandLines([hand({})], undefined, 'en'))).toEqual(blind);
+  expect(texts(tarneebHandLines([hand({})], [4, 4, 2, 3], 'en'))).toEqual(blind);
+  expect(tarneebHandLines([], undefined, 'en')).toEqual([]);
+});
+
+test('a passed hand has points only', () => {
+  const passed = hand({ kind: 'allPass', bidder: null, bid: null, delta: [0, 0] });
+  const lines = tarneebHandLines([passed], [3, 4, 2, 4], 'en');
+  expect(lines.every(({ fact }) => fact === 'Pair points: \u200E0')).toBe(true);
+});
+
+test.each([
+  [5, pools.generic.slice(0, 4)],
+  [28, [pools.generic[23], ...pools.generic.slice(0, 3)]],
+  [29, ['Hand 29 on the sheet', 'What hand 29 brought', 'Hand 29 in one line', 'Hand 29 tally']],
+])('hand %d has phrases of its own', (number, phrases) => {
+  expect(texts(tarneebHandLines([hand({ hand: number })], undefined, 'en'))).toEqual(phrases);
+});
+
+test('a tarneeb game tells who won the auctions, if it knows them all', () => {
+  const log = [hand({}), hand({ hand: 2, bidder: 0 }), hand({ hand: 3 })];
+  expect(texts(tarneebGameLines(log, [4, 31], 'en'))).toEqual([
+    gameResult.some[0],
+    gameResult.most[1],
+    gameResult.none[2],
+    gameResult.none[3],
+  ]);
+  const late = tarneebGameLines(log.slice(1), [-4, 31], 'en');
+  expect(texts(late)).toEqual([...gameResult.generic]);
+  expect(late.map(({ kind }) => kind)).toEqual(['negative', 'positive', 'negative', 'positive']);
+});

@@ -1,0 +1,68 @@
+import type { Locale } from '@/contracts/locales';
+
+import { cellNumber } from './model';
+import type { StoryWords } from './stories/en';
+import { resultLinesCopy } from './stories-copy';
+
+export type StoryKind = Exclude<keyof StoryWords['lines'], 'generic'>;
+
+/** What a seat's story rests on. */
+export type Fact = { kind: StoryKind; fact: string };
+
+/** One seat's story: a phrase and the fact behind it. */
+export type ResultLine = Fact & { seat: number; text: string };
+
+export const SEATS = [0, 1, 2, 3] as const;
+
+export const counted = (kind: StoryKind, label: string, count: number): Fact => ({
+  kind,
+  fact: `${label}: \u200E${count}`,
+});
+
+export function countKind(counts: readonly number[], seat: number): 'none' | 'most' | 'some' {
+  const own = counts[seat];
+  if (own === 0) return 'none';
+  return counts.every((count, other) => other === seat || count < own) ? 'most' : 'some';
+}
+
+/** For points, whose sign tells the story. */
+export const scored = (label: string, points: number): Fact => ({
+  kind: points > 0 ? 'positive' : points < 0 ? 'negative' : 'zero',
+  fact: `${label}: ${cellNumber(points)}`,
+});
+
+/** True when `counts` says of each seat how much of `total` it took. */
+export const addsUp = (
+  counts: readonly number[] | undefined,
+  total: number,
+): counts is readonly number[] =>
+  counts?.length === SEATS.length &&
+  counts.every((count) => Number.isInteger(count) && count >= 0 && count <= total) &&
+  counts.reduce((sum, count) => sum + count, 0) === total;
+
+export const phraseAt = (pool: readonly string[], index: number): string =>
+  pool[index % pool.length];
+
+/**
+ * Tells each seat something it has not heard before and that no other seat is told now. `heard`
+ * grows by what is told.
+ */
+export function tellSeats(
+  facts: readonly Fact[],
+  heard: readonly Set<string>[],
+  start: number,
+  lang: Locale,
+): ResultLine[] {
+  const { lines } = resultLinesCopy[lang];
+  const told = new Set<string>();
+  return facts.map((fact, seat) => {
+    const fresh = (pool: readonly string[]) =>
+      pool
+        .map((_, step) => phraseAt(pool, start + seat + step))
+        .find((phrase) => !told.has(phrase) && !heard[seat].has(phrase));
+    const text = fresh(lines[fact.kind]) ?? fresh(lines.generic)!;
+    told.add(text);
+    heard[seat].add(text);
+    return { seat, ...fact, text };
+  });
+}

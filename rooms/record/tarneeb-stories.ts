@@ -1,0 +1,78 @@
+import { TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
+import type { Locale } from '@/contracts/locales';
+import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
+import { fillWords } from '@/packages/ui/text';
+
+import { pairOf } from './lines';
+import { resultLinesCopy } from './stories-copy';
+import {
+  addsUp,
+  counted,
+  countKind,
+  phraseAt,
+  type ResultLine,
+  scored,
+  SEATS,
+  type StoryKind,
+} from './story';
+
+/** The first hands tell their own story, the next ones something general, then they count. */
+const OWN_HANDS = 4;
+const GENERAL_HANDS = 28;
+
+function handPhrase(hand: number, seat: number, kind: StoryKind, lang: Locale): string {
+  const { lines, handResult } = resultLinesCopy[lang];
+  if (hand <= OWN_HANDS) return phraseAt(lines[kind], hand - 1 + seat);
+  if (hand <= GENERAL_HANDS) return phraseAt(lines.generic, hand - 1 - OWN_HANDS + seat);
+  return fillWords(phraseAt(handResult, hand + seat), { n: hand });
+}
+
+/** The tricks of each seat, when they are those of this very hand. */
+function tricksOf({ kind, taken }: TarneebLogEntry, tricks: readonly number[] | undefined) {
+  if (kind === 'allPass' || !taken || !addsUp(tricks, TARNEEB_TRICKS)) return null;
+  return pairOf(tricks).every((sum, pair) => sum === taken[pair]) ? tricks : null;
+}
+
+/** The stories of the last hand; `taken` are its tricks seat by seat. */
+export function tarneebHandLines(
+  log: readonly TarneebLogEntry[],
+  taken: readonly number[] | undefined,
+  lang: Locale,
+): ResultLine[] {
+  const last = log.at(-1);
+  if (!last) return [];
+  const words = resultLinesCopy[lang];
+  const tricks = tricksOf(last, taken);
+  return SEATS.map((seat) => {
+    const fact =
+      last.bidder === seat && last.bid !== null
+        ? counted('bid', words.bidTricks, last.bid)
+        : tricks
+          ? counted(countKind(tricks, seat), words.tricks, tricks[seat])
+          : scored(words.pairPoints, last.delta[seat % 2] ?? 0);
+    return { seat, ...fact, text: handPhrase(last.hand, seat, fact.kind, lang) };
+  });
+}
+
+export function tarneebGameLines(
+  log: readonly TarneebLogEntry[],
+  scores: readonly number[],
+  lang: Locale,
+): ResultLine[] {
+  if (scores.length !== 2) return [];
+  const words = resultLinesCopy[lang];
+  const whole = log.length > 0 && log.every(({ hand }, index) => hand === index + 1);
+  const bids = SEATS.map((seat) => log.filter(({ bidder }) => bidder === seat).length);
+  return SEATS.map((seat) => {
+    const kind = countKind(bids, seat);
+    return whole
+      ? {
+          ...{ seat, ...counted(kind, words.bids, bids[seat]) },
+          text: words.gameResult[kind][seat],
+        }
+      : {
+          ...{ seat, ...scored(words.pairPoints, scores[seat % 2]) },
+          text: words.gameResult.generic[seat],
+        };
+  });
+}

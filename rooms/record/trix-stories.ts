@@ -1,0 +1,115 @@
+import type { Locale } from '@/contracts/locales';
+import { TRIX_CONTRACTS, type TrixContract, type TrixLogEntry } from '@/contracts/table/trix';
+import { contractNames } from '@/table/trick-words';
+
+import { resultLinesCopy } from './stories-copy';
+import {
+  addsUp,
+  counted,
+  countKind,
+  type Fact,
+  phraseAt,
+  type ResultLine,
+  scored,
+  SEATS,
+  tellSeats,
+} from './story';
+
+const GAME = 20;
+
+/** What a deal holds of what each contract punishes. */
+const ITEMS = { king: 1, queens: 4, diamonds: 13, tricks: 13 } as const;
+type Penalty = keyof typeof ITEMS;
+const PENALTIES = Object.keys(ITEMS) as Penalty[];
+
+const isPenalty = (contract: TrixContract): contract is Penalty => contract !== 'ladder';
+
+const finishOrder = ({ order }: TrixLogEntry) =>
+  order?.length === SEATS.length && SEATS.every((seat) => order.includes(seat)) ? order : null;
+
+const takenCounts = ({ contract, counts }: TrixLogEntry) =>
+  isPenalty(contract) && addsUp(counts, ITEMS[contract]) ? counts : null;
+
+function contractFact(entry: TrixLogEntry, seat: number, lang: Locale): Fact {
+  const words = resultLinesCopy[lang];
+  const order = entry.contract === 'ladder' && finishOrder(entry);
+  if (order) {
+    const place = order.indexOf(seat) + 1;
+    return counted(place === 1 ? 'first' : 'placed', words.place, place);
+  }
+  const counts = takenCounts(entry);
+  return counts
+    ? counted(countKind(counts, seat), contractNames[lang][entry.contract], counts[seat])
+    : scored(words.points, entry.points[seat] ?? 0);
+}
+
+/** Goes through the game so far, as each phrase depends on those before it. */
+function trixHistory(log: readonly TrixLogEntry[], lang: Locale, settled: number) {
+  const heard = SEATS.map(() => new Set<string>());
+  const missing = Math.max(0, settled - log.length);
+  let lines: ResultLine[] = [];
+  log.slice(-GAME).forEach((entry, index) => {
+    const facts = SEATS.map((seat) => contractFact(entry, seat, lang));
+    if (missing === 0) {
+      lines = tellSeats(facts, heard, index, lang);
+      return;
+    }
+    // Nobody knows what was told before: the phrases go round instead.
+    lines = facts.map((fact, seat) => {
+      const text = phraseAt(resultLinesCopy[lang].lines.generic, missing + index + seat);
+      heard[seat].add(text);
+      return { seat, ...fact, text };
+    });
+  });
+  return { heard, lines };
+}
+
+/** The stories of the last contract; `settled` counts those, too, that the log has lost. */
+export const trixContractLines = (
+  log: readonly TrixLogEntry[],
+  lang: Locale,
+  settled = log.length,
+): ResultLine[] => trixHistory(log, lang, settled).lines;
+
+const isWholeGame = (log: readonly TrixLogEntry[]): boolean =>
+  log.length === GAME &&
+  log.every((entry) => takenCounts(entry) ?? (entry.contract === 'ladder' && finishOrder(entry))) &&
+  SEATS.every((king) =>
+    TRIX_CONTRACTS.every((contract) =>
+      log.some((entry) => entry.king === king && entry.contract === contract),
+    ),
+  );
+
+/** What stands out in a seat's game, if anything does. */
+function gameFact(log: readonly TrixLogEntry[], seat: number, lang: Locale): Fact | null {
+  const totals = PENALTIES.map((contract) => {
+    const entries = log.filter((entry) => entry.contract === contract);
+    const counts = SEATS.map((each) =>
+      entries.reduce((sum, entry) => sum + entry.counts![each], 0),
+    );
+    return { contract, count: counts[seat], kind: countKind(counts, seat) };
+  });
+  const feat =
+    totals.find(({ kind }) => kind === 'most') ?? totals.find(({ kind }) => kind === 'none');
+  if (feat) return counted(feat.kind, contractNames[lang][feat.contract], feat.count);
+
+  const firsts = SEATS.map((each) => log.filter(({ order }) => order?.[0] === each).length);
+  return firsts[seat] > 0
+    ? counted(countKind(firsts, seat), resultLinesCopy[lang].firsts, firsts[seat])
+    : null;
+}
+
+export function trixGameLines(
+  log: readonly TrixLogEntry[],
+  scores: readonly number[],
+  lang: Locale,
+): ResultLine[] {
+  if (scores.length !== SEATS.length) return [];
+  const { heard } = trixHistory(log, lang, GAME);
+  const whole = isWholeGame(log);
+  const facts = SEATS.map(
+    (seat) =>
+      (whole && gameFact(log, seat, lang)) || scored(resultLinesCopy[lang].points, scores[seat]),
+  );
+  return tellSeats(facts, heard, GAME, lang);
+}

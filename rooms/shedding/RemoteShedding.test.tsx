@@ -1,0 +1,61 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+
+import { RemoteShedding } from './RemoteShedding';
+import { sheddingRoom } from './test-room';
+
+jest.mock('@/audio/AudioProvider', () => ({ useAudio: () => null }));
+
+const onAction = jest.fn();
+beforeEach(() => {
+  jest.clearAllMocks();
+  AppState.currentState = 'active';
+});
+
+const table = (busy = false, room = sheddingRoom) => (
+  <RemoteShedding busy={busy} lang="en" onAction={onAction} room={room} />
+);
+
+function show() {
+  render(table());
+  const layout = { x: 0, y: 0, width: 340, height: 700 };
+  fireEvent(screen.getByTestId('remote-shedding-table'), 'layout', { nativeEvent: { layout } });
+}
+
+const play = (id: string) =>
+  fireEvent(screen.getByTestId(`shedding-card-${id}`), 'accessibilityAction', {
+    nativeEvent: { actionName: 'activate' },
+  });
+
+test('each move is sent as what it is, one at a time', () => {
+  show();
+  play('knot:7');
+  play('arc:4');
+  fireEvent.press(screen.getByTestId('shedding-draw'));
+  fireEvent.press(screen.getByTestId('shedding-pass'));
+  const moves = [['shedding-play', 'arc:4'], ['shedding-draw'], ['shedding-pass']];
+  expect(onAction.mock.calls).toEqual(moves);
+  screen.rerender(table(true));
+  fireEvent.press(screen.getByTestId('shedding-draw'));
+  expect(onAction).toHaveBeenCalledTimes(moves.length);
+  expect(screen.getByText('Your turn! Play a card or draw.')).toBeVisible();
+});
+
+test('the hand is covered when the app is left, until its player looks', () => {
+  show();
+  const [[, listen]] = jest.mocked(AppState.addEventListener).mock.calls;
+  act(() => listen('background'));
+  act(() => listen('active'));
+  expect(screen.queryByTestId('shedding-hand')).toBeNull();
+  expect(screen.queryByTestId('shedding-draw')).toBeNull();
+  fireEvent.press(screen.getByTestId('shedding-private-reveal'));
+  expect(screen.getByTestId('shedding-hand')).toBeVisible();
+  fireEvent.press(screen.getByTestId('shedding-private-hide'));
+  expect(screen.queryByTestId('shedding-hand')).toBeNull();
+});
+
+test('a view that does not fit shows nothing of the game', () => {
+  render(table(false, { ...sheddingRoom, selfId: sheddingRoom.players[1].id }));
+  expect(screen.getByTestId('shedding-private-cover')).toBeVisible();
+  expect(screen.queryByText('Salma')).toBeNull();
+});

@@ -1,0 +1,63 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { RoomView } from '@/contracts/table/view';
+import type { SheddingWords } from '@/games/shedding/copy';
+import type { SheddingTableModel } from '@/games/shedding/table-model';
+import { fonts } from '@/packages/ui/palette';
+import { nameFit } from '@/packages/ui/text';
+import { Face } from '@/rooms/record/Face';
+import { rowStyle, TABLE } from '@/table/look';
+
+type SeatStripProps = {
+  table: SheddingTableModel;
+  players: RoomView['players'];
+  copy: SheddingWords;
+  scale: number;
+};
+
+/** Who sits at the table, and how many cards each of them still holds. */
+export function SeatStrip({ table, players, copy, scale }: SeatStripProps) {
+  const rtl = table.layoutDirection === 'rtl';
+  const size = (fontSize: number) => ({ fontSize: fontSize * scale, lineHeight: 20 * scale });
+  return (
+    <View style={[styles.strip, rowStyle(rtl)]}>
+      {table.players.map(({ id, name, seat, cardCount, isCurrent }) => (
+        <View key={id} style={[styles.seat, isCurrent && styles.current]}>
+          <View accessible aria-label={name} role="img">
+            <Face
+              id={players[seat].avatarId}
+              ring={isCurrent ? TABLE.mint : '#FFFFFF33'}
+              size={Math.round(34 * scale)}
+            />
+          </View>
+          <Text
+            {...nameFit}
+            style={[styles.name, size(11), { writingDirection: rtl ? 'rtl' : 'ltr' }]}
+          >
+            {name}
+          </Text>
+          <Text aria-label={`${cardCount} ${copy.cards}`} style={[styles.count, size(16)]}>
+            {cardCount}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexWrap: 'wrap', gap: 8 },
+  seat: {
+    flexGrow: 1,
+    flexBasis: 60,
+    alignItems: 'center',
+    padding: 5,
+    borderWidth: 2,
+    borderColor: '#FFFFFF1F',
+    borderRadius: 14,
+    backgroundColor: '#1A1E47',
+  },
+  current: { borderColor: TABLE.mint, backgroundColor: '#12504F' },
+  name: { maxWidth: '100%', fontFamily: fonts.label, color: TABLE.cream },
+  count: { fontFamily: fonts.bold, color: TABLE.cream },
+});

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import type { RoomView } from '@/contracts/table/view';
+import { useTableIntro } from '@/rooms/intro/use-table-intro';
+import { botAt } from '@/rooms/online-table/computer-players';
+import type { TableFinish } from '@/rooms/record/GameOver';
+import type { RoomChrome } from '@/rooms/room-chrome';
+import { useReceivedAt } from '@/rooms/trix/use-received-at';
+import { useConcealed } from '@/rooms/use-concealed';
+import { useCardAudio } from '@/table/audio/use-card-audio';
+import { useTableTalk } from '@/table/talk/use-table-talk';
+
+import { CoveredHand } from './CoveredHand';
+import type { TarneebAction } from './felt-controls';
+import { FullTable } from './FullTable';
+import { InlineTable } from './InlineTable';
+import { tarneebTableOf } from './table';
+import { tarneebTalkState } from './talk-state';
+import { TarneebGameOver } from './TarneebGameOver';
+
+type RemoteTarneebProps = {
+  room: RoomView;
+  lang: Locale;
+  /** A move is on its way. */
+  busy: boolean;
+  onAction: TarneebAction;
+  /** With it the table fills the screen. */
+  chrome?: RoomChrome;
+  finish?: TableFinish;
+};
+
+/** The online tarneeb table, as one seat sees it. */
+export function RemoteTarneeb(props: RemoteTarneebProps) {
+  const { room, lang, busy, onAction, chrome, finish } = props;
+  const [concealed, setConcealed] = useConcealed();
+  const [sheetOpen, setSheetOpen] = useState(false);
+  const receivedAt = useReceivedAt(room.turnClock);
+  const intro = useTableIntro(room, lang);
+  const channel = useTableTalk(
+    tarneebTalkState(room),
+    [0, 1, 2, 3].map((seat) => ({
+      name: room.players[seat]?.name ?? '',
+      bot: botAt(room, seat),
+    })),
+    lang,
+    !intro.playing,
+    room.tableSpeed,
+  );
+  useCardAudio(room, concealed || Boolean(chrome?.notice), intro.playing);
+
+  if (!room.tarneeb) return null;
+  if (concealed) return <CoveredHand lang={lang} onShow={() => setConcealed(false)} />;
+
+  const table = tarneebTableOf(room, room.tarneeb, lang);
+  if (room.tarneeb.phase === 'finished') {
+    return <TarneebGameOver channel={channel} finish={finish} table={table} />;
+  }
+  const shared = { table, busy, onAction, channel, intro, receivedAt };
+  return chrome ? (
+    <FullTable {...shared} chrome={chrome} />
+  ) : (
+    <InlineTable {...shared} onToggleSheet={() => setSheetOpen(!sheetOpen)} sheetOpen={sheetOpen} />
+  );
+}

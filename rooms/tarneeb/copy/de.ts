@@ -1,0 +1,48 @@
+import type { TarneebWords } from './en';
+
+export const de: TarneebWords = {
+  bidPrompt: 'Wie viele Stiche?',
+  bidWaiting: '{name} bietet',
+  pass: 'Passen',
+  passed: 'Gepasst',
+  kabout: 'Kabut',
+  kaboutHint: 'alle 13 · {n}, wenn es klappt',
+  bidHint: '1 heißt 7 Stiche; 7 ist Kabut — alle 13',
+  dealerMatch: 'Du hast gegeben: Du darfst das Gebot mit derselben Zahl nehmen',
+  highest: 'Höchstes Gebot: {n} von {name}',
+  noBid: 'Noch kein Gebot',
+  wonBid: '{name} gewinnt das Gebot mit {n}',
+  bidPart: 'Gebot {n} ({tricks})',
+  declaredBy: 'von {name}',
+
+  trumpPrompt: 'Wähle den Trumpf',
+  trumpWaiting: '{name} wählt den Trumpf',
+  trumpPart: 'Trumpf {suit}',
+
+  yourTurn: 'Du bist dran',
+  yourLead: 'Du spielst aus',
+  follow: 'Du bist dran — bediene {suit}',
+  waiting: '{name} ist dran',
+  lastTrick: 'Der letzte Stich ging an {name}',
+  takenLine: 'Stiche: wir {us} · sie {them}',
+  partnerTag: 'Partner',
+
+  tricksNone: 'keine Stiche',
+  tricksOne: '1 Stich',
+  tricksTwo: '2 Stiche',
+  tricksFew: '{n} Stiche',
+  tricksMany: '{n} Stiche',
+
+  us: 'Wir',
+  them: 'Sie',
+  to: 'bis {n}',
+  allPassed: 'Alle haben gepasst — es wird neu gegeben.',
+  nextHand: 'Nächste Runde geben',
+  tie: 'Gleichstand — beide Seiten sind zusammen angekommen',
+
+  hidden: 'Wir haben deine Karten verdeckt, als du die App verlassen hast.',
+  show: 'Meine Karten zeigen',
+
+  rejected: 'Das hat nicht geklappt — sieh noch einmal auf den Tisch.',
+  recovered: 'Der Tisch war schneller als du; so steht es jetzt.',
+};

@@ -1,0 +1,48 @@
+import type { TarneebWords } from './en';
+
+export const fr: TarneebWords = {
+  bidPrompt: 'Combien de plis feras-tu ?',
+  bidWaiting: '{name} annonce',
+  pass: 'Passer',
+  passed: 'Passe',
+  kabout: 'Kabout',
+  kaboutHint: 'les 13 · {n} si c’est réussi',
+  bidHint: '1 veut dire 7 plis ; 7, c’est kabout — les 13',
+  dealerMatch: 'Tu as donné : tu peux prendre l’annonce au même chiffre',
+  highest: 'Plus haute annonce : {n} par {name}',
+  noBid: 'Pas encore d’annonce',
+  wonBid: '{name} remporte l’annonce à {n}',
+  bidPart: 'Annonce {n} ({tricks})',
+  declaredBy: 'par {name}',
+
+  trumpPrompt: 'Choisis l’atout',
+  trumpWaiting: '{name} choisit l’atout',
+  trumpPart: 'Atout {suit}',
+
+  yourTurn: 'À toi',
+  yourLead: 'À toi d’entamer',
+  follow: 'À toi — fournis {suit}',
+  waiting: 'Au tour de {name}',
+  lastTrick: 'Dernier pli pour {name}',
+  takenLine: 'Plis : nous {us} · eux {them}',
+  partnerTag: 'Partenaire',
+
+  tricksNone: 'aucun pli',
+  tricksOne: '1 pli',
+  tricksTwo: '2 plis',
+  tricksFew: '{n} plis',
+  tricksMany: '{n} plis',
+
+  us: 'Nous',
+  them: 'Eux',
+  to: 'à {n}',
+  allPassed: 'Tout le monde a passé — on redonne.',
+  nextHand: 'Donner la manche suivante',
+  tie: 'Égalité — les deux équipes arrivent ensemble',
+
+  hidden: 'Nous avons couvert tes cartes quand tu as quitté l’appli.',
+  show: 'Montrer mes cartes',
+
+  rejected: 'Ça n’est pas passé — regarde encore la table.',
+  recovered: 'La table a bougé avant toi ; voici où elle en est.',
+};

@@ -1,0 +1,48 @@
+import type { TarneebWords } from './en';
+
+export const nl: TarneebWords = {
+  bidPrompt: 'Hoeveel slagen haal je?',
+  bidWaiting: '{name} is aan het bieden',
+  pass: 'Pas',
+  passed: 'Gepast',
+  kabout: 'Kaboet',
+  kaboutHint: 'alle 13 · {n} als het lukt',
+  bidHint: '1 is 7 slagen; 7 is kaboet — alle 13',
+  dealerMatch: 'Jij hebt gedeeld: je mag het bod op hetzelfde getal overnemen',
+  highest: 'Hoogste bod: {n} van {name}',
+  noBid: 'Nog geen bod',
+  wonBid: '{name} won het bod met {n}',
+  bidPart: 'Bod {n} ({tricks})',
+  declaredBy: 'voor {name}',
+
+  trumpPrompt: 'Kies de troef',
+  trumpWaiting: '{name} kiest de troef',
+  trumpPart: 'Troef {suit}',
+
+  yourTurn: 'Jouw beurt',
+  yourLead: 'Jij komt uit',
+  follow: 'Jouw beurt — beken {suit}',
+  waiting: '{name} is aan de beurt',
+  lastTrick: 'De laatste slag was voor {name}',
+  takenLine: 'Slagen: wij {us} · zij {them}',
+  partnerTag: 'Partner',
+
+  tricksNone: 'geen slagen',
+  tricksOne: '1 slag',
+  tricksTwo: '2 slagen',
+  tricksFew: '{n} slagen',
+  tricksMany: '{n} slagen',
+
+  us: 'Wij',
+  them: 'Zij',
+  to: 'tot {n}',
+  allPassed: 'Iedereen paste — opnieuw delen.',
+  nextHand: 'Deel de volgende hand',
+  tie: 'Gelijk — beide teams kwamen samen aan',
+
+  hidden: 'We hebben je kaarten afgedekt toen je de app verliet.',
+  show: 'Toon mijn kaarten',
+
+  rejected: 'Dat ging niet door — kijk nog eens naar de tafel.',
+  recovered: 'De tafel was je voor; hier staat het nu.',
+};

@@ -1,0 +1,182 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { TARNEEB_DEFAULTS, TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
+import type { RoomActionType } from '@/contracts/table/action';
+import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { fill } from '@/packages/ui/text';
+import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
+import { FeltNote } from '@/table/bar/notices';
+import { PIP, red, SUIT_ORDER, suitNames } from '@/table/cards/names';
+import { rowStyle, TABLE } from '@/table/look';
+import { bidChoices } from '@/table/trick/tarneeb-table';
+
+import type { TarneebTable } from './table';
+
+export type TarneebAction = (
+  type: RoomActionType,
+  payload?: { choice?: number; cardId?: string },
+) => void;
+
+type ControlProps = {
+  table: TarneebTable;
+  /** What the seats leave free of the felt. */
+  box: Size;
+  /** A move is on its way. */
+  busy: boolean;
+  onAction: TarneebAction;
+};
+
+const GAP = 8;
+
+export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
+  const { view, words, lang, rtl, mine, names } = table;
+  if (!mine) {
+    return <FeltNote rtl={rtl} text={fill(words.bidWaiting, { name: names[view.turn] })} />;
+  }
+  const { numbers, kabout } = bidChoices(view.minimumBid, view.biddable);
+  const width = Math.floor((box.width - 2 * GAP) / 3);
+  const bid = (choice: number) => () => onAction('tarneeb-bid', { choice });
+  return (
+    <View style={[styles.grid, { width: box.width }]}>
+      {numbers.length > 0 && (
+        <View style={[styles.wrap, rowStyle(rtl)]}>
+          {numbers.map(({ tricks, open }) => (
+            <BidButton
+              busy={busy}
+              hint={tricksWord(tricks, lang)}
+              key={tricks}
+              onPress={bid(tricks)}
+              open={open}
+              text={tarneebSaid(tricks, lang)}
+              width={width}
+            />
+          ))}
+        </View>
+      )}
+      <BidButton
+        busy={busy}
+        hint={fill(words.kaboutHint, { n: TARNEEB_DEFAULTS.kabout })}
+        label={words.kabout}
+        look="kabout"
+        onPress={bid(TARNEEB_TRICKS)}
+        open={kabout.open}
+        text={words.kabout}
+      />
+      <BidButton busy={busy} look="pass" onPress={bid(0)} open text={words.pass} />
+    </View>
+  );
+}
+
+type BidButtonProps = {
+  text: string;
+  hint?: string;
+  label?: string;
+  open: boolean;
+  busy: boolean;
+  onPress: () => void;
+  width?: number;
+  look?: 'number' | 'kabout' | 'pass';
+};
+
+function BidButton(props: BidButtonProps) {
+  const { text, hint, open, busy, onPress, width, look = 'number' } = props;
+  const { label = hint ? `${text} — ${hint}` : text } = props;
+  return (
+    <Pressable
+      aria-label={label}
+      disabled={!open || busy}
+      onPress={onPress}
+      role="button"
+      style={({ pressed }) => [
+        styles.button,
+        { width: width ?? '100%', opacity: !open ? 0.4 : busy ? 0.6 : pressed ? 0.8 : 1 },
+      ]}
+    >
+      <LinearGradient colors={grounds[look]} style={styles.ground} />
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.said}>
+        {text}
+      </Text>
+      {hint && (
+        <Text
+          adjustsFontSizeToFit
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          minimumFontScale={0.7}
+          numberOfLines={1}
+          style={styles.hint}
+        >
+          {hint}
+        </Text>
+      )}
+    </Pressable>
+  );
+}
+
+const grounds = {
+  number: ['#2F6E8E', '#1C3F6B'],
+  kabout: ['#FF8578', '#E23E30'],
+  pass: [TABLE.navy, TABLE.navy],
+} as const;
+
+export function TarneebTrumpChoice({ table, box, busy, onAction }: ControlProps) {
+  const { view, words, lang, rtl, mine, names } = table;
+  if (!mine) {
+    return <FeltNote rtl={rtl} text={fill(words.trumpWaiting, { name: names[view.turn] })} />;
+  }
+  const width = Math.floor((box.width - GAP) / 2);
+  return (
+    <View style={[styles.wrap, rowStyle(rtl), { width: box.width }]}>
+      {SUIT_ORDER.map((suit, choice) => {
+        const ink = { color: red(suit) ? TABLE.redInk : TABLE.blackInk };
+        return (
+          <Pressable
+            aria-label={suitNames[lang][suit]}
+            disabled={busy}
+            key={suit}
+            onPress={() => onAction('tarneeb-trump', { choice })}
+            role="button"
+            style={({ pressed }) => [
+              styles.suit,
+              { width, opacity: busy ? 0.6 : pressed ? 0.8 : 1 },
+            ]}
+          >
+            <Text allowFontScaling={false} style={[styles.pip, ink]}>
+              {PIP[suit]}
+            </Text>
+            <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.suitName, ink]}>
+              {suitNames[lang][suit]}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { gap: GAP },
+  wrap: { flexWrap: 'wrap', gap: GAP },
+  button: {
+    height: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 1,
+    borderWidth: 1,
+    borderColor: '#FFFFFF33',
+    borderRadius: 13,
+  },
+  ground: { ...StyleSheet.absoluteFill, borderRadius: 12 },
+  said: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 24, color: TABLE.cream },
+  hint: { fontFamily: fonts.text, fontSize: 9, lineHeight: 14, color: TABLE.cream },
+  suit: {
+    height: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 13,
+    backgroundColor: TABLE.card,
+    boxShadow: '0 3px 8px #00000055',
+  },
+  pip: { fontSize: 26, lineHeight: 32 },
+  suitName: { fontFamily: fonts.label, fontSize: 12, lineHeight: 20 },
+});

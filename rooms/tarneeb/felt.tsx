@@ -1,0 +1,82 @@
+import type { TarneebView } from '@/contracts/table/tarneeb';
+import type { TableIntro } from '@/rooms/intro/use-table-intro';
+import { PIP, red } from '@/table/cards/names';
+import type { CardTableProps } from '@/table/CardTable';
+import { placeOf } from '@/table/geometry';
+import type { TalkChannel } from '@/table/talk/channel';
+import { HAND_OVER_TALK } from '@/table/talk/situations';
+
+import { type TarneebAction, TarneebBidGrid, TarneebTrumpChoice } from './felt-controls';
+import { tarneebSeatModels } from './seats';
+import type { TarneebTable } from './table';
+import { TarneebHandOver } from './TarneebHandOver';
+import { tarneebTrickCards } from './trick-cards';
+
+/** What both layouts of the table are drawn from. */
+export type LayoutProps = {
+  table: TarneebTable;
+  busy: boolean;
+  onAction: TarneebAction;
+  channel: TalkChannel;
+  intro: TableIntro;
+  /** When this phone heard of the turn's clock. */
+  receivedAt: number;
+};
+
+const controls: Partial<Record<TarneebView['phase'], typeof TarneebBidGrid>> = {
+  bidding: TarneebBidGrid,
+  trump: TarneebTrumpChoice,
+};
+
+/** What lies on the felt, in either layout. */
+export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
+  const { table, busy, onAction, channel, intro, receivedAt } = props;
+  const { room, view, lang, words, mine, names } = table;
+  const { phase, played, contract, selfSeat } = view;
+  const over = phase === 'hand-over';
+  const Control = controls[phase];
+
+  return {
+    lang,
+    roomCode: room.code,
+    note: over ? undefined : intro.note,
+    seats: over ? {} : tarneebSeatModels(table, { full, intro, receivedAt }),
+    cards: over ? [] : tarneebTrickCards(table),
+    slot: phase === 'playing' && mine && played.length > 0 ? words.yourTurn : undefined,
+    center:
+      Control && ((box) => <Control box={box} busy={busy} onAction={onAction} table={table} />),
+    watermark: contract && { pip: PIP[contract.trump], red: red(contract.trump) },
+    talk: {
+      channel,
+      // What is said of a hand stands in its result.
+      bubble: ({ seat, kind, text, accessibilityText, id }) =>
+        over || HAND_OVER_TALK.has(kind)
+          ? null
+          : {
+              ...{ text, id, place: placeOf(seat, selfSeat) },
+              accessibilityText: `${names[seat]}: ${accessibilityText}`,
+            },
+    },
+    over: over
+      ? (geometry) => (
+          <TarneebHandOver
+            busy={busy}
+            channel={channel}
+            geometry={geometry}
+            onAction={onAction}
+            table={table}
+          />
+        )
+      : undefined,
+  };
+}
+
+/** The scores of the two pairs, the own one first. */
+export function sideScores({ view, words, own, other, names }: TarneebTable) {
+  const side = (label: string, pair: number) => ({
+    label,
+    value: view.scores[pair] ?? 0,
+    names: [names[pair], names[pair + 2]].filter(Boolean).join(' · '),
+  });
+  return { us: side(words.us, own), them: side(words.them, other) };
+}

@@ -1,0 +1,66 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
+import { CardCount } from '@/table/bar/notices';
+import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
+
+import type { TarneebTable } from './table';
+
+type SeatProps = { table: TarneebTable; seat: number };
+
+/** What a seat has bid. The highest bid shines. */
+export function BidChip({ table, seat }: SeatProps) {
+  const { view, words, lang, own, highest } = table;
+  const bid = view.bids[seat];
+  const passed = typeof bid !== 'number';
+  const look = highest?.seat !== seat ? null : seat % 2 === own ? styles.us : styles.them;
+  return (
+    <View style={[styles.chip, look]}>
+      <Text
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        numberOfLines={1}
+        style={[styles.bid, passed && styles.passed, look === styles.us && styles.dark]}
+      >
+        {passed ? words.passed : tarneebSaid(bid, lang)}
+      </Text>
+    </View>
+  );
+}
+
+/** The tricks of another seat and the cards it still holds. */
+export function TrickLine({ table, seat }: SeatProps) {
+  const { view, words, lang, rtl, partner } = table;
+  const mate = seat === partner;
+  const tricks = tricksWord(view.taken[seat], lang);
+  return (
+    <View style={[styles.line, rowStyle(rtl)]}>
+      <Text style={[styles.tricks, mate && styles.mate]}>
+        {marked(mate ? `${words.partnerTag} · ${tricks}` : tricks, rtl)}
+      </Text>
+      <CardCount count={view.handCounts[seat] ?? 0} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    alignSelf: 'center',
+    minWidth: 30,
+    alignItems: 'center',
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderColor: '#FFFFFF33',
+    borderRadius: 11,
+    backgroundColor: TABLE.navy,
+  },
+  us: { borderColor: TABLE.mint, backgroundColor: TABLE.mint },
+  them: { borderColor: TABLE.coral, backgroundColor: TABLE.coral },
+  bid: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, color: TABLE.cream },
+  passed: { fontFamily: fonts.text, fontSize: 11, color: TABLE.muted },
+  dark: { color: NIGHT },
+  line: { flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 4 },
+  tricks: { fontFamily: fonts.text, fontSize: 10.5, lineHeight: 17, color: TABLE.muted },
+  mate: { color: TABLE.mint },
+});

@@ -1,0 +1,75 @@
+import { awayText } from '@/rooms/colors/seats';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+import type { TableIntro } from '@/rooms/intro/use-table-intro';
+import { botAt, thinkingAt } from '@/rooms/online-table/computer-players';
+import { tarneebSaid } from '@/rooms/record/lines';
+import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { placeOf, type Side } from '@/table/geometry';
+import { progressionPlate } from '@/table/seat/progression-plate';
+import type { SeatModel } from '@/table/seat/seat-model';
+
+import { BidChip, TrickLine } from './seat-info';
+import type { TarneebTable } from './table';
+
+type Options = {
+  /** The table fills the screen: it then has more room for each seat. */
+  full: boolean;
+  intro: Pick<TableIntro, 'playing' | 'reached'>;
+  /** When this phone heard of the turn's clock. */
+  receivedAt: number;
+};
+
+export function tarneebSeatModels(
+  table: TarneebTable,
+  { full, intro, receivedAt }: Options,
+): Record<Side, SeatModel> {
+  const { room, view, lang, words, own, partner, auction, names, faces } = table;
+  const { selfSeat, phase, turn, dealer, bids, hand, handCounts, taken, contract } = view;
+  const lobby = lobbyCopy[lang];
+  const { dealerPill } = scoreCopy[lang];
+  const over = phase === 'hand-over' || phase === 'finished';
+
+  const info = (seat: number) => {
+    if (auction) return bids[seat] !== null && <BidChip seat={seat} table={table} />;
+    return !full && seat !== selfSeat && <TrickLine seat={seat} table={table} />;
+  };
+
+  /** What only the full screen shows, and what stands for it on the small table. */
+  const details = (seat: number): Partial<SeatModel> => {
+    const deals = seat === dealer && phase !== 'finished';
+    if (!full) return { badge: deals ? { text: dealerPill, tone: 'mint' } : undefined };
+    return {
+      dealer: deals && intro.reached('dealer') ? dealerPill : undefined,
+      partner: seat === partner ? words.partnerTag : undefined,
+      ...(!auction && {
+        count: seat === selfSeat ? hand.length : (handCounts[seat] ?? 0),
+        taken: taken[seat] > 0 ? { mark: 'trick', count: taken[seat] } : null,
+        bid: contract?.seat === seat ? tarneebSaid(contract.tricks, lang) : undefined,
+      }),
+    };
+  };
+
+  const model = (seat: number): SeatModel => {
+    const id = room.players[seat]?.id;
+    const clock = !intro.playing && room.turnClock?.playerId === id ? room.turnClock : undefined;
+    // On the full screen the line under the table tells the player so.
+    const tellsAway = id !== undefined && !(full && seat === selfSeat);
+    return {
+      name: names[seat],
+      avatarId: faces[seat],
+      ...progressionPlate(room, seat, lang),
+      tone: seat === selfSeat ? 'me' : seat % 2 === own ? 'us' : 'them',
+      active: intro.reached('lead') && !over && seat === turn,
+      info: info(seat) || undefined,
+      bot: botAt(room, seat) ? lobby.botTag : undefined,
+      thinking: !intro.playing && thinkingAt(room, seat) ? lobby.thinking : undefined,
+      clock: clock && { ...clock, receivedAt, label: lobby.timeLeft },
+      away: tellsAway ? awayText(room, id, lang) : undefined,
+      ...details(seat),
+    };
+  };
+
+  return Object.fromEntries(
+    [0, 1, 2, 3].map((seat) => [placeOf(seat, selfSeat), model(seat)]),
+  ) as Record<Side, SeatModel>;
+}

@@ -1,0 +1,41 @@
+import { fill } from '@/packages/ui/text';
+import { pairOf } from '@/rooms/record/lines';
+import { suitNames } from '@/table/cards/names';
+import { trickOnTable } from '@/table/trick/trick-on-table';
+
+import type { TarneebTable } from './table';
+
+type Status = { main: string; sub?: string };
+
+/** What the player is asked to do, or whom the table waits for. */
+export function tarneebStatus(table: TarneebTable): Status | null {
+  const { view, words, mine, names } = table;
+  const name = names[view.turn];
+  switch (view.phase) {
+    case 'bidding':
+      return mine
+        ? { main: words.bidPrompt, sub: table.dealerMatch ? words.dealerMatch : words.bidHint }
+        : { main: fill(words.bidWaiting, { name }) };
+    case 'trump':
+      return { main: mine ? words.trumpPrompt : fill(words.trumpWaiting, { name }) };
+    case 'playing':
+      return {
+        main: mine ? ownTurn(table) : fill(words.waiting, { name }),
+        sub: tricksSoFar(table),
+      };
+    default:
+      return null;
+  }
+}
+
+function ownTurn({ view, words, follow, lang }: TarneebTable): string {
+  if (follow) return fill(words.follow, { suit: suitNames[lang][follow] });
+  return view.played.length > 0 ? words.yourTurn : words.yourLead;
+}
+
+function tricksSoFar({ view, words, own, other, names }: TarneebTable): string {
+  const taken = pairOf(view.taken);
+  const line = fill(words.takenLine, { us: taken[own], them: taken[other] });
+  const { winner } = trickOnTable(view.played, view.lastTrick);
+  return winner === null ? line : `${line} · ${fill(words.lastTrick, { name: names[winner] })}`;
+}

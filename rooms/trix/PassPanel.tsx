@@ -1,0 +1,73 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { isRtl } from '@/packages/ui/text';
+import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
+
+import { trixCopy } from './copy';
+
+type PassPanelProps = { lang: Locale; busy: boolean; onPass: () => void };
+
+/** For a player who has nothing for the ladder. */
+export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
+  const { nothingFits, pass, passButton } = trixCopy[lang];
+  const rtl = isRtl(lang);
+  return (
+    <View aria-live="polite" style={[styles.panel, rowStyle(rtl)]}>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.text}>
+        {marked(nothingFits, rtl)}
+      </Text>
+      <Pressable
+        aria-label={pass}
+        disabled={busy}
+        onPress={onPass}
+        role="button"
+        style={[styles.button, busy && styles.busy]}
+      >
+        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.buttonText}>
+          {passButton}
+        </Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    position: 'absolute',
+    left: 10,
+    right: 10,
+    bottom: 82,
+    alignItems: 'center',
+    justifyContent: 'center',
+    alignSelf: 'center',
+    gap: 12,
+    paddingHorizontal: 14,
+    paddingVertical: 6,
+    borderWidth: 1.5,
+    borderColor: TABLE.mint,
+    borderRadius: 28,
+    backgroundColor: '#0F1233F5',
+  },
+  text: {
+    flexShrink: 1,
+    fontFamily: fonts.text,
+    fontSize: 13,
+    lineHeight: 20,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+  button: {
+    minWidth: 76,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    backgroundColor: TABLE.mint,
+  },
+  busy: { opacity: 0.6 },
+  buttonText: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: NIGHT },
+});

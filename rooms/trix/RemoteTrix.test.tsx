@@ -1,0 +1,136 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+
+import type { RoomView } from '@/contracts/table/view';
+import { layOut } from '@/rooms/intro/test-layout';
+import { TalkChannel } from '@/table/talk/channel';
+import { GAME_OVER_TALK } from '@/table/talk/situations';
+import type { TalkSaid } from '@/table/talk/table-talk';
+
+import { RemoteTrix } from './RemoteTrix';
+import { TableTalkLine } from './TableTalkLine';
+import { trixCard, trixRoom } from './test-room';
+
+jest.mock('@/audio/AudioProvider', () => ({ useAudio: () => null }));
+
+const onAction = jest.fn();
+beforeEach(() => {
+  jest.useFakeTimers();
+  AppState.currentState = 'active';
+  onAction.mockClear();
+});
+afterEach(() => void jest.useRealTimers());
+
+const table = (room: RoomView, busy = false) => (
+  <RemoteTrix busy={busy} lang="en" onAction={onAction} room={room} />
+);
+
+/** The table is drawn once it knows its width. */
+function show(room: RoomView, busy = false) {
+  render(table(room, busy));
+  layOut(760);
+}
+
+test('a king calls a contract by its place', () => {
+  show(trixRoom({ phase: 'calling', king: 0, contract: null, callable: ['diamonds', 'ladder'] }));
+  fireEvent.press(screen.getByRole('button', { name: /^Diamonds/ }));
+  fireEvent.press(screen.getByRole('button', { name: /^Queens/ }));
+  expect(onAction.mock.calls).toEqual([['trix-call', { choice: 2 }]]);
+});
+
+test('who has nothing for the ladder passes, once', () => {
+  const ladder = trixRoom({ phase: 'ladder', contract: 'ladder', canPass: true });
+  show(ladder);
+  const pass = () => fireEvent.press(screen.getByRole('button', { name: 'Nothing I can lay' }));
+  pass();
+  screen.rerender(table(ladder, true));
+  pass();
+  expect(onAction.mock.calls).toEqual([['trix-pass']]);
+});
+
+test('queens are doubled one by one', () => {
+  const mine = [trixCard('spades', 12), trixCard('clubs', 12)];
+  show(trixRoom({ turn: 1 }, { trixDouble: { open: true, mine, doubled: [] } }));
+  const double = () => screen.getByRole('button', { name: 'Double' });
+  expect(double()).toBeDisabled();
+  fireEvent.press(screen.getByRole('checkbox', { name: 'Queen of Clubs' }));
+  fireEvent.press(double());
+  fireEvent.press(screen.getByRole('button', { name: 'No double' }));
+  expect(onAction.mock.calls).toEqual([
+    ['trix-double', { choice: 8 }],
+    ['trix-double', { choice: 0 }],
+  ]);
+});
+
+test('a single king is chosen from the start', () => {
+  const mine = [trixCard('hearts', 13)];
+  show(trixRoom({ contract: 'king' }, { trixDouble: { open: true, mine, doubled: [] } }));
+  fireEvent.press(screen.getByRole('button', { name: 'Double' }));
+  expect(onAction).toHaveBeenCalledWith('trix-double', { choice: 2 });
+});
+
+test('whoever leaves the app finds the table covered, even a finished one', () => {
+  const listen = jest.mocked(AppState.addEventListener);
+  listen.mockClear();
+  render(table(trixRoom({ phase: 'finished', hand: [], remaining: 0 })));
+  const change = (state: 'background' | 'active') =>
+    act(() => listen.mock.calls.forEach(([, listener]) => listener(state)));
+  expect(screen.getByTestId('trix-over')).toBeTruthy();
+  change('background');
+  change('active');
+  expect(screen.queryByTestId('trix-over')).toBeNull();
+  fireEvent.press(screen.getByText('Show my cards'));
+  expect(screen.getByTestId('trix-over')).toBeTruthy();
+});
+
+test('the twos are announced once', () => {
+  const twos = { trixTwos: [{ seat: 1, card: trixCard('clubs', 2) }] };
+  const ladder = (rest: Partial<RoomView>) => trixRoom({ phase: 'ladder' }, rest);
+  const note = () => screen.queryByText('The twos are on the table') !== null;
+  show(ladder(twos));
+  const seen = [note()];
+  act(() => jest.advanceTimersByTime(4000));
+  seen.push(note());
+  screen.rerender(table(ladder({ ...twos, revision: 213 })));
+  seen.push(note());
+  screen.rerender(table(ladder({ revision: 214 })));
+  screen.rerender(table(ladder({ ...twos, revision: 215 })));
+  seen.push(note());
+  expect(seen).toEqual([true, false, false, true]);
+});
+
+test.each<[string, number[], boolean, string, string]>([
+  ['a single winner', [120, 300, 0, 0], false, 'Ziad', 'Not yours this time'],
+  ['a shared first place', [300, 300, 0, 0], false, 'tie', 'tie'],
+  ['the better pair', [120, 0, 90, 200], true, 'Salma & Lubna', 'You two win'],
+  ['two equal pairs', [100, 50, 0, 50], true, 'tie', 'tie'],
+])('the end of the game names %s', (_, scores, partners, headline, verdict) => {
+  const sides = partners ? [0, 0] : null;
+  render(table(trixRoom({ phase: 'finished', hand: [], scores, partners, sides, remaining: 0 })));
+  const texts = screen
+    .getAllByText(/./)
+    .map(({ props }) => String(props.children).replace(/[\u2066-\u2069]/g, ''));
+  const told = (part: string) =>
+    texts.some((text) => text.toLowerCase().includes(part.toLowerCase()));
+  expect([told(headline), told(verdict)]).toEqual([true, true]);
+});
+
+test('a line at the end of the game is said in place of the table', () => {
+  const channel = new TalkChannel();
+  const names = ['Maximiliane Sophie'];
+  const line = { id: '1', seat: 0, text: 'Again!', accessibilityText: 'Again, friends!' };
+  render(
+    <TableTalkLine
+      channel={channel}
+      faceOf={() => 1}
+      kinds={GAME_OVER_TALK}
+      nameOf={(seat) => names[seat]}
+      rtl={false}
+    />,
+  );
+  act(() => channel.say({ ...line, kind: 'gameWon' } as TalkSaid));
+  expect(screen.getByLabelText('Maximiliane Sophie: Again, friends!')).toBeTruthy();
+  expect(screen.getByText('\u2068Maximilian\u2069: Again!')).toBeTruthy();
+  act(() => channel.say({ ...line, kind: 'wonTrick' } as unknown as TalkSaid));
+  expect(screen.queryByText(/Again/)).toBeNull();
+});

@@ -1,0 +1,299 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { RoomActionType } from '@/contracts/table/action';
+import type { RoomView } from '@/contracts/table/view';
+import { fill, isRtl } from '@/packages/ui/text';
+import { nameAt } from '@/rooms/intro/caption-of';
+import { type TableIntro, useTableIntro } from '@/rooms/intro/use-table-intro';
+import { botAt } from '@/rooms/online-table/computer-players';
+import { ContractChooser } from '@/rooms/record/ContractChooser';
+import { CONTRACTS } from '@/rooms/record/contracts';
+import type { TableFinish } from '@/rooms/record/GameOver';
+import type { RoomChrome } from '@/rooms/room-chrome';
+import { useConcealed } from '@/rooms/use-concealed';
+import { useCardAudio } from '@/table/audio/use-card-audio';
+import { FeltNote, TableNotice, TurnCue } from '@/table/bar/notices';
+import { CardTable } from '@/table/CardTable';
+import { placeOf, type TableGeometry } from '@/table/geometry';
+import { FannedHand } from '@/table/hand/FannedHand';
+import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
+import { barHeight } from '@/table/play-layout';
+import { PlayScreen } from '@/table/PlayScreen';
+import type { TableBubble } from '@/table/seat/bubbles';
+import { GAME_OVER_TALK } from '@/table/talk/situations';
+import type { TalkSaid } from '@/table/talk/table-talk';
+import { useTableTalk } from '@/table/talk/use-table-talk';
+import { contractNames } from '@/table/trick-words';
+
+import { trixCopy } from './copy';
+import { costTexts } from './costs';
+import { CoveredTable } from './CoveredTable';
+import { doublingState } from './doubling';
+import { feltCards } from './felt-cards';
+import { ladderLeavesSpeech } from './ladder-stacks';
+import { LadderBoard } from './LadderBoard';
+import { PassPanel } from './PassPanel';
+import { trixSeats } from './seat-models';
+import { talkState } from './talk-state';
+import { isTrixRoom, lastSettled, ownTargets, pairTotals, SEATS, type TrixRoom } from './trix-room';
+import { kingdomOf, TrixBar } from './TrixBar';
+import { TrixDoubling } from './TrixDoubling';
+import { TrixGameOver } from './TrixGameOver';
+import { hasRecord, TrixScores, TrixStories } from './TrixRecord';
+import { TrixRules } from './TrixRules';
+import { turnCue } from './turn-cue';
+import { useReceivedAt } from './use-received-at';
+import { useTwosNote } from './use-twos-note';
+
+type TrixPayload = { choice?: number; cardId?: string };
+
+type RemoteTrixProps = {
+  room: RoomView;
+  lang: Locale;
+  /** A move is on its way. */
+  busy: boolean;
+  onAction: (type: RoomActionType, payload?: TrixPayload) => void;
+  /** Fills the screen with the table. */
+  chrome?: RoomChrome;
+  finish?: TableFinish;
+};
+
+/** The height of a table that does not fill the screen. */
+const INLINE = 760;
+
+/** An online table of trix, as one seat sees it. */
+export function RemoteTrix({ room, ...props }: RemoteTrixProps) {
+  return isTrixRoom(room) ? <TrixTable room={room} {...props} /> : null;
+}
+
+function TrixTable({
+  room,
+  lang,
+  busy,
+  onAction,
+  chrome,
+  finish,
+}: RemoteTrixProps & { room: TrixRoom }) {
+  const [covered, setCovered] = useConcealed();
+  const [page, setPage] = useState<TableMenuPage>(null);
+  const [questionHeight, setQuestionHeight] = useState(0);
+  const receivedAt = useReceivedAt(room.turnClock);
+  const twosNote = useTwosNote(room);
+  const costs = costTexts(lang);
+  const intro = useTableIntro(room, lang, { costOf: (contract) => costs[contract] });
+  const { playing } = intro;
+
+  const quiet = playing || intro.note !== undefined || Boolean(chrome?.prompts) || twosNote;
+  const channel = useTableTalk(
+    talkState(room),
+    SEATS.map((seat) => ({ name: nameAt(room, seat), bot: botAt(room, seat) })),
+    lang,
+    !quiet,
+    room.tableSpeed,
+  );
+  useCardAudio(room, covered || Boolean(chrome?.notice), playing);
+
+  if (covered) return <CoveredTable lang={lang} onShow={() => setCovered(false)} />;
+  if (room.trix.phase === 'finished') return <TrixGameOver {...{ room, lang, channel, finish }} />;
+
+  const { trix } = room;
+  const { phase, selfSeat, callable, canPass, hand } = trix;
+  const words = trixCopy[lang];
+  const rtl = isRtl(lang);
+  const ladder = phase === 'ladder';
+  const myTurn = trix.turn === selfSeat;
+  const deciding = doublingState(room).kind === 'decide';
+  const targets = ownTargets(room);
+  const cue = turnCue(room, lang);
+
+  const bubble = (said: TalkSaid, { box }: TableGeometry): TableBubble | null =>
+    GAME_OVER_TALK.has(said.kind)
+      ? null
+      : {
+          id: said.id,
+          place: placeOf(said.seat, selfSeat),
+          text: said.text,
+          accessibilityText: `${nameAt(room, said.seat)}: ${said.accessibilityText}`,
+          hidden: ladder && !ladderLeavesSpeech(trix.board, targets, box),
+        };
+
+  const question = deciding ? (
+    <TrixDoubling
+      busy={busy}
+      lang={lang}
+      onDouble={(choice) => onAction('trix-double', { choice })}
+      room={room}
+    />
+  ) : (
+    phase === 'calling' &&
+    callable.length > 0 && (
+      <ContractChooser
+        busy={busy}
+        callable={callable}
+        costs={costs}
+        doneWord={words.played}
+        lang={lang}
+        names={contractNames[lang]}
+        onCall={(contract) => onAction('trix-call', { choice: CONTRACTS.indexOf(contract) })}
+        rtl={rtl}
+        title={words.callPrompt}
+      />
+    )
+  );
+  const asked = !playing && question;
+  const floor = asked ? questionHeight + 8 : 0;
+  // Above the player's own seat, whose clock runs meanwhile, as far as there is room.
+  const over = ({ height, seats }: TableGeometry) => (
+    <View
+      onLayout={({ nativeEvent }) => setQuestionHeight(Math.ceil(nativeEvent.layout.height))}
+      style={[
+        styles.question,
+        { bottom: Math.max(4, Math.min(height - seats.bottom.top + 2, height - questionHeight)) },
+      ]}
+    >
+      {question}
+    </View>
+  );
+
+  return (
+    <>
+      <PlayScreen
+        bar={
+          <TrixBar
+            crowned={intro.crowned}
+            lang={lang}
+            onMenu={() => setPage('list')}
+            onTitle={chrome && (() => setPage('rules'))}
+            room={room}
+          />
+        }
+        barHeight={barHeight({
+          scores: pairTotals(room) !== null,
+          strip: kingdomOf(room) !== null,
+        })}
+        cue={!playing && <TurnCue {...cue} rtl={rtl} />}
+        dock={chrome?.prompts}
+        hand={(card) =>
+          intro.hand(
+            hand.length > 0 && (
+              <FannedHand
+                busy={busy}
+                card={card}
+                cards={hand}
+                interactive={myTurn && (phase === 'playing' || (ladder && !canPass))}
+                lang={lang}
+                onPlay={(cardId) => onAction('trix-play', { cardId })}
+              />
+            ),
+          )
+        }
+        height={chrome?.height ?? INLINE}
+        notice={
+          chrome?.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />
+        }
+        overlay={overlayOf({ room, lang, busy, onAction, intro })}
+        table={(size) => (
+          <CardTable
+            cards={playing ? [] : feltCards(room, lang)}
+            center={
+              playing
+                ? undefined
+                : (box) =>
+                    ladder ? (
+                      <LadderBoard
+                        board={trix.board}
+                        box={box}
+                        lang={lang}
+                        targets={targets}
+                        twos={twosNote}
+                      />
+                    ) : (
+                      <View style={{ paddingBottom: floor }}>
+                        <LastContract lang={lang} room={room} />
+                      </View>
+                    )
+            }
+            height={size.height}
+            intro={intro.layer}
+            lang={lang}
+            narrowSides={ladder}
+            note={intro.note}
+            noteFloor={floor}
+            over={asked ? over : undefined}
+            roomCode={room.code}
+            rtl={rtl}
+            seatStyle={intro.seatStyle}
+            seats={trixSeats(room, lang, {
+              led: intro.reached('lead'),
+              crowned: intro.crowned,
+              clocks: !playing,
+              receivedAt,
+            })}
+            slot={
+              !playing && phase === 'playing' && myTurn && trix.played.length > 0
+                ? words.yourTurn
+                : undefined
+            }
+            talk={{ channel, bubble }}
+          />
+        )}
+      />
+      {chrome && (
+        <TableMenu
+          busy={busy}
+          chrome={chrome}
+          lang={lang}
+          onPage={setPage}
+          page={page}
+          rtl={rtl}
+          rules={<TrixRules contract={trix.contract} lang={lang} partners={trix.partners} />}
+          sheet={
+            hasRecord(room) && (
+              <View style={styles.sheet}>
+                <TrixStories lang={lang} room={room} />
+                <TrixScores lang={lang} room={room} />
+              </View>
+            )
+          }
+        />
+      )}
+    </>
+  );
+}
+
+type OverlayProps = Pick<RemoteTrixProps, 'lang' | 'busy' | 'onAction'> & {
+  room: TrixRoom;
+  intro: TableIntro;
+};
+
+/** What lies over the whole table. */
+function overlayOf({ room, lang, busy, onAction, intro }: OverlayProps): ReactNode {
+  if (intro.playing) return intro.skip;
+  const { phase, turn, selfSeat, canPass } = room.trix;
+  return (
+    phase === 'ladder' &&
+    turn === selfSeat &&
+    canPass && <PassPanel busy={busy} lang={lang} onPass={() => onAction('trix-pass')} />
+  );
+}
+
+/** While the next contract is called, the felt says which one is over. */
+function LastContract({ room, lang }: { room: TrixRoom; lang: Locale }) {
+  const last = lastSettled(room);
+  if (room.trix.phase !== 'calling' || !last) return null;
+  const contract = contractNames[lang][last.contract];
+  return <FeltNote rtl={isRtl(lang)} text={fill(trixCopy[lang].lastDone, { contract })} />;
+}
+
+const styles = StyleSheet.create({
+  question: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    borderRadius: 18,
+    backgroundColor: '#0B0E2AD9',
+  },
+  sheet: { gap: 14 },
+});

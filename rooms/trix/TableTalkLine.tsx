@@ -1,0 +1,46 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { fonts } from '@/packages/ui/palette';
+import { isolate } from '@/packages/ui/text';
+import { Face } from '@/rooms/record/Face';
+import { readingStyle, rowStyle, TABLE } from '@/table/look';
+import type { TalkChannel } from '@/table/talk/channel';
+import type { TalkSaid } from '@/table/talk/table-talk';
+import { useTalkSaid } from '@/table/talk/use-table-talk';
+
+type TableTalkLineProps = {
+  channel?: TalkChannel | null;
+  kinds: ReadonlySet<TalkSaid['kind']>;
+  nameOf: (seat: number) => string;
+  faceOf: (seat: number) => number | undefined;
+  rtl: boolean;
+  testID?: string;
+};
+
+const LONGEST_NAME = 10;
+
+/** What a computer player says where there is no table to say it at. */
+export function TableTalkLine({ channel, kinds, nameOf, faceOf, rtl, testID }: TableTalkLineProps) {
+  const said = useTalkSaid(channel);
+  if (!said || !kinds.has(said.kind)) return null;
+  const { seat, text, accessibilityText } = said;
+  const name = Array.from(nameOf(seat)).slice(0, LONGEST_NAME).join('');
+  return (
+    <View
+      accessible
+      aria-label={`${nameOf(seat)}: ${accessibilityText}`}
+      style={[styles.line, rowStyle(rtl)]}
+      testID={testID}
+    >
+      <Face id={faceOf(seat)} ring={TABLE.mint} size={28} />
+      <Text numberOfLines={2} style={[styles.text, readingStyle(rtl)]}>
+        {`${isolate(name)}: ${text}`}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { alignItems: 'center', gap: 8 },
+  text: { flex: 1, fontFamily: fonts.text, fontSize: 13, lineHeight: 20, color: TABLE.cream },
+});

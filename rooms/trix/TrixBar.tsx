@@ -1,0 +1,99 @@
+import { View } from 'react-native';
+
+import { QuickMute } from '@/audio/QuickMute';
+import type { Locale } from '@/contracts/locales';
+import { countForm } from '@/gatherings/rules/counts';
+import { fill, isRtl } from '@/packages/ui/text';
+import { nameAt } from '@/rooms/intro/caption-of';
+import { introCopy } from '@/rooms/intro/copy';
+import { ContractGlyph } from '@/rooms/record/ContractGlyph';
+import { KingdomStrip } from '@/rooms/record/KingdomStrip';
+import { joinNames } from '@/scorebook/setup/join-names';
+import { TeamScores } from '@/table/bar/scores';
+import { TableBar } from '@/table/bar/TableBar';
+import { kingdomProgress } from '@/table/trick/trix-table';
+import { contractNames, tableWords } from '@/table/trick-words';
+
+import { trixCopy } from './copy';
+import { costTexts } from './costs';
+import { pairTotals, type TrixRoom } from './trix-room';
+
+type TrixBarProps = {
+  room: TrixRoom;
+  lang: Locale;
+  /** The intro has shown the first king. */
+  crowned: boolean;
+  onMenu: () => void;
+  /** Opens the rules; without it the title is no button. */
+  onTitle?: () => void;
+};
+
+/** The contract in play, the pairs' totals and how far the kingdom has come. */
+export function TrixBar({ room, lang, crowned, onMenu, onTitle }: TrixBarProps) {
+  const { contract } = room.trix;
+  const called = crowned ? contract : null;
+  return (
+    <TableBar
+      audio={<QuickMute compact lang={lang} />}
+      below={kingdomOf(room) && (crowned ? <Kingdom lang={lang} room={room} /> : <View />)}
+      cost={
+        called
+          ? { text: costTexts(lang)[called], tone: called === 'ladder' ? 'mint' : 'coral' }
+          : undefined
+      }
+      glyph={called && <ContractGlyph contract={called} size={19} />}
+      menuLabel={tableWords[lang].menu}
+      onMenu={onMenu}
+      onTitle={onTitle}
+      rtl={isRtl(lang)}
+      scores={pairTotals(room) && <PairScores lang={lang} room={room} />}
+      title={titleOf(room, lang, crowned)}
+      titleHint={tableWords[lang].rules}
+    />
+  );
+}
+
+type PartProps = Pick<TrixBarProps, 'room' | 'lang'>;
+
+export const kingdomOf = ({ trix, trixLog }: TrixRoom) =>
+  kingdomProgress(trixLog, trix.king, trix.contract);
+
+function titleOf(room: TrixRoom, lang: Locale, crowned: boolean): string {
+  const { partners, contract, callable, king } = room.trix;
+  const words = trixCopy[lang];
+  if (!crowned) return introCopy[lang][partners ? 'trixPairs' : 'trixSolo'];
+  if (contract) return contractNames[lang][contract];
+  if (callable.length > 0) return words.callPrompt;
+  return fill(words.kingdomOf, { name: nameAt(room, king) });
+}
+
+function PairScores({ room, lang }: PartProps) {
+  const words = trixCopy[lang];
+  const mine = room.trix.selfSeat % 2;
+  const pair = (label: string, side: number) => ({
+    label,
+    value: pairTotals(room)![side],
+    names: joinNames([nameAt(room, side), nameAt(room, side + 2)], lang),
+  });
+  return (
+    <TeamScores rtl={isRtl(lang)} them={pair(words.them, 1 - mine)} us={pair(words.us, mine)} />
+  );
+}
+
+function Kingdom({ room, lang }: PartProps) {
+  const words = trixCopy[lang];
+  const { king, remaining: n } = room.trix;
+  const owner = nameAt(room, king);
+  return (
+    <KingdomStrip
+      left={fill(words.leftShort, { n })}
+      leftLabel={fill(words[`left${countForm(n)}`], { n })}
+      names={contractNames[lang]}
+      owner={owner}
+      ownerLabel={fill(words.kingdomOf, { name: owner })}
+      progress={kingdomOf(room)!}
+      rtl={isRtl(lang)}
+      words={{ done: words.played, now: words.now }}
+    />
+  );
+}

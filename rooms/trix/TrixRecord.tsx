@@ -1,0 +1,49 @@
+import type { Locale } from '@/contracts/locales';
+import { nameAt } from '@/rooms/intro/caption-of';
+import { TableResults } from '@/rooms/record/TableResults';
+import { trixContractLines, trixGameLines } from '@/rooms/record/trix-stories';
+import { TrixSheet } from '@/rooms/record/TrixSheet';
+
+import { trixCopy } from './copy';
+import { lastSettled, pairTotals, SEATS, type TrixRoom } from './trix-room';
+
+type TrixRecordProps = { room: TrixRoom; lang: Locale };
+
+const sitting = (room: TrixRoom) => ({
+  names: SEATS.map((seat) => nameAt(room, seat)),
+  faces: SEATS.map((seat) => room.players[seat]?.avatarId),
+  selfSeat: room.trix.selfSeat,
+});
+
+function storiesOf(room: TrixRoom, lang: Locale) {
+  const { trix, trixLog = [] } = room;
+  if (trix.phase === 'finished') return trixGameLines(trixLog, trix.scores, lang);
+  const last = lastSettled(room);
+  const log = trixLog.length > 0 ? trixLog : last ? [last] : [];
+  return trixContractLines(log, lang, Math.max(log.length, 20 - trix.remaining));
+}
+
+/** A word on how each seat plays. */
+export function TrixStories({ room, lang }: TrixRecordProps) {
+  return <TableResults lang={lang} lines={storiesOf(room, lang)} {...sitting(room)} />;
+}
+
+/** Every contract so far, if the service tells them. */
+export function TrixScores({ room, lang }: TrixRecordProps) {
+  const { trix, trixLog } = room;
+  return (
+    trixLog && (
+      <TrixSheet
+        lang={lang}
+        log={trixLog}
+        paired={pairTotals(room) !== null}
+        scores={trix.scores}
+        words={trixCopy[lang]}
+        {...sitting(room)}
+      />
+    )
+  );
+}
+
+export const hasRecord = (room: TrixRoom): boolean =>
+  room.trixLog !== undefined || lastSettled(room) !== null;

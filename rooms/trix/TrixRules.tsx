@@ -1,0 +1,57 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { TrixContract } from '@/contracts/table/trix';
+import { fonts } from '@/packages/ui/palette';
+import { isRtl } from '@/packages/ui/text';
+import { ContractGlyph } from '@/rooms/record/ContractGlyph';
+import { CONTRACTS } from '@/rooms/record/contracts';
+import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { contractNames } from '@/table/trick-words';
+
+import { trixCopy } from './copy';
+import { hintTexts } from './costs';
+
+type TrixRulesProps = { lang: Locale; partners: boolean; contract: TrixContract | null };
+
+/** The five contracts; the one in play stands out. */
+export function TrixRules({ lang, partners, contract }: TrixRulesProps) {
+  const words = trixCopy[lang];
+  const hints = hintTexts(lang);
+  const rtl = isRtl(lang);
+  const reading = readingStyle(rtl);
+  return (
+    <View style={styles.rules}>
+      {CONTRACTS.map((one) => (
+        <View key={one} style={[styles.row, rowStyle(rtl), one === contract && styles.current]}>
+          <ContractGlyph contract={one} size={24} />
+          <View style={styles.words}>
+            <Text style={[styles.name, reading]}>{marked(contractNames[lang][one], rtl)}</Text>
+            <Text style={[styles.hint, reading]}>
+              {marked(one === 'ladder' ? `${hints.ladder} — ${words.ladderRule}` : hints[one], rtl)}
+            </Text>
+          </View>
+        </View>
+      ))}
+      <Text style={[styles.hint, reading]}>
+        {marked(partners ? words.partnersNote : words.singlesNote, rtl)}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rules: { gap: 6 },
+  row: {
+    alignItems: 'center',
+    gap: 12,
+    padding: 8,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: 14,
+  },
+  current: { borderColor: TABLE.coral, backgroundColor: `${TABLE.coral}1F` },
+  words: { flex: 1 },
+  name: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 24, color: TABLE.cream },
+  hint: { fontFamily: fonts.text, fontSize: 13, lineHeight: 20, color: TABLE.muted },
+});

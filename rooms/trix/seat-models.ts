@@ -1,0 +1,103 @@
+import type { Locale } from '@/contracts/locales';
+import { fill, isolate } from '@/packages/ui/text';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+import { nameAt } from '@/rooms/intro/caption-of';
+import { botAt } from '@/rooms/online-table/computer-players';
+import { cardName } from '@/table/cards/names';
+import { placeOf, type Side } from '@/table/geometry';
+import { progressionPlate } from '@/table/seat/progression-plate';
+import type { SeatModel } from '@/table/seat/seat-model';
+import { penaltyTaken } from '@/table/trick/trix-table';
+
+import { trixCopy } from './copy';
+import { LADDER_POINTS } from './costs';
+import { doublingState } from './doubling';
+import { lastSettled, SEATS, shownDoubles, type TrixRoom } from './trix-room';
+
+type Moment = {
+  /** The intro has told who begins, and who is the first king. */
+  led: boolean;
+  crowned: boolean;
+  /** Clocks stand still under an intro. */
+  clocks: boolean;
+  /** When this device heard of the turn's clock. */
+  receivedAt: number;
+};
+
+/** What stands on the plate of each seat. */
+export function trixSeats(room: TrixRoom, lang: Locale, moment: Moment): Record<Side, SeatModel> {
+  const plates = SEATS.map((seat) => [
+    placeOf(seat, room.trix.selfSeat),
+    trixSeat(room, lang, moment, seat),
+  ]);
+  return Object.fromEntries(plates) as Record<Side, SeatModel>;
+}
+
+function trixSeat(
+  room: TrixRoom,
+  lang: Locale,
+  { led, crowned, clocks, receivedAt }: Moment,
+  seat: number,
+): SeatModel {
+  const { trix } = room;
+  const { phase, selfSeat, king, contract, partners } = trix;
+  const words = trixCopy[lang];
+  const lobby = lobbyCopy[lang];
+  const player = room.players[seat];
+  const calling = phase === 'calling';
+  const playing = phase === 'playing';
+  const me = seat === selfSeat;
+  const partner = partners && seat === (selfSeat + 2) % 4;
+  const place = phase === 'ladder' ? trix.out.indexOf(seat) : -1;
+  const doubles = shownDoubles(room);
+  const twos = (room.trixTwos ?? []).filter((shown) => shown.seat === seat);
+  const cards = twos.map(({ card }) => cardName(lang, card.suit, card.rank));
+  const points = trix.points[seat] ?? 0;
+
+  return {
+    name: nameAt(room, seat),
+    avatarId: player?.avatarId,
+    ...progressionPlate(room, seat, lang),
+    tone: me ? 'me' : partner ? 'us' : 'them',
+    active: led && seat === (calling ? king : trix.turn),
+    badge:
+      place < 0
+        ? undefined
+        : { text: isolate(`+${LADDER_POINTS[place]}`), tone: 'mint', label: words.places[place] },
+    crown: place < 0 && seat === king && crowned ? words.owner : undefined,
+    partner: partner ? words.partnerTag : undefined,
+    score: trix.scores[seat] ?? 0,
+    cost: playing ? points : 0,
+    taken: playing ? penaltyTaken(contract, points, doubles.length > 0) : null,
+    doubled: doubles.some((shown) => shown.seat === seat) ? words.doubleTag : undefined,
+    result: calling ? lastSettled(room)?.points[seat] : undefined,
+    count: me ? trix.hand.length : (trix.handCounts[seat] ?? 0),
+    bot: botAt(room, seat) ? lobby.botTag : undefined,
+    clock:
+      clocks && room.turnClock && hasClock(room, seat)
+        ? { ...room.turnClock, receivedAt, label: lobby.timeLeft }
+        : undefined,
+    away: me ? undefined : absence(room, seat, lang),
+    twos: twos.map(({ card }) => card),
+    twosLabel: cards.length > 0 ? fill(words.twosOf, { cards: cards.join('، ') }) : undefined,
+  };
+}
+
+/** The time for doubling runs for everybody who must decide, and each sees only their own. */
+function hasClock(room: TrixRoom, seat: number): boolean {
+  const playerId = room.turnClock?.playerId;
+  if (playerId) return room.players[seat]?.id === playerId;
+  return seat === room.trix.selfSeat && doublingState(room).kind === 'decide';
+}
+
+/** Why the computer plays for a seat. */
+export function absence(
+  { players, away, timedOut }: TrixRoom,
+  seat: number,
+  lang: Locale,
+): string | undefined {
+  const id = players[seat]?.id;
+  if (!id) return undefined;
+  if (away?.includes(id)) return lobbyCopy[lang].away;
+  return timedOut?.includes(id) ? lobbyCopy[lang].timedOut : undefined;
+}

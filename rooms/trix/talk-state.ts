@@ -1,0 +1,37 @@
+import type { TrixDouble } from '@/contracts/table/trix';
+import { pairOf } from '@/rooms/record/lines';
+import type { PublicTalkState } from '@/table/talk/state';
+
+import { lastSettled, pairTotals, type TrixRoom } from './trix-room';
+
+/** As far back as the talk remembers. */
+const RECENT = 6;
+
+const cardOf = ({ seat, card: { suit, rank } }: TrixDouble['doubled'][number]) => ({
+  seat,
+  suit,
+  rank,
+});
+
+/** What the computer players may talk about: only what everybody sees. */
+export function talkState(room: TrixRoom): PublicTalkState {
+  const { trix, trixLog = [], trixDouble } = room;
+  const { phase, contract, king, turn, partners, lastTrick, remaining } = trix;
+  const last = lastSettled(room);
+  return {
+    ...{ code: room.code, partners, phase, contract, king, turn, remaining },
+    handCounts: trix.handCounts,
+    out: trix.out,
+    boardKey: JSON.stringify(trix.board),
+    playedKey: JSON.stringify(trix.played),
+    lastTrick: lastTrick && { winner: lastTrick.winner, cards: lastTrick.cards.map(cardOf) },
+    doubleOpen: trixDouble?.open ?? false,
+    doubled: (trixDouble?.doubled ?? []).map(cardOf),
+    settled: room.trixLog?.length ?? 20 - remaining,
+    lastPoints: last?.points ?? null,
+    lastContract: last?.contract ?? null,
+    lastCounts: last?.counts ?? null,
+    scores: pairTotals(room) ?? trix.scores,
+    recent: trixLog.slice(-RECENT).map(({ points }) => (partners ? pairOf(points) : points)),
+  };
+}

@@ -1,0 +1,42 @@
+import type { Locale } from '@/contracts/locales';
+import { fill } from '@/packages/ui/text';
+import { nameAt } from '@/rooms/intro/caption-of';
+import { suitNames } from '@/table/cards/names';
+
+import { trixCopy } from './copy';
+import { doublingState } from './doubling';
+import { absence } from './seat-models';
+import { type TrixRoom } from './trix-room';
+
+type Cue = { text: string; mine: boolean; alert?: boolean };
+
+/** What the table waits for. */
+export function turnCue(room: TrixRoom, lang: Locale): Cue {
+  const { selfSeat, turn, callable } = room.trix;
+  const doubling = doublingState(room).kind;
+  const mine = room.trixDouble?.open
+    ? doubling === 'decide'
+    : turn === selfSeat || callable.length > 0;
+  const missed = mine ? undefined : absence(room, selfSeat, lang);
+  return missed ? { text: missed, mine, alert: true } : { text: waitingFor(room, lang), mine };
+}
+
+function waitingFor(room: TrixRoom, lang: Locale): string {
+  const { phase, selfSeat, turn, king, callable, canPass, played, hand } = room.trix;
+  const words = trixCopy[lang];
+  if (room.trixDouble?.open) {
+    return doublingState(room).kind === 'decide' ? words.doubleAsk : words.doubleDeciding;
+  }
+  if (phase === 'calling') {
+    return callable.length > 0
+      ? words.yourCall
+      : fill(words.callWaiting, { name: nameAt(room, king) });
+  }
+  if (turn !== selfSeat) return fill(words.waiting, { name: nameAt(room, turn) });
+  if (phase === 'ladder') return canPass ? words.yourTurn : words.ladderTurn;
+  const lead = played.at(0)?.card;
+  if (!lead) return words.yourLead;
+  return hand.some(({ legal }) => !legal)
+    ? fill(words.follow, { suit: suitNames[lang][lead.suit] })
+    : words.yourTurn;
+}
