@@ -30,7 +30,7 @@ export function MiniTable({ teams, lang }: { teams: boolean; lang: Locale }) {
 }
 
 const styles = StyleSheet.create({
-  scene: { width: 120, height: 96, direction: 'ltr' },
+  scene: { width: 120, height: 96 },
   table: {
     position: 'absolute',
     left: 16,

@@ -160,7 +160,7 @@ function Seat({ seat, index, left, top, onSeat }: SeatProps) {
 }
 
 const styles = StyleSheet.create({
-  picker: { width: '100%', minWidth: NARROWEST, direction: 'ltr' },
+  picker: { width: '100%', minWidth: NARROWEST },
   table: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   center: {
     position: 'absolute',

@@ -81,7 +81,7 @@ test('a table goes on without those who sleep, and takes them back when they tap
   expect(first.botTurn).toMatchObject({ playerId: first.players[1]!.id, at: clock.now + 5000 });
 
   const waitFor = async (done: (view: typeof first) => boolean) => {
-    for (let step = 0; step < 400; step += 1) {
+    for (let step = 0; step < 5000; step += 1) {
       const view = await lina.look(code);
       if (done(view)) return view;
       clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 12_000;

@@ -167,7 +167,6 @@ function Touch({ frame, enabled, selected, label, onPress, testID }: TouchProps)
 const styles = StyleSheet.create({
   board: {
     alignSelf: 'center',
-    direction: 'ltr',
     borderRadius: 12,
     boxShadow: '0 10px 26px #00000080',
   },
