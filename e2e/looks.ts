@@ -105,12 +105,15 @@ export async function expectSoundLooks(part: Locator) {
 /** Each control can be reached with the Tab key, and shows it. */
 export async function expectVisibleFocus(page: Page, part: Locator) {
   const controls = part.locator('[tabindex="0"], input:enabled, textarea:enabled');
-  // A browser shows focus only to those who use the keyboard.
-  await page.keyboard.press('Tab');
-  await controls.first().focus();
-  for (const control of await controls.all()) {
-    await expect(control).toBeFocused();
-    await expect(control).toHaveCSS('outline-style', 'solid');
+  // A dialog takes the focus once more when it has come in, perhaps in the middle of the walk.
+  await expect(async () => {
+    // A browser shows focus only to those who use the keyboard.
     await page.keyboard.press('Tab');
-  }
+    await controls.first().focus();
+    for (const control of await controls.all()) {
+      await expect(control).toBeFocused({ timeout: 1000 });
+      await expect(control).toHaveCSS('outline-style', 'solid');
+      await page.keyboard.press('Tab');
+    }
+  }).toPass();
 }
