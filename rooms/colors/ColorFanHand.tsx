@@ -1,17 +1,14 @@
-import { useCallback, useContext, useEffect, useRef, useState } from 'react';
-import { type LayoutChangeEvent, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { ColorCard } from '@/contracts/table/color-cards';
 import { useReducedMotion } from '@/platform/motion';
 import type { CardSize } from '@/table/geometry';
 import { FAN_LIFT } from '@/table/hand/fan';
-import { LandingContext } from '@/table/landing-record';
+import { HAND_MARGIN, useHand } from '@/table/hand/use-hand';
 
 import { ColorHandCard } from './ColorHandCard';
 import type { ColorHandEntry } from './hand';
 import { colorHandLayout } from './layout';
-
-const MARGIN = 10;
 
 type ColorFanHandProps = {
   cards: readonly ColorHandEntry[];
@@ -41,23 +38,11 @@ export function ColorFanHand({
   label,
   onPlay,
 }: ColorFanHandProps) {
-  const record = useContext(LandingContext);
   const reduced = useReducedMotion();
-  const [width, setWidth] = useState(0);
-  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
-    setWidth(nativeEvent.layout.width);
-    record?.place({ fanY: nativeEvent.layout.y });
-  };
-
-  // The cards are drawn only when they change, so they are given a function that never does.
-  const latest = useRef(onPlay);
-  useEffect(() => {
-    latest.current = onPlay;
-  });
-  const play = useCallback((cardId: string) => latest.current(cardId), []);
+  const { width, measure, play } = useHand(onPlay);
 
   const choosing = interactive && mine;
-  const plan = colorHandLayout(cards.length, width - 2 * MARGIN, {
+  const plan = colorHandLayout(cards.length, width - 2 * HAND_MARGIN, {
     card: size,
     rtl,
     raised: cards.map(({ legal }) => choosing && legal),
@@ -82,7 +67,7 @@ export function ColorFanHand({
               mine={mine}
               onPlay={play}
               reduced={reduced}
-              spot={{ ...spot, left: spot.left + MARGIN, top: spot.top + sunk }}
+              spot={{ ...spot, left: spot.left + HAND_MARGIN, top: spot.top + sunk }}
               {...plan.size}
             />
           );

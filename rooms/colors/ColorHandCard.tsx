@@ -1,13 +1,9 @@
-import { memo, useContext, useEffect, useLayoutEffect, useState } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { memo } from 'react';
 
 import type { ColorCard } from '@/contracts/table/color-cards';
-import { useObservable } from '@/platform/observable';
 import type { CardSize } from '@/table/geometry';
-import { activation, draggable } from '@/table/hand/activation';
-import { CardInHand, isPlayable, LIFTED, restOf } from '@/table/hand/card-in-hand';
-import { type FanSpot, HAND_TURN_ORIGIN } from '@/table/hand/fan';
-import { LandingContext } from '@/table/landing-record';
+import type { FanSpot } from '@/table/hand/fan';
+import { HeldCardFrame } from '@/table/hand/HeldCardFrame';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
@@ -33,47 +29,22 @@ const rising = (h: number): Frame[] => [{ at: 0, y: 0.6 * h }, { at: 1 }];
 export const ColorHandCard = memo(function ColorHandCard({ onPlay, ...props }: ColorHandCardProps) {
   const { card, legal, spot, w, h, interactive, busy, mine, drawn, reduced, label } = props;
   const look = { card: { id: card.id, legal }, spot, w, h, interactive, busy, reduced };
-  const record = useContext(LandingContext);
-  const [held] = useState(() => new CardInHand({ look, record, onPlay }));
-  const { onTop, played } = useObservable(held);
-  useLayoutEffect(() => held.show({ look, record, onPlay }));
-  useEffect(() => () => held.close(), [held]);
-
-  const tilt = held.lift.interpolate({ inputRange: [0, 1], outputRange: [spot.rotate, 0] });
-  const rotate = Animated.add(tilt, held.turn).interpolate({
-    inputRange: [-360, 360],
-    outputRange: ['-360deg', '360deg'],
-  });
-  const lifted = held.lift.interpolate({ inputRange: [0, 1], outputRange: [1, LIFTED] });
-  const scale = Animated.multiply(lifted, held.scale);
+  const arrival = useRun(reduced ? null : entrance);
   const choosing = interactive && mine;
-
   return (
-    <Animated.View
-      {...held.touches}
-      {...activation(held.activate)}
-      accessible
-      aria-disabled={!isPlayable(look)}
-      aria-label={label}
-      role="button"
-      style={[
-        styles.card,
-        draggable,
-        restOf(look),
-        { zIndex: onTop ? 100 : spot.z },
-        { transform: [...held.offset.getTranslateTransform(), { rotate }, { scale }] },
-      ]}
-    >
-      <Moving by={useRun(reduced ? null : entrance)} frames={reduced ? STILL : rising(h)}>
-        <ColorCardView
-          card={card}
-          dim={choosing && !legal && !played}
-          glow={!played && ((choosing && legal) || drawn)}
-          h={h}
-          w={w}
-        />
-      </Moving>
-    </Animated.View>
+    <HeldCardFrame label={label} look={look} onPlay={onPlay}>
+      {(played) => (
+        <Moving by={arrival} frames={reduced ? STILL : rising(h)}>
+          <ColorCardView
+            card={card}
+            dim={choosing && !legal && !played}
+            glow={!played && ((choosing && legal) || drawn)}
+            h={h}
+            w={w}
+          />
+        </Moving>
+      )}
+    </HeldCardFrame>
   );
 }, sameColorCard);
 
@@ -90,7 +61,3 @@ function sameColorCard(a: ColorHandCardProps, b: ColorHandCardProps): boolean {
     rest.every((key) => a[key] === b[key])
   );
 }
-
-const styles = StyleSheet.create({
-  card: { position: 'absolute', transformOrigin: `50% ${HAND_TURN_ORIGIN * 100}%` },
-});

@@ -5,10 +5,11 @@ import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
 import { isRtl } from '@/packages/ui/text';
+import { CoveredHand } from '@/rooms/CoveredHand';
 import { botAt } from '@/rooms/online-table/computer-players';
 import type { TableFinish } from '@/rooms/record/GameOver';
 import type { RoomChrome } from '@/rooms/room-chrome';
-import { CoveredHand } from '@/rooms/tarneeb/CoveredHand';
+import { tarneebCopy } from '@/rooms/tarneeb/copy';
 import { useReceivedAt } from '@/rooms/trix/use-received-at';
 import { useConcealed } from '@/rooms/use-concealed';
 import { TableNotice, TurnCue } from '@/table/bar/notices';
@@ -92,7 +93,7 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
       setOpened(markOf(view));
       setConcealed(false);
     };
-    return <CoveredHand lang={lang} onShow={show} />;
+    return <CoveredHand lang={lang} onShow={show} words={tarneebCopy[lang]} />;
   }
 
   const { round, rules } = view;

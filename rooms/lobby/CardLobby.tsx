@@ -9,6 +9,7 @@ import { chairMenuWidth, isNarrow, lobbyBottomHeight } from '@/packages/ui/layou
 import { isRtl } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
+import { isHost } from '@/rooms/is-host';
 import type { RoomChrome } from '@/rooms/room-chrome';
 import { useCardAudio } from '@/table/audio/use-card-audio';
 import { TurnCue, TableNotice } from '@/table/bar/notices';
@@ -23,14 +24,7 @@ import { tableWords } from '@/table/trick-words';
 import { CodeStrip } from './bars';
 import { type ChairPick, lobbyTap } from './chair-swap';
 import { ChairMenu } from './ChairMenu';
-import {
-  heldNames,
-  isHost,
-  type LobbyAnchor,
-  lobbyAnchor,
-  type LobbyChair,
-  lobbyChairs,
-} from './chairs';
+import { heldNames, type LobbyAnchor, lobbyAnchor, type LobbyChair, lobbyChairs } from './chairs';
 import { ChairSpot } from './ChairSpot';
 import { type ChairChoice, chairChoices, lobbyPrimary, lobbySettings } from './choices';
 import { InvitePanel } from './InvitePanel';

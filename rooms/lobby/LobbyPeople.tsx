@@ -7,8 +7,7 @@ import { INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { fill } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
-
-import { isHost } from './chairs';
+import { isHost } from '@/rooms/is-host';
 
 type LobbyPeopleProps = {
   room: RoomView;

@@ -7,9 +7,10 @@ import { textStyle } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { COLOR_DEFAULT_TABLE, rulesOn } from '@/rooms/colors/settings';
 import { lobbyCopy } from '@/rooms/copy/lobby';
+import { isHost } from '@/rooms/is-host';
 import { TABLE } from '@/table/look';
 
-import { isHost, pairedTable } from './chairs';
+import { pairedTable } from './chairs';
 import { targetWord } from './lobby-words';
 
 /** How the game of this table is played, with the rules that its host chose. */

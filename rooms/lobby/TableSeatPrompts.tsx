@@ -7,8 +7,8 @@ import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { fill } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
+import { isHost } from '@/rooms/is-host';
 
-import { isHost } from './chairs';
 import { BotGlyph } from './glyphs';
 import { seatMoment, standingIn } from './late';
 

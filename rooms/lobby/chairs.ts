@@ -1,6 +1,7 @@
 import type { ReservedChair } from '@/contracts/table/chairs';
 import type { RoomView } from '@/contracts/table/view';
 import { type SeatRole, seatRole } from '@/rooms/intro/seats';
+import { isHost } from '@/rooms/is-host';
 import { placeOf, type Side } from '@/table/geometry';
 
 import { type ChairPick, standingPick } from './chair-swap';
@@ -30,8 +31,6 @@ export type LobbyChair = {
 };
 
 const SEATS = [0, 1, 2, 3];
-
-export const isHost = ({ hostId, selfId }: RoomView): boolean => hostId === selfId;
 
 export const pairedTable = ({ game, partners }: Pick<RoomView, 'game' | 'partners'>): boolean =>
   game === 'tarneeb' || partners === true;

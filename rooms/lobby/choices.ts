@@ -1,8 +1,9 @@
 import type { TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
 import { colorLobbyReady } from '@/rooms/colors/settings';
+import { isHost } from '@/rooms/is-host';
 
-import { chairIds, firstSeat, heldChair, isHost } from './chairs';
+import { chairIds, firstSeat, heldChair } from './chairs';
 
 export type ChairChoice = 'invite' | 'bot' | 'release' | 'sit';
 

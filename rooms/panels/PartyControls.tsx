@@ -8,8 +8,9 @@ import { turnQuestion } from '@/games/party/question-order';
 import { timedCopy } from '@/games/timed/copy';
 import { bans, yesnoQuestions } from '@/games/timed/yesno-questions';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { isHost } from '@/rooms/is-host';
 
-import { isHost, ownSeat, type PanelProps } from './panel-room';
+import { ownSeat, type PanelProps } from './panel-room';
 import { remotePartyCopy } from './party-copy';
 
 export type PartyActionType = Extract<RoomActionType, `party-${string}`>;

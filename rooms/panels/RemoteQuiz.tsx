@@ -4,11 +4,12 @@ import { languageNames } from '@/contracts/language-names';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { roomCopy } from '@/rooms/copy/room';
+import { isHost } from '@/rooms/is-host';
 
 import { AskNumber } from './AskNumber';
 import { GuessNumber } from './GuessNumber';
 import { AnswersLine, HostNext, RoundLine } from './lines';
-import { isHost, type PanelProps, standings } from './panel-room';
+import { type PanelProps, standings } from './panel-room';
 import { quizCopy } from './quiz-copy';
 import { QuizReveal } from './QuizReveal';
 

@@ -5,8 +5,9 @@ import type { TeamGameView } from '@/contracts/table/party';
 import { timedCopy } from '@/games/timed/copy';
 import { teamCopy } from '@/games/timed/team-copy';
 import { Action, Field, Panel, Paragraph } from '@/packages/ui/kit';
+import { isHost } from '@/rooms/is-host';
 
-import { isHost, ownSeat, type PanelProps } from './panel-room';
+import { ownSeat, type PanelProps } from './panel-room';
 
 export type TeamActionType = Extract<RoomActionType, `team-${string}`>;
 

@@ -1,8 +1,9 @@
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { Action, Paragraph } from '@/packages/ui/kit';
 import { roomCopy } from '@/rooms/copy/room';
+import { isHost } from '@/rooms/is-host';
 
-import { isHost, outOf, type PanelProps, standings } from './panel-room';
+import { outOf, type PanelProps, standings } from './panel-room';
 
 type LineProps = Omit<PanelProps, 'busy'>;
 

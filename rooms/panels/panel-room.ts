@@ -14,8 +14,6 @@ export type PanelProps = {
 export const ownSeat = ({ players, selfId }: RoomView) =>
   players.findIndex(({ id }) => id === selfId);
 
-export const isHost = ({ hostId, selfId }: RoomView) => hostId === selfId;
-
 export const standings = (room: RoomView): ResultPlayer[] =>
   room.players.map((player, seat) => ({
     ...player,

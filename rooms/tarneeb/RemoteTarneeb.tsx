@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
+import { CoveredHand } from '@/rooms/CoveredHand';
 import { useTableIntro } from '@/rooms/intro/use-table-intro';
 import { botAt } from '@/rooms/online-table/computer-players';
 import type { TableFinish } from '@/rooms/record/GameOver';
@@ -11,7 +12,7 @@ import { useConcealed } from '@/rooms/use-concealed';
 import { useCardAudio } from '@/table/audio/use-card-audio';
 import { useTableTalk } from '@/table/talk/use-table-talk';
 
-import { CoveredHand } from './CoveredHand';
+import { tarneebCopy } from './copy';
 import type { TarneebAction } from './felt-controls';
 import { FullTable } from './FullTable';
 import { InlineTable } from './InlineTable';
@@ -50,7 +51,8 @@ export function RemoteTarneeb(props: RemoteTarneebProps) {
   useCardAudio(room, concealed || Boolean(chrome?.notice), intro.playing);
 
   if (!room.tarneeb) return null;
-  if (concealed) return <CoveredHand lang={lang} onShow={() => setConcealed(false)} />;
+  if (concealed)
+    return <CoveredHand lang={lang} onShow={() => setConcealed(false)} words={tarneebCopy[lang]} />;
 
   const table = tarneebTableOf(room, room.tarneeb, lang);
   if (room.tarneeb.phase === 'finished') {

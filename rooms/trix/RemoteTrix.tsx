@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomActionType } from '@/contracts/table/action';
 import type { RoomView } from '@/contracts/table/view';
 import { fill, isRtl } from '@/packages/ui/text';
+import { CoveredHand } from '@/rooms/CoveredHand';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { type TableIntro, useTableIntro } from '@/rooms/intro/use-table-intro';
 import { botAt } from '@/rooms/online-table/computer-players';
@@ -29,7 +30,6 @@ import { contractNames } from '@/table/trick-words';
 
 import { trixCopy } from './copy';
 import { costTexts } from './costs';
-import { CoveredTable } from './CoveredTable';
 import { doublingState } from './doubling';
 import { feltCards } from './felt-cards';
 import { ladderLeavesSpeech } from './ladder-stacks';
@@ -95,7 +95,8 @@ function TrixTable({
   );
   useCardAudio(room, covered || Boolean(chrome?.notice), playing);
 
-  if (covered) return <CoveredTable lang={lang} onShow={() => setCovered(false)} />;
+  if (covered)
+    return <CoveredHand lang={lang} onShow={() => setCovered(false)} words={trixCopy[lang]} />;
   if (room.trix.phase === 'finished') return <TrixGameOver {...{ room, lang, channel, finish }} />;
 
   const { trix } = room;

@@ -1,5 +1,4 @@
-import { useCallback, useContext, useEffect, useRef, useState } from 'react';
-import { type LayoutChangeEvent, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { isRtl } from '@/packages/ui/text';
@@ -7,12 +6,10 @@ import { useReducedMotion } from '@/platform/motion';
 
 import { cardSize } from '../cards/metrics';
 import type { CardSize } from '../geometry';
-import { LandingContext } from '../landing-record';
 import { fan, fanHeight, sortHand } from './fan';
 import { HandCard } from './HandCard';
 import type { HeldCard } from './held-card';
-
-const MARGIN = 10;
+import { HAND_MARGIN, useHand } from './use-hand';
 
 type FannedHandProps = {
   cards: readonly HeldCard[];
@@ -34,23 +31,11 @@ export function FannedHand({
   onPlay,
   card: { w, h } = cardSize('hand'),
 }: FannedHandProps) {
-  const record = useContext(LandingContext);
   const reduced = useReducedMotion();
-  const [width, setWidth] = useState(0);
-  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
-    setWidth(nativeEvent.layout.width);
-    record?.place({ fanY: nativeEvent.layout.y });
-  };
-
-  // The cards are drawn only when they change, so they are given a function that never does.
-  const latest = useRef(onPlay);
-  useEffect(() => {
-    latest.current = onPlay;
-  });
-  const play = useCallback((cardId: string) => latest.current(cardId), []);
+  const { width, measure, play } = useHand(onPlay);
 
   const hand = sortHand(cards);
-  const spots = fan(hand.length, width - 2 * MARGIN, {
+  const spots = fan(hand.length, width - 2 * HAND_MARGIN, {
     card: w,
     rtl: isRtl(lang),
     raised: hand.map(({ legal }) => interactive && legal),
@@ -74,7 +59,7 @@ export function FannedHand({
             lang={lang}
             onPlay={play}
             reduced={reduced}
-            spot={{ ...spots[index], left: spots[index].left + MARGIN }}
+            spot={{ ...spots[index], left: spots[index].left + HAND_MARGIN }}
             strip={strip}
             w={w}
           />

@@ -22,7 +22,7 @@ type Pose = { x: number; y: number; lift: number; scale: number; turn: number };
 const AT_REST: Pose = { x: 0, y: 0, lift: 0, scale: 1, turn: 0 };
 
 /** What the motion of a card depends on, whatever is printed on it. */
-type CardLook = Omit<HandCardLook, 'card' | 'strip' | 'lang'> & {
+export type CardLook = Omit<HandCardLook, 'card' | 'strip' | 'lang'> & {
   card: Pick<HeldCard, 'id' | 'legal'>;
 };
 

@@ -5,13 +5,14 @@ import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
 
-import { trixCopy } from './copy';
+type CoveredHandProps = {
+  lang: Locale;
+  words: { hidden: string; show: string };
+  onShow: () => void;
+};
 
-type CoveredTableProps = { lang: Locale; onShow: () => void };
-
-/** Stands in place of the table after the player has been away from the app. */
-export function CoveredTable({ lang, onShow }: CoveredTableProps) {
-  const { hidden, show } = trixCopy[lang];
+/** Takes the table's place until the player looks again: somebody else may hold the phone. */
+export function CoveredHand({ lang, words: { hidden, show }, onShow }: CoveredHandProps) {
   return (
     <GamePanel>
       <Image aria-hidden source={icons['ui-lock']} style={styles.lock} />
@@ -25,6 +26,4 @@ export function CoveredTable({ lang, onShow }: CoveredTableProps) {
   );
 }
 
-const styles = StyleSheet.create({
-  lock: { width: 54, height: 54, alignSelf: 'center' },
-});
+const styles = StyleSheet.create({ lock: { width: 54, height: 54, alignSelf: 'center' } });
