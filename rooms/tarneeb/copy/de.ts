@@ -8,7 +8,7 @@ export const de: TarneebWords = {
   kabout: 'Kabut',
   kaboutHint: 'alle 13 · {n}, wenn es klappt',
   bidHint: '1 heißt 7 Stiche; 7 ist Kabut — alle 13',
-  dealerMatch: 'Du hast gegeben: Du darfst das Gebot mit derselben Zahl nehmen',
+  dealerMatch: 'Als Geber darfst du gleichziehen',
   highest: 'Höchstes Gebot: {n} von {name}',
   noBid: 'Noch kein Gebot',
   wonBid: '{name} gewinnt das Gebot mit {n}',

@@ -8,7 +8,7 @@ export const fr: TarneebWords = {
   kabout: 'Kabout',
   kaboutHint: 'les 13 · {n} si c’est réussi',
   bidHint: '1 veut dire 7 plis ; 7, c’est kabout — les 13',
-  dealerMatch: 'Tu as donné : tu peux prendre l’annonce au même chiffre',
+  dealerMatch: 'Tu donnes : le même chiffre suffit',
   highest: 'Plus haute annonce : {n} par {name}',
   noBid: 'Pas encore d’annonce',
   wonBid: '{name} remporte l’annonce à {n}',

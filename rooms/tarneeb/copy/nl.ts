@@ -8,7 +8,7 @@ export const nl: TarneebWords = {
   kabout: 'Kaboet',
   kaboutHint: 'alle 13 · {n} als het lukt',
   bidHint: '1 is 7 slagen; 7 is kaboet — alle 13',
-  dealerMatch: 'Jij hebt gedeeld: je mag het bod op hetzelfde getal overnemen',
+  dealerMatch: 'Jij deelt: hetzelfde bod mag ook',
   highest: 'Hoogste bod: {n} van {name}',
   noBid: 'Nog geen bod',
   wonBid: '{name} won het bod met {n}',
