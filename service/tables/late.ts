@@ -2,8 +2,10 @@ import type { TakeableChair } from '@/contracts/table/chairs';
 import type { RoomPlayer } from '@/contracts/table/identity';
 
 import { Refusal } from '../refusal';
+import { withFreeName } from './bots';
+import type { Moment } from './game';
 import { CHAIR_GAMES } from './lobby';
-import { type Key, type Table, without } from './table';
+import { type Key, sameName, type Table, without } from './table';
 
 /** The chairs of a running card table that the computer plays, and nobody has asked for. */
 export function takeableChairs({ game, ...table }: Table): TakeableChair[] {
@@ -16,14 +18,22 @@ export function takeableChairs({ game, ...table }: Table): TakeableChair[] {
 }
 
 /** Asks for a chair at a table that has begun. */
-export function askedFor(table: Table, seat: number | undefined, player: RoomPlayer, key: Key) {
-  const chairs = takeableChairs(table);
+export function askedFor(
+  found: Table,
+  seat: number | undefined,
+  player: RoomPlayer,
+  key: Key,
+  moment: Moment,
+): Table {
+  const chairs = takeableChairs(found);
   if (seat === undefined) throw new Refusal('already_started', { chairs });
   if (!chairs.some((chair) => chair.seat === seat)) throw new Refusal('seat_taken', { chairs });
-  const others = table.players.filter((_, other) => other !== seat);
-  if (others.some(({ name }) => name.toLowerCase() === player.name.toLowerCase())) {
-    throw new Refusal('name_taken');
-  }
+  const table = withFreeName(found, player.name, moment);
+  const others = [
+    ...table.players.filter((_, other) => other !== seat),
+    ...table.late.filter(({ status }) => status !== 'declined').map((late) => late.player),
+  ];
+  if (others.some(({ name }) => sameName(name, player.name))) throw new Refusal('name_taken');
   const late = [...table.late, { player, seat, status: 'pending' as const }];
   return { ...table, late, keys: [...table.keys, key] };
 }

@@ -7,7 +7,7 @@ import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import { Refusal } from '../refusal';
 import { newBot } from './bots';
 import type { Moment } from './game';
-import { type Table, without } from './table';
+import { sameName, type Table, without } from './table';
 
 export const CHAIR_GAMES: readonly string[] = ['trix', 'tarneeb', 'color-cards'];
 export const TEAM_GAMES: readonly string[] = ['banned', 'charades'];
@@ -84,7 +84,7 @@ const hostActions: Partial<Record<RoomAction['type'], Change>> = {
 export function withPlayer(table: Table, player: RoomPlayer, seat?: number): Table {
   const { max } = roomPlayerLimits(table.game);
   if (table.players.length + table.reserved.length >= max) throw new Refusal('room_full');
-  const taken = table.players.some(({ name }) => name.toLowerCase() === player.name.toLowerCase());
+  const taken = table.players.some(({ name }) => sameName(name, player.name));
   if (taken) throw new Refusal('name_taken');
   const players = [...table.players, player];
   const teams = TEAM_GAMES.includes(table.game)

@@ -80,5 +80,8 @@ export const isPlayedFor = (
 export const isPaired = ({ game, options }: Pick<Table, 'game' | 'options'>): boolean =>
   game === 'tarneeb' || !!options.partners || !!options.colorTable?.partners;
 
+export const sameName = (one: string, other: string): boolean =>
+  one.toLowerCase() === other.toLowerCase();
+
 export const without = (ids: readonly string[], id: string): string[] =>
   ids.filter((other) => other !== id);

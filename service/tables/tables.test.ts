@@ -99,11 +99,13 @@ test('a table goes on without those who sleep, and takes them back when they tap
 });
 
 test('somebody who comes late takes over a chair of the computer with the next hand', async () => {
-  const { seats, clock } = await startTable('Lina', 'Omar', 'Salma');
-  const [lina, omar, salma] = seats;
+  const { ask, seats, clock } = await startTable('Lina', 'Omar');
+  const [lina, omar] = seats;
   const { code } = await lina.open('tarneeb');
   await omar.join(code);
   const { players } = await lina.act(code, 'bot-fill');
+  // The computer next to her has her name, and gives it up.
+  const salma = seatAt({ ask }, players[1]!.name);
   const chairs = [1, 3].map((seat) => expect.objectContaining({ seat, name: players[seat]!.name }));
   expect(await salma.join(code)).toMatchObject({ error: 'already_started', chairs });
   expect(await salma.join(code, 2)).toMatchObject({ error: 'seat_taken' });
@@ -129,7 +131,8 @@ test('somebody who comes late takes over a chair of the computer with the next h
   }
   const seated = await salma.look(code);
   expect(seated).toMatchObject({ selfId: players[3]!.id, tarneeb: { selfSeat: 3 } });
-  expect(seated.players[3]!.name).toBe('Salma');
+  expect(seated.players[3]!.name).toBe(salma.name);
+  expect(new Set(seated.players.map(({ name }) => name)).size).toBe(4);
   expect(seated.bots).toHaveLength(1);
 });
 

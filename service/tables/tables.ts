@@ -10,6 +10,7 @@ import type { Store } from '../database';
 import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
+import { withFreeName } from './bots';
 import type { AnyGame, Outcome } from './game';
 import { askedFor, decided } from './late';
 import { CHAIR_GAMES, filled, inLobby, withPlayer } from './lobby';
@@ -140,14 +141,19 @@ export class Tables {
     if (taken.some((key) => key.playerId === playerId)) throw noSeat();
     if (table.phase === 'closed') throw new Refusal('expired');
 
+    const moment = momentOf(this.now());
     const player: RoomPlayer = { id: playerId, name, avatarId };
     const key: Key = { playerId, hash, account: null, ...(guest && { guest }) };
     if (table.phase === 'playing') {
-      return this.show(this.keep(table, askedFor(table, seat, player, key)), playerId);
+      return this.show(this.keep(table, askedFor(table, seat, player, key, moment)), playerId);
     }
     const kept = table.reserved.find(({ guestId }) => guestId === guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
-    const seated = withPlayer({ ...table, reserved }, player, kept?.seat ?? seat);
+    const seated = withPlayer(
+      { ...withFreeName(table, name, moment), reserved },
+      player,
+      kept?.seat ?? seat,
+    );
     return this.show(this.keep(table, { ...seated, keys: [...table.keys, key] }), playerId);
   }
 
