@@ -3,7 +3,7 @@ import { defineConfig } from '@playwright/test';
 import { returningGuest } from './e2e/device';
 import { findChromium } from './tools/setup/chromium.mjs';
 
-const origin = 'http://localhost:8790';
+const origin = `http://localhost:${process.env.PORT ?? 8790}`;
 
 export default defineConfig({
   testDir: 'e2e',
