@@ -33,6 +33,8 @@ export type ServiceOptions = {
   /** Tells phones of changes at their tables; without it they ask every two seconds. */
   live?: LiveChannel;
   now?: () => number;
+  /** Deals the cards of the online tables. */
+  random?: () => number;
 };
 
 export function createService({
@@ -43,6 +45,7 @@ export function createService({
   publisher = {},
   live,
   now = Date.now,
+  random,
 }: ServiceOptions): Hono {
   const service = new Hono();
   if (allowOrigin) service.use('/api/*', cors({ origin: allowOrigin }));
@@ -60,7 +63,7 @@ export function createService({
   // Defines its own tables, which those of the night refer to.
   const nightGames = new NightGames(store, now);
   const tables: Tables = new Tables(store, games, {
-    ...{ now, progression },
+    ...{ now, random, progression },
     onNightGame: (table, outcome) => nightGames.add(table, outcome),
   });
   gatheringsApi(api, {

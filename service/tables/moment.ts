@@ -1,11 +1,9 @@
 import { randomInt } from 'node:crypto';
 
-import type { Moment } from './game';
-
 const PRECISION = 2 ** 40;
 
 /** Nobody can tell the next number: cards are dealt with it. */
-const random = (): number => randomInt(PRECISION) / PRECISION;
+export const fairRandom = (): number => randomInt(PRECISION) / PRECISION;
 
 /** Runs once later, and keeps no process alive for it. Gives back what calls it off. */
 export function later(run: () => void, milliseconds: number): () => void {
@@ -14,5 +12,3 @@ export function later(run: () => void, milliseconds: number): () => void {
   timer.unref();
   return () => clearTimeout(timer);
 }
-
-export const momentOf = (now: number): Moment => ({ now, random });

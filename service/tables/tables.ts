@@ -11,10 +11,10 @@ import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 import { withFreeName } from './bots';
-import type { AnyGame, Outcome } from './game';
+import type { AnyGame, Moment, Outcome } from './game';
 import { askedFor, decided } from './late';
 import { CHAIR_GAMES, filled, inLobby, withPlayer } from './lobby';
-import { later, momentOf } from './moment';
+import { fairRandom, later } from './moment';
 import { dueAt, moved, returned, started, wentOn } from './play';
 import { Reports } from './reports';
 import { accountSeat, claimed, keyFor, noSeat, recovered } from './seats';
@@ -35,6 +35,8 @@ type Listener = (revision: number) => void;
 
 type Options = {
   now: () => number;
+  /** Deals the cards. */
+  random?: () => number;
   progression?: Pick<Progression, 'level' | 'creditTableGame'>;
   /** Called once for each game that ends at a gathering's table. */
   onNightGame?: (table: Table, outcome: Outcome) => void;
@@ -141,7 +143,7 @@ export class Tables {
     if (taken.some((key) => key.playerId === playerId)) throw noSeat();
     if (table.phase === 'closed') throw new Refusal('expired');
 
-    const moment = momentOf(this.now());
+    const moment = this.moment();
     const player: RoomPlayer = { id: playerId, name, avatarId };
     const key: Key = { playerId, hash, account: null, ...(guest && { guest }) };
     if (table.phase === 'playing') {
@@ -241,6 +243,11 @@ export class Tables {
     return this.options.now();
   }
 
+  /** Now, or later for what is only due then. */
+  private moment(due = 0): Moment {
+    return { now: Math.max(due, this.now()), random: this.options.random ?? fairRandom };
+  }
+
   private step(table: Table, playerId: string, action: RoomAction): Table {
     const self = table.players.find(({ id }) => id === playerId);
     if (!self) throw new Refusal('wrong_phase');
@@ -248,7 +255,7 @@ export class Tables {
     const needsHost = () => {
       if (!host) throw new Refusal('host_only');
     };
-    const moment = momentOf(this.now());
+    const moment = this.moment();
     const game = this.rulesOf(table.game);
 
     switch (action.type) {
@@ -280,7 +287,7 @@ export class Tables {
 
   private move(table: Table, self: RoomPlayer, action: RoomAction): Table {
     try {
-      return moved(table, this.rulesOf(table.game), self, action, momentOf(this.now()));
+      return moved(table, this.rulesOf(table.game), self, action, this.moment());
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       // Somebody who taps is there again, even if the computer was faster.
@@ -372,7 +379,7 @@ export class Tables {
     for (;;) {
       const due = dueAt(current, game);
       if (due === null || due > this.now() + ahead) return current;
-      current = this.keep(current, wentOn(current, game, momentOf(Math.max(due, this.now()))));
+      current = this.keep(current, wentOn(current, game, this.moment(due)));
     }
   }
 
