@@ -21,9 +21,11 @@ export function noticeText({ state: { notice }, opening: { lang } }: TableScreen
 function commonChrome(screen: TableScreen, height: number): RoomChrome {
   const { state, table, opening, onExit } = screen;
   const { lang } = opening;
-  const { room, session, problem } = state;
-  const { close, closeAsk, confirm, cancel, retry } = roomCopy[lang];
+  const { room, session, problem, busy } = state;
+  const { close, closeAsk, confirm, cancel, retry, offline } = roomCopy[lang];
   const host = room?.hostId === room?.selfId;
+  // The way to send a kept move again hangs on a notice.
+  const waiting = session?.pending && !busy ? offline : undefined;
   return {
     height,
     back: { label: backLabel(screen), onPress: onExit },
@@ -31,7 +33,7 @@ function commonChrome(screen: TableScreen, height: number): RoomChrome {
       id: room?.tableThemeId,
       ...(host && { onChoose: (themeId) => void table.act('table-theme', { themeId }) }),
     },
-    notice: problemText(problem, lang) || noticeText(screen) || undefined,
+    notice: problemText(problem, lang) || noticeText(screen) || waiting,
     ...(host && {
       close: {
         ...{ label: close, ask: closeAsk, confirm, cancel },

@@ -100,6 +100,58 @@ describe('a move', () => {
     expect(table.snapshot().room?.revision).toBe(7);
   });
 
+  test('that was lost goes out again once the table can be read', async () => {
+    const { table, service, sent, kept } = await seated();
+    delete service.answers[ACT];
+    await table.act('trix-play', { cardId: 'trix-h9' });
+    service.answers[ACT] = [200, viewOf({ revision: 7 })];
+    await table.refresh();
+    await settle();
+    const [first, second] = sent(ACT);
+    expect(second).toEqual(first);
+    expect(kept().pending).toBeUndefined();
+    expect(table.snapshot().room?.revision).toBe(7);
+  });
+
+  test('that the covered app never heard about is settled on return, and its end is told', async () => {
+    const { table, service, kept } = await seated();
+    delete service.answers[ACT];
+    await table.act('trix-play', { cardId: 'trix-h9' });
+    table.setVisible(false);
+    service.answers[ACT] = refusal('stale_revision');
+    service.answers[READ] = [200, viewOf({ revision: 9 })];
+    table.setVisible(true);
+    await settle();
+    expect(kept().pending).toBeUndefined();
+    expect([problemOf(table), table.snapshot().room?.revision]).toEqual(['stale_revision', 9]);
+  });
+
+  test('that gives the chair back, and was lost, still ends the stay', async () => {
+    const { table, service } = await seated();
+    service.answers[READ] = [200, viewOf({ phase: 'lobby', revision: 6 })];
+    await table.refresh();
+    delete service.answers[ACT];
+    await table.leave();
+    service.answers[ACT] = refusal('unauthorized', { reason: 'left' });
+    await table.refresh();
+    await settle();
+    expect(table.snapshot()).toMatchObject({ session: null, room: null, notice: 'left' });
+  });
+
+  test('brings the new table itself: nobody asks for it beside', async () => {
+    const { table, service, sent } = await seated();
+    const { answer, give } = laterAnswer();
+    service.answers[ACT] = answer;
+    const reads = sent(READ).length;
+    const move = table.act('trix-pass');
+    await settle();
+    const heard = table.refresh();
+    give([200, viewOf({ revision: 6 })]);
+    expect(await heard).toBe(6);
+    await move;
+    expect(sent(READ)).toHaveLength(reads);
+  });
+
   test('that was judged is over, and the table is read again', async () => {
     const { table, service, kept } = await seated();
     service.answers[ACT] = refusal('stale_revision');
@@ -129,6 +181,21 @@ describe('a move', () => {
     await settle();
     expect(kept()).toMatchObject({ accountBound: true, pending: { type: 'trix-pass' } });
   });
+});
+
+test('nothing is drawn anew for an answer that only tells the time', async () => {
+  const { table, service } = await seated();
+  const { room } = table.snapshot();
+  const changes: unknown[] = [];
+  table.subscribe(() => changes.push(table.snapshot()));
+  const botTurn = { ...room!.botTurn!, serverNow: room!.botTurn!.serverNow + 2_000 };
+  service.answers[READ] = [200, viewOf({ botTurn })];
+  await table.refresh();
+  table.heard('live');
+  expect(changes).toEqual([]);
+  service.answers[READ] = [200, viewOf({ botTurn, submitted: true })];
+  await table.refresh();
+  expect(table.snapshot().room).toMatchObject({ submitted: true, botTurn });
 });
 
 test('neither an older view nor a stranger’s is shown', async () => {
@@ -173,7 +240,55 @@ describe('somebody else', () => {
   });
 });
 
+describe('what was typed', () => {
+  const typed = { name: 'Rana', avatarId: 9, changedHere: true };
+
+  test('is still there after a look at another app', async () => {
+    const { table } = testTable();
+    await table.restart();
+    table.fill(typed);
+    table.setVisible(false);
+    table.setVisible(true);
+    await settle();
+    expect(table.snapshot().form).toMatchObject(typed);
+  });
+
+  test('is not for somebody else who signs in', async () => {
+    const { table, service } = testTable();
+    await table.restart();
+    table.fill(typed);
+    service.answers['GET /api/account/session'] = [200, { email }];
+    await table.restart();
+    expect(table.snapshot().form).toMatchObject({ name: 'Salma', changedHere: false });
+  });
+
+  test('is the name that joins after the first one was taken', async () => {
+    const { table, service, sent } = testTable({ initialCode: CODE });
+    await table.restart();
+    const { [JOIN]: answer } = service.answers;
+    service.answers[JOIN] = refusal('name_taken');
+    await table.join();
+    table.fill(typed);
+    service.answers[JOIN] = answer!;
+    await table.join();
+    const [first, second] = sent(JOIN);
+    expect(second).toEqual({ ...first, name: 'Rana', avatarId: 9 });
+    expect(table.snapshot().room?.code).toBe(CODE);
+  });
+});
+
 describe('the way back', () => {
+  test('to a table that has expired is shown once', async () => {
+    const { table, service, keep, forgotten } = testTable();
+    keep();
+    service.answers[READ] = refusal('expired');
+    await table.restart();
+    expect([problemOf(table), table.snapshot().session]).toEqual(['expired', null]);
+    expect(forgotten).toContain(CODE);
+    await table.restart();
+    expect(table.snapshot()).toMatchObject({ ready: true, problem: null });
+  });
+
   test('leads a host to a table that could not be read at first', async () => {
     const { table, service, keep } = testTable({ initialCode: CODE });
     keep({ kind: 'create' });

@@ -3,7 +3,7 @@ import { tableIdentity } from '@/account/profile/table-identity';
 import type { RequestHeaders, Transport } from '@/account/request';
 import type { GameResult } from '@/contracts/results';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
-import type { RoomIdentity } from '@/contracts/table/identity';
+import { roomIdentity, type RoomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
@@ -26,7 +26,8 @@ import {
 } from './new-session';
 import { onlySolo, type TableOpening } from './opening';
 import { roomResult } from './room-result';
-import { soloKeeps } from './solo';
+import { sameButClock } from './same-table';
+import { soloKeeps, soloSetupStep } from './solo';
 import { parseRoom, TableRequests } from './table-requests';
 import type { OnlineTableState, TableForm } from './table-state';
 import { hasCardLobby } from './view-kind';
@@ -75,6 +76,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private leaving = false;
   /** The secret of a seat that the service no longer knows. */
   private refusedToken: string | null = null;
+  /** The account for which the form was filled in; undefined until the first is known. */
+  private formScope: string | null | undefined;
+  /** The player's last step; over once its outcome shows. */
+  private step: Promise<unknown> = Promise.resolve();
 
   constructor(
     private opening: TableOpening,
@@ -104,8 +109,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.store = null;
     this.accountSeatCode = undefined;
     this.claimTried = null;
+    const { form } = this.snapshot();
     this.change({
-      form: { ...this.snapshot().form, ...usualIdentity(this.opening), changedHere: false },
+      // A name that was typed survives a look at the message with the table's code.
+      form: form.changedHere ? form : { ...form, ...usualIdentity(this.opening) },
       ...{ scope: undefined, ready: false, busy: false, session: null, room: null },
       ...{ problem: null, notice: null, accountSeat: null, legacySeat: null },
       ...{ autoClaimFailed: false, kept: null },
@@ -269,9 +276,27 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Reads the table and shows it. */
   async refresh(signal?: AbortSignal): Promise<number> {
+    const { busy, session, room: before } = this.snapshot();
+    if (busy && session?.pending) {
+      // Others hear of a move before its answer is here, and that shows the same table.
+      await this.step;
+      const { room } = this.snapshot();
+      if (room && room !== before) return room.revision;
+    }
     const room = await this.read(signal);
-    if (!signal?.aborted) this.apply(room);
+    if (!signal?.aborted) {
+      this.apply(room);
+      this.resend();
+    }
     return room.revision;
+  }
+
+  /** A kept move blocks every other one, so it goes out again as soon as the table is in reach. */
+  private resend(): void {
+    const { room, session, busy } = this.snapshot();
+    if (!room || !session?.pending || busy) return;
+    // The set-up of a solo table repeats its own steps.
+    if (!soloSetupStep(room, session)) void this.retry();
   }
 
   ticket(signal: AbortSignal): Promise<unknown> {
@@ -282,8 +307,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** What the live channel reports of itself. */
   readonly heard = (status: RealtimeStatus, error?: unknown): void => {
     if (this.leaving) return;
-    if (status === 'terminal') void this.fail(error);
-    else this.change({ notice: status === 'offline' ? 'offline' : null });
+    if (status === 'terminal') return void this.fail(error);
+    const notice = status === 'offline' ? 'offline' : null;
+    if (notice !== this.snapshot().notice) this.change({ notice });
   };
 
   /** Binds the seat to the account without being asked; play goes on meanwhile. */
@@ -320,8 +346,14 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   /** One step of the player's at a time; tells whether it came to its end. */
-  private async run(step: () => Promise<void>): Promise<boolean> {
-    if (this.snapshot().busy) return false;
+  private run(step: () => Promise<void>): Promise<boolean> {
+    if (this.snapshot().busy) return Promise.resolve(false);
+    const outcome = this.carryOut(step);
+    this.step = outcome;
+    return outcome;
+  }
+
+  private async carryOut(step: () => Promise<void>): Promise<boolean> {
     const { signal } = this.identity;
     this.change({ busy: true, problem: null });
     try {
@@ -360,14 +392,15 @@ export class OnlineTable extends Observable<OnlineTableState> {
       unanswered = await this.findSeat();
     } catch (error) {
       if (signal.aborted) return;
+      const over = isGone(error) && !this.opening.initialCode;
       // Nobody misses an old table against the computer: the next one is set up.
-      const over = onlySolo(this.opening) && isGone(error);
+      if (!over || !onlySolo(this.opening)) await this.fail(error);
       if (over) await this.hold(null).catch(() => undefined);
-      else await this.fail(error);
     }
     if (signal.aborted) return;
     this.change({ ready: this.snapshot().scope !== undefined });
     if (unanswered) void this.restore();
+    else this.resend();
   }
 
   /** Tells whether a table against the computer was asked for, and the answer never came. */
@@ -377,6 +410,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const scope = ports.endpoint ? await this.seats.account() : null;
     ensureCurrent();
     this.change({ scope });
+    this.keepFormFor(scope);
 
     const saved = await (await this.sessions()).load();
     ensureCurrent();
@@ -397,7 +431,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (!saved || !soloKeeps(solo, saved) || !adoptable(saved, opened)) return false;
     const { name, avatarId } = saved.identity;
     this.code = saved.code ?? this.code;
-    this.change({ session: saved, form: { ...this.snapshot().form, name, avatarId } });
+    const { form } = this.snapshot();
+    this.change({ session: saved, form: form.changedHere ? form : { ...form, name, avatarId } });
     if (saved.recovery) return false;
     if (!saved.code) return solo;
 
@@ -405,6 +440,15 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (soloKeeps(solo, saved, room.phase)) this.apply(room);
     else await this.hold(null);
     return false;
+  }
+
+  /** What somebody typed is not for the next one who signs in. */
+  private keepFormFor(scope: string | null): void {
+    const before = this.formScope;
+    this.formScope = scope;
+    if (before === undefined || before === scope) return;
+    const { form } = this.snapshot();
+    this.change({ form: { ...form, ...usualIdentity(this.opening), changedHere: false } });
   }
 
   private async legacySeat(code: string): Promise<RoomSession | null> {
@@ -493,7 +537,12 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const code = typedCode(form.code);
     if (!code) throw new Error('not_found');
     // A seat of this table that the service still knows is worth more than a new one.
-    if (held?.code === code && held.identity.token !== this.refusedToken) return this.enter(held);
+    if (held?.code === code && held.identity.token !== this.refusedToken) {
+      const { name, avatarId } = form;
+      const identity = roomIdentity.parse({ ...held.identity, name, avatarId });
+      await this.hold({ ...held, identity });
+      return this.enter({ ...held, identity });
+    }
     if (await this.seatedElsewhere(code)) return;
     const session = joiningSession(form, this.opening, code, this.ports.uuid);
     await this.hold(session);
@@ -653,7 +702,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (view.code !== session.code || view.selfId !== (taken ?? session.identity.playerId)) return;
     if (!this.visible) this.change({ room: null });
     else if (room?.code !== view.code || room.revision <= view.revision) {
-      this.change({ room: view });
+      if (!room || !sameButClock(room, view)) this.change({ room: view });
     }
   }
 

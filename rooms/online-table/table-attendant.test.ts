@@ -35,7 +35,7 @@ test('keeps the table fresh until the game is over', async () => {
   const stop = await start();
   service.answers[READ] = [200, viewOf({ revision: 6, phase: 'finished' })];
   await jest.advanceTimersByTimeAsync(2_100);
-  expect(remembered.map(({ revision }) => revision)).toEqual([5, 5, 6]);
+  expect(remembered.map(({ revision }) => revision)).toEqual([5, 6]);
   expect(table.snapshot()).toMatchObject({ room: { phase: 'finished' }, kept: 'saved' });
   const reads = sent(READ).length;
   await jest.advanceTimersByTimeAsync(60_000);
@@ -85,6 +85,32 @@ test('fills and starts a table against the computer, and waits longer after each
   await jest.advanceTimersByTimeAsync(9_000);
   const types = sent(ACT).map(({ type }) => type);
   expect(types.slice(-2)).toEqual(['bot-add', 'start']);
+  stop();
+});
+
+test('the next table against the computer is set up as the first was', async () => {
+  const { table, service, sent, start } = await attended({ solo: true });
+  const lobby = (selfId: string, phase = 'lobby') =>
+    viewOf({
+      ...{ revision: phase === 'lobby' ? 1 : 2, phase, selfId, hostId: selfId, trix: undefined },
+      lobby: { leave: true, bots: true },
+    });
+  let self = '';
+  let tables = 0;
+  service.answers[CREATE] = ({ body }) => {
+    const code = `${CODE.slice(0, -1)}${(tables += 1)}`;
+    const at = `/api/play/rooms/${code}`;
+    self = body.playerId;
+    service.answers[`GET ${at}`] = () => [200, { ...lobby(self), code }];
+    service.answers[`PATCH ${at}`] = () => [200, { ...lobby(self, 'voting'), code }];
+    return [200, { ...lobby(self), code }];
+  };
+  const stop = await start();
+  await jest.advanceTimersByTimeAsync(100);
+  void table.again();
+  await jest.advanceTimersByTimeAsync(100);
+  expect(sent(CREATE)).toHaveLength(2);
+  expect(table.snapshot().room).toMatchObject({ phase: 'voting', selfId: self });
   stop();
 });
 

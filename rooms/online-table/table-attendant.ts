@@ -125,8 +125,10 @@ export class TableAttendant {
     if (!room || !session || busy) return;
     const step = soloSetupStep(room, session, this.table.claimPending());
     const { solo } = this;
-    if (!step || step.key === solo.sent || solo.resting) return;
-    solo.sent = step.key;
+    // The next table counts its revisions from the beginning again.
+    const key = step && `${room.code}:${step.key}`;
+    if (!key || key === solo.sent || solo.resting) return;
+    solo.sent = key;
     void this.table.act(step.type).then((done) => {
       if (done) {
         solo.failures = 0;

@@ -54,6 +54,17 @@ test('the hand is covered when the app is left, until its player looks', () => {
   expect(screen.queryByTestId('shedding-hand')).toBeNull();
 });
 
+test('a move that was lost can be sent again', () => {
+  const retry = { label: 'Try again', onPress: jest.fn() };
+  const chrome = {
+    ...{ height: 700, theme: {}, back: { label: 'Back', onPress: jest.fn() } },
+    ...{ notice: 'Connection lost.', retry },
+  };
+  render(<RemoteShedding busy chrome={chrome} lang="en" onAction={onAction} room={sheddingRoom} />);
+  fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
+  expect(retry.onPress).toHaveBeenCalledTimes(1);
+});
+
 test('a view that does not fit shows nothing of the game', () => {
   render(table(false, { ...sheddingRoom, selfId: sheddingRoom.players[1].id }));
   expect(screen.getByTestId('shedding-private-cover')).toBeVisible();

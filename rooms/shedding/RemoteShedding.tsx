@@ -19,6 +19,7 @@ import { isRtl } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
 import type { RoomChrome } from '@/rooms/room-chrome';
 import { useConcealed } from '@/rooms/use-concealed';
+import { TableNotice } from '@/table/bar/notices';
 import { TableBar } from '@/table/bar/TableBar';
 import { rowStyle, TABLE } from '@/table/look';
 import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
@@ -164,6 +165,7 @@ function Turn(props: TurnProps) {
           titleHint={copy.rulesInfo}
         />
       )}
+      {chrome?.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />}
       <View aria-live="polite" testID="shedding-turn">
         <GameText center rtl={rtl}>
           {table.currentPlayer?.id === viewer.id ? words.yourTurn : words.waiting}
