@@ -96,7 +96,11 @@ export function Frame({
           ]}
         >
           {header && <Header language={language} />}
-          <KeyboardAvoidingView style={styles.rest}>
+          <KeyboardAvoidingView
+            behavior="padding"
+            keyboardVerticalOffset={insets.top}
+            style={styles.rest}
+          >
             <View ref={content} onLayout={measure} style={styles.rest}>
               <ScrollView
                 ref={scrollRef}

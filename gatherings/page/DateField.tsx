@@ -41,7 +41,6 @@ export function DateField({ value, onChange, label, lang, disabled }: DateFieldP
         <DatePicker
           key={mode}
           label={texts[mode]}
-          lang={lang}
           mode={mode}
           onClose={() => setMode(null)}
           onPick={(picked) => onChange(picked.toISOString())}

@@ -1,31 +1,37 @@
-import DateTimePicker from '@react-native-community/datetimepicker';
-
-import type { Locale } from '@/contracts/locales';
+import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import { useEffect, useEffectEvent } from 'react';
 
 export type DatePickerProps = {
   mode: 'date' | 'time';
   value: Date;
-  lang: Locale;
   label: string;
   /** `value` with another day or another time of day. */
   onPick: (value: Date) => void;
   onClose: () => void;
 };
 
-/** The phone's own way to choose a day or a time. */
-export function DatePicker({ mode, value, lang, onPick, onClose }: DatePickerProps) {
-  return (
-    <DateTimePicker
-      is24Hour
-      locale={lang}
-      mode={mode}
-      onDismiss={onClose}
-      onValueChange={(_event, picked) => {
-        onPick(picked);
-        onClose();
-      }}
-      themeVariant="dark"
-      value={value}
-    />
+/**
+ * The phone's own way to choose a day or a time. It is opened once: a dialog that is told its value
+ * again forgets what the user has turned to.
+ */
+export function DatePicker({ mode, value, onPick, onClose }: DatePickerProps) {
+  const pick = useEffectEvent((picked: Date) => {
+    onPick(picked);
+    onClose();
+  });
+  const close = useEffectEvent(onClose);
+  const open = useEffectEvent(() =>
+    DateTimePickerAndroid.open({
+      is24Hour: true,
+      mode,
+      onDismiss: () => close(),
+      onValueChange: (_event, picked) => pick(picked),
+      value,
+    }),
   );
+  useEffect(() => {
+    open();
+    return () => void DateTimePickerAndroid.dismiss(mode);
+  }, [mode]);
+  return null;
 }
