@@ -1,23 +1,33 @@
 import Database from 'libsql';
 
+import { steps } from './schema';
+
 export type Row = Record<string, unknown>;
 type Value = string | number | null | Uint8Array;
 
-/** The one file that holds everything. Whatever was answered is in it, also after a crash. */
+/** A service that starts anew waits until the old one has let go of the file. */
+const PATIENCE_MS = 10_000;
+
+/** The one file that holds everything. Whatever was answered is in it, also after a power cut. */
 export class Store {
   private readonly database: Database.Database;
   private readonly statements = new Map<string, Database.Statement>();
 
-  constructor(file: string) {
-    this.database = new Database(file);
-    this.database.pragma('journal_mode = WAL');
-    this.database.pragma('synchronous = NORMAL');
-    this.database.pragma('foreign_keys = ON');
-  }
-
-  /** Creates what a part of the service needs; it must do no harm the second time. */
-  define(tables: string): void {
-    this.database.exec(tables);
+  constructor(file: string, patience = PATIENCE_MS) {
+    this.database = new Database(file, { timeout: patience });
+    try {
+      // Nobody else may touch the file: a write that meets another process would be answered and lost.
+      this.database.pragma('locking_mode = EXCLUSIVE');
+      this.database.pragma('journal_mode = WAL');
+      this.database.pragma('synchronous = FULL');
+      this.database.pragma('secure_delete = ON');
+      this.update();
+    } catch (error) {
+      if (codeOf(error)?.startsWith('SQLITE_BUSY')) {
+        throw new Error(`${file} is in use: another service or program has it open.`);
+      }
+      throw error;
+    }
   }
 
   run(sql: string, ...values: Value[]): { changes: number; id: number } {
@@ -38,8 +48,27 @@ export class Store {
     return this.database.transaction(work)();
   }
 
+  /** Leaves a single file, which can be copied. */
   close(): void {
+    this.database.pragma('journal_mode = DELETE');
+    this.database.pragma('locking_mode = NORMAL');
+    this.get('SELECT 1 FROM sqlite_master');
     this.database.close();
+  }
+
+  /** Takes the steps that this file has not seen yet. */
+  private update(): void {
+    const { user_version: taken } = this.get<{ user_version: number }>('PRAGMA user_version')!;
+    if (taken > steps.length) throw new Error('The data comes from a newer version of Lumora.');
+    // A step may build a table anew that others refer to.
+    this.database.pragma('foreign_keys = OFF');
+    this.database
+      .transaction(() => {
+        for (const step of steps.slice(taken)) this.database.exec(step);
+        this.database.pragma(`user_version = ${steps.length}`);
+      })
+      .immediate();
+    this.database.pragma('foreign_keys = ON');
   }
 
   private prepared(sql: string): Database.Statement {
@@ -50,3 +79,5 @@ export class Store {
     return statement;
   }
 }
+
+const codeOf = (error: unknown) => (error as { code?: string }).code;

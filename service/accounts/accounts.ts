@@ -23,31 +23,7 @@ export class Accounts {
   constructor(
     private readonly store: Store,
     private readonly now: () => number = Date.now,
-  ) {
-    store.define(`
-      CREATE TABLE IF NOT EXISTS account (
-        id INTEGER PRIMARY KEY,
-        email TEXT NOT NULL UNIQUE,
-        name TEXT,
-        avatar INTEGER,
-        password TEXT,
-        google TEXT UNIQUE,
-        created INTEGER NOT NULL
-      );
-      CREATE TABLE IF NOT EXISTS session (
-        hash TEXT PRIMARY KEY,
-        account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
-        used INTEGER NOT NULL
-      );
-      CREATE TABLE IF NOT EXISTS result (
-        account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
-        id TEXT NOT NULL,
-        record TEXT NOT NULL,
-        kept INTEGER NOT NULL,
-        PRIMARY KEY (account, id)
-      );
-    `);
-  }
+  ) {}
 
   async signUp(email: string, password: string): Promise<Account> {
     const hash = await passwordHash(password);

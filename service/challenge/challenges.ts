@@ -31,17 +31,7 @@ export class Challenges {
     private readonly store: Store,
     private readonly now: () => number,
     private readonly random: Random = (below) => randomInt(below),
-  ) {
-    store.define(`
-      CREATE TABLE IF NOT EXISTS challenge (
-        code TEXT PRIMARY KEY,
-        request TEXT NOT NULL UNIQUE,
-        expires INTEGER NOT NULL,
-        record TEXT NOT NULL
-      );
-      CREATE INDEX IF NOT EXISTS challenge_expires ON challenge (expires);
-    `);
-  }
+  ) {}
 
   /** A repeated request gives the challenge that it made the first time. */
   create({ requestId, locale, ...identity }: NewChallenge): ChallengeView {

@@ -14,25 +14,7 @@ const MOST_ITEMS = 100;
 
 /** What hosts and guests bring along. */
 export class Bring {
-  constructor(private readonly store: Store) {
-    // The photo comes last: the list is read without it, and then the disk is spared.
-    store.define(`
-      CREATE TABLE IF NOT EXISTS bring_item (
-        id TEXT PRIMARY KEY,
-        gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
-        added_by TEXT REFERENCES guest ON DELETE SET NULL,
-        record TEXT NOT NULL,
-        photo TEXT
-      );
-      CREATE INDEX IF NOT EXISTS bring_item_gathering ON bring_item (gathering);
-      CREATE TABLE IF NOT EXISTS bring_claim (
-        item TEXT NOT NULL REFERENCES bring_item ON DELETE CASCADE,
-        guest TEXT NOT NULL REFERENCES guest ON DELETE CASCADE,
-        PRIMARY KEY (item, guest)
-      );
-      CREATE INDEX IF NOT EXISTS bring_claim_guest ON bring_claim (guest);
-    `);
-  }
+  constructor(private readonly store: Store) {}
 
   list({ code, guests, me, isHost, takesPart, over }: Visit): BringList {
     const claims = this.store.all<{ item: string; guest: string }>(

@@ -48,18 +48,7 @@ export class Gatherings {
     private readonly store: Store,
     private readonly guests: Guests,
     private readonly now: () => number,
-  ) {
-    store.define(`
-      CREATE TABLE IF NOT EXISTS gathering (
-        code TEXT PRIMARY KEY,
-        account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
-        token TEXT NOT NULL,
-        plan TEXT NOT NULL
-      );
-      CREATE INDEX IF NOT EXISTS gathering_account ON gathering (account);
-      CREATE INDEX IF NOT EXISTS gathering_end ON gathering (json_extract(plan, '$.endsAt'));
-    `);
-  }
+  ) {}
 
   create(
     { id, avatarId }: Account,

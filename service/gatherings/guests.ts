@@ -19,23 +19,7 @@ export type StoredGuest = Guest & {
 type Row = Omit<StoredGuest, keyof Guest> & { id: string; host: number; record: string };
 
 export class Guests {
-  constructor(private readonly store: Store) {
-    store.define(`
-      CREATE TABLE IF NOT EXISTS guest (
-        id TEXT PRIMARY KEY,
-        gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
-        host INTEGER NOT NULL,
-        account INTEGER REFERENCES account ON DELETE CASCADE,
-        device TEXT,
-        record TEXT NOT NULL,
-        seen INTEGER,
-        zone TEXT,
-        UNIQUE (gathering, account),
-        UNIQUE (gathering, device)
-      );
-      CREATE INDEX IF NOT EXISTS guest_account ON guest (account);
-    `);
-  }
+  constructor(private readonly store: Store) {}
 
   /** The host first, then everybody in the order of their first reply. */
   of(gathering: string): StoredGuest[] {

@@ -14,18 +14,7 @@ export class NightBoard {
   constructor(
     private readonly store: Store,
     private readonly tables: GatheringTables,
-  ) {
-    store.define(`
-      CREATE TABLE IF NOT EXISTS night_result (
-        gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
-        id TEXT NOT NULL,
-        guest TEXT REFERENCES guest ON DELETE SET NULL,
-        record TEXT NOT NULL,
-        approved INTEGER NOT NULL DEFAULT 0,
-        PRIMARY KEY (gathering, id)
-      );
-    `);
-  }
+  ) {}
 
   view(visit: Visit): NightView {
     const { code, isHost, over } = visit;

@@ -26,22 +26,6 @@ export class OnlineRoom {
     private readonly now: () => number,
   ) {
     this.pace = new Limit(10, 10_000, now);
-    // Numbers are never given twice: phones ask for what was said after the last one they know.
-    store.define(`
-      CREATE TABLE IF NOT EXISTS room_event (
-        id INTEGER PRIMARY KEY AUTOINCREMENT,
-        gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
-        guest TEXT NOT NULL REFERENCES guest ON DELETE CASCADE,
-        kind TEXT NOT NULL,
-        value TEXT NOT NULL,
-        at INTEGER NOT NULL
-      );
-      CREATE INDEX IF NOT EXISTS room_event_gathering ON room_event (gathering);
-      CREATE TABLE IF NOT EXISTS room_reactions (
-        gathering TEXT PRIMARY KEY REFERENCES gathering ON DELETE CASCADE,
-        count INTEGER NOT NULL
-      );
-    `);
   }
 
   /** Looking into the room is what makes a guest present. */

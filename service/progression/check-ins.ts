@@ -15,16 +15,7 @@ export class CheckIns {
   constructor(
     private readonly store: Store,
     private readonly seats: TableSeats,
-  ) {
-    store.define(`
-      CREATE TABLE IF NOT EXISTS check_in (
-        room TEXT NOT NULL,
-        device TEXT NOT NULL,
-        account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
-        PRIMARY KEY (room, device)
-      );
-    `);
-  }
+  ) {}
 
   add(account: number, { roomCode, token, deviceId }: ProgressionCheckIn): void {
     if (this.seats.accountAt(roomCode, token) !== account) throw new Refusal('not_allowed');

@@ -35,36 +35,7 @@ const FRIENDS = `
 
 /** Everything that earned XP, and who is seen with it. */
 export class Ledger {
-  constructor(private readonly store: Store) {
-    // Evenings stay when their gathering is gone: its guests have been there all the same.
-    store.define(`
-      CREATE TABLE IF NOT EXISTS player (
-        account INTEGER PRIMARY KEY REFERENCES account ON DELETE CASCADE,
-        id TEXT NOT NULL,
-        hidden INTEGER NOT NULL DEFAULT 0
-      );
-      CREATE TABLE IF NOT EXISTS deed (
-        account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
-        kind TEXT NOT NULL,
-        id TEXT NOT NULL,
-        at INTEGER NOT NULL,
-        amount INTEGER NOT NULL,
-        capped INTEGER NOT NULL,
-        game TEXT,
-        won INTEGER NOT NULL,
-        partner INTEGER,
-        evening TEXT,
-        PRIMARY KEY (account, kind, id)
-      );
-      CREATE TABLE IF NOT EXISTS badge (
-        account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
-        id TEXT NOT NULL,
-        PRIMARY KEY (account, id)
-      );
-      CREATE INDEX IF NOT EXISTS deed_id ON deed (kind, id);
-      CREATE INDEX IF NOT EXISTS deed_time ON deed (account, at);
-    `);
-  }
+  constructor(private readonly store: Store) {}
 
   add(account: number, deed: Deed, { amount, capped }: Award): void {
     this.store.run(

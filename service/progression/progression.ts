@@ -55,7 +55,6 @@ export class Progression {
   ) {
     this.ledger = new Ledger(store);
     this.evenings = new Evenings(store);
-    store.define('CREATE TABLE IF NOT EXISTS remembered (evenings_until INTEGER NOT NULL)');
   }
 
   profile(account: number): ProgressionProfile {

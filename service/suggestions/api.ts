@@ -10,13 +10,6 @@ const HOUR = 60 * 60_000;
 /** Ideas for games wait in their table for the people who make the app; nobody is named there. */
 export function suggestionsApi(api: Api, store: Store, now: () => number): void {
   const perAddress = new Limit(5, HOUR, now);
-  store.define(`
-    CREATE TABLE IF NOT EXISTS suggestion (
-      id TEXT PRIMARY KEY,
-      record TEXT NOT NULL,
-      sent INTEGER NOT NULL
-    );
-  `);
 
   api.on('POST', '/api/suggestions', {
     body: createSuggestionInput,

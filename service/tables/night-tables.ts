@@ -14,16 +14,7 @@ export class NightGames {
   constructor(
     private readonly store: Store,
     private readonly now: () => number,
-  ) {
-    store.define(`
-      CREATE TABLE IF NOT EXISTS night_game (
-        id TEXT PRIMARY KEY,
-        gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
-        record TEXT NOT NULL
-      );
-      CREATE INDEX IF NOT EXISTS night_game_gathering ON night_game (gathering);
-    `);
-  }
+  ) {}
 
   add({ code, gathering, game, players, bots }: Table, { match, scores, winners }: Outcome): void {
     // The star of the night is one of its guests.

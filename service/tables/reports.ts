@@ -6,15 +6,7 @@ import type { Table } from './table';
 
 /** The moves of computer players that somebody found bad, to learn from. */
 export class Reports {
-  constructor(private readonly store: Store) {
-    store.define(`
-      CREATE TABLE IF NOT EXISTS bot_report (
-        id TEXT PRIMARY KEY,
-        at INTEGER NOT NULL,
-        record TEXT NOT NULL
-      );
-    `);
-  }
+  constructor(private readonly store: Store) {}
 
   add(table: Table, seat: number, at: number): BotReportResult {
     const player = table.players[seat]?.id ?? '';

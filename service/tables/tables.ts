@@ -60,17 +60,6 @@ export class Tables {
     private readonly options: Options,
   ) {
     this.reports = new Reports(store);
-    store.define(`
-      CREATE TABLE IF NOT EXISTS online_table (
-        code TEXT PRIMARY KEY,
-        request TEXT NOT NULL UNIQUE,
-        gathering TEXT,
-        expires INTEGER NOT NULL,
-        record TEXT NOT NULL
-      );
-      CREATE INDEX IF NOT EXISTS table_expires ON online_table (expires);
-      CREATE INDEX IF NOT EXISTS table_gathering ON online_table (gathering);
-    `);
     for (const { record } of store.all<{ record: string }>(
       'SELECT record FROM online_table WHERE expires > ?',
       this.now(),

@@ -1,0 +1,62 @@
+/**
+ * The photo comes last in its row: the list is read without it, and then the disk is spared. Numbers
+ * of room events are never given twice: phones ask for what was said after the last one they know.
+ */
+export const first = `
+  CREATE TABLE IF NOT EXISTS gathering (
+    code TEXT PRIMARY KEY,
+    account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
+    token TEXT NOT NULL,
+    plan TEXT NOT NULL
+  );
+  CREATE INDEX IF NOT EXISTS gathering_account ON gathering (account);
+  CREATE INDEX IF NOT EXISTS gathering_end ON gathering (json_extract(plan, '$.endsAt'));
+  CREATE TABLE IF NOT EXISTS guest (
+    id TEXT PRIMARY KEY,
+    gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
+    host INTEGER NOT NULL,
+    account INTEGER REFERENCES account ON DELETE CASCADE,
+    device TEXT,
+    record TEXT NOT NULL,
+    seen INTEGER,
+    zone TEXT,
+    UNIQUE (gathering, account),
+    UNIQUE (gathering, device)
+  );
+  CREATE INDEX IF NOT EXISTS guest_account ON guest (account);
+  CREATE TABLE IF NOT EXISTS bring_item (
+    id TEXT PRIMARY KEY,
+    gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
+    added_by TEXT REFERENCES guest ON DELETE SET NULL,
+    record TEXT NOT NULL,
+    photo TEXT
+  );
+  CREATE INDEX IF NOT EXISTS bring_item_gathering ON bring_item (gathering);
+  CREATE TABLE IF NOT EXISTS bring_claim (
+    item TEXT NOT NULL REFERENCES bring_item ON DELETE CASCADE,
+    guest TEXT NOT NULL REFERENCES guest ON DELETE CASCADE,
+    PRIMARY KEY (item, guest)
+  );
+  CREATE INDEX IF NOT EXISTS bring_claim_guest ON bring_claim (guest);
+  CREATE TABLE IF NOT EXISTS room_event (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
+    guest TEXT NOT NULL REFERENCES guest ON DELETE CASCADE,
+    kind TEXT NOT NULL,
+    value TEXT NOT NULL,
+    at INTEGER NOT NULL
+  );
+  CREATE INDEX IF NOT EXISTS room_event_gathering ON room_event (gathering);
+  CREATE TABLE IF NOT EXISTS room_reactions (
+    gathering TEXT PRIMARY KEY REFERENCES gathering ON DELETE CASCADE,
+    count INTEGER NOT NULL
+  );
+  CREATE TABLE IF NOT EXISTS night_result (
+    gathering TEXT NOT NULL REFERENCES gathering ON DELETE CASCADE,
+    id TEXT NOT NULL,
+    guest TEXT REFERENCES guest ON DELETE SET NULL,
+    record TEXT NOT NULL,
+    approved INTEGER NOT NULL DEFAULT 0,
+    PRIMARY KEY (gathering, id)
+  );
+`;

@@ -1,0 +1,35 @@
+/** Evenings stay when their gathering is gone: its guests have been there all the same. */
+export const first = `
+  CREATE TABLE IF NOT EXISTS player (
+    account INTEGER PRIMARY KEY REFERENCES account ON DELETE CASCADE,
+    id TEXT NOT NULL,
+    hidden INTEGER NOT NULL DEFAULT 0
+  );
+  CREATE TABLE IF NOT EXISTS deed (
+    account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
+    kind TEXT NOT NULL,
+    id TEXT NOT NULL,
+    at INTEGER NOT NULL,
+    amount INTEGER NOT NULL,
+    capped INTEGER NOT NULL,
+    game TEXT,
+    won INTEGER NOT NULL,
+    partner INTEGER,
+    evening TEXT,
+    PRIMARY KEY (account, kind, id)
+  );
+  CREATE TABLE IF NOT EXISTS badge (
+    account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
+    id TEXT NOT NULL,
+    PRIMARY KEY (account, id)
+  );
+  CREATE INDEX IF NOT EXISTS deed_id ON deed (kind, id);
+  CREATE INDEX IF NOT EXISTS deed_time ON deed (account, at);
+  CREATE TABLE IF NOT EXISTS remembered (evenings_until INTEGER NOT NULL);
+  CREATE TABLE IF NOT EXISTS check_in (
+    room TEXT NOT NULL,
+    device TEXT NOT NULL,
+    account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
+    PRIMARY KEY (room, device)
+  );
+`;

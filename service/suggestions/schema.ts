@@ -1,0 +1,7 @@
+export const first = `
+  CREATE TABLE IF NOT EXISTS suggestion (
+    id TEXT PRIMARY KEY,
+    record TEXT NOT NULL,
+    sent INTEGER NOT NULL
+  );
+`;
