@@ -230,6 +230,41 @@ test('what the device keeps outlives the app, and a damaged index is not overwri
   expect(store.entries.get('index')).toBe(`["${CODE}","abc"]`);
 });
 
+describe('the list of a device', () => {
+  const isOver = ({ closed }: Gathering) => closed;
+  const codes = (store: MemoryStore): string[] => JSON.parse(store.entries.get('index')!);
+
+  test('lets the oldest evening go that is over and was not planned here, once it is full', async () => {
+    const { client, store, service } = setUp({
+      [`POST /api/nuvra/${OTHER}/host`]: [200, { ...gathering(OTHER, true), closed: true }],
+      'GET /api/nuvra/VERY2222': [200, { ...gathering('VERY2222'), closed: true }],
+    });
+    const code = (place: number) =>
+      `MANY${String(place)
+        .padStart(4, '0')
+        .replace(/\d/g, (digit) => 'ABCDEFGHIJ'[Number(digit)]!)}`;
+    const others = Array.from({ length: 97 }, (_, place) => code(place));
+    store.entries.set('index', JSON.stringify([OTHER, CODE, 'VERY2222', ...others]));
+    store.entries.set(`host.${OTHER}`, HOST_TOKEN);
+    await client.makeRoom(isOver);
+    expect(codes(store)).toEqual([OTHER, CODE, ...others]);
+    service.asked();
+    await client.makeRoom(isOver);
+    expect(service.asked()).toEqual([]);
+  });
+
+  test('is put right when it is damaged, and what cannot be read is set aside', async () => {
+    const { client, store } = setUp();
+    const damaged = `["${CODE}","abc","${OTHER}`;
+    store.entries.set('index', damaged);
+    await expect(client.join(CODE)).rejects.toMatchObject(storage);
+    await client.makeRoom(isOver);
+    await client.join(CODE);
+    expect(codes(store)).toEqual([CODE, OTHER]);
+    expect(store.entries.get('index.damaged')).toBe(damaged);
+  });
+});
+
 test('everybody gets the same device id, also when the first attempt to make it failed', async () => {
   const store = new MemoryStore();
   let made = 0;
@@ -294,6 +329,13 @@ test('the bring list is read anew after each change', async () => {
     `GET ${AT}/bring`,
     `DELETE ${AT}/bring/${DEVICE}/claim`,
   ]);
+
+  service.answers[`GET ${AT}/bring`] = [502];
+  const unread = client.bring(CODE, 'claim', undefined, DEVICE);
+  await expect(unread).rejects.toMatchObject({ status: 502, made: true });
+  service.answers[`PUT ${AT}/bring/${DEVICE}/claim`] = [502];
+  const refused = client.bring(CODE, 'claim', undefined, DEVICE);
+  await expect(refused).rejects.toMatchObject({ status: 502, made: false });
 });
 
 test('the host’s controls', async () => {

@@ -7,7 +7,12 @@ import {
   type CreateBringInput,
 } from '@/contracts/bring';
 import { uuid } from '@/contracts/fields';
-import { createNuvraInput, nuvraPublic, type PatchNuvraInput } from '@/contracts/gathering';
+import {
+  createNuvraInput,
+  type Gathering,
+  nuvraPublic,
+  type PatchNuvraInput,
+} from '@/contracts/gathering';
 import { type NuvraGames, nuvraGames } from '@/contracts/gathering-tables';
 import { guestPublic, rsvpInput, type RsvpInput } from '@/contracts/guest';
 import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
@@ -49,6 +54,13 @@ function parse<T>(schema: z.ZodType<T>, value: unknown): T {
   const { success, data } = schema.safeParse(value);
   if (!success) throw new InvitationError('invalid');
   return data;
+}
+
+/** Reads how things stand after a change that the service has accepted. */
+function reread<T>(reading: Promise<T>): Promise<T> {
+  return reading.catch(({ kind, status, code }: InvitationError) => {
+    throw new InvitationError(kind, status, code, true);
+  });
 }
 
 type BringChange = Pick<Exchange, 'method' | 'body'> & { path: string };
@@ -160,6 +172,23 @@ export class InvitationClient {
     return entry;
   }
 
+  /**
+   * Lets a device go on after its hundredth gathering: the oldest one makes room that is over and was
+   * not created here. To be called before the list is used, which fails when it is full or damaged.
+   */
+  async makeRoom(isOver: (event: Gathering) => boolean): Promise<void> {
+    await this.records.repair();
+    if (!(await this.records.isFull())) return;
+    for (const code of await this.records.codes()) {
+      if (await this.records.hostToken(code)) continue;
+      const gone = await this.get(code).then(
+        ({ event }) => event !== null && isOver(event),
+        ({ status }: InvitationError) => status === 404,
+      );
+      if (gone) return this.records.forget(code);
+    }
+  }
+
   /** The gatherings of this device and those of the signed-in account. */
   async list(): Promise<GatheringEntry[]> {
     const revision = this.identityRevision();
@@ -189,7 +218,7 @@ export class InvitationClient {
     const headers = await this.hostHeaders(code);
     const body = { ...reply, deviceId, ...(separateGuest && { separateGuest }) };
     parse(guestPublic, await this.request(path, { method: 'PUT', headers, body, revision }));
-    return this.get(code);
+    return reread(this.get(code));
   }
 
   /** Makes the entry that waits for the signed-in user their own. */
@@ -198,7 +227,7 @@ export class InvitationClient {
     const revision = this.identityRevision();
     const body = { deviceId: await this.device() };
     parse(guestPublic, await this.request(path, { method: 'POST', body, revision }));
-    return this.get(code);
+    return reread(this.get(code));
   }
 
   /** Changes the list of things to bring, unless it is only to be read, and gives it as it is then. */
@@ -212,14 +241,17 @@ export class InvitationClient {
     const path = `${pathOf(code)}/bring`;
     const change = action === 'list' ? null : bringChange(path, action, input, itemId);
     const headers = await this.whoHeaders(code);
-    if (change) await this.request(change.path, { ...change, headers, revision });
-
-    const list = parse(bringList, await this.request(path, { headers, revision }));
-    const items = list.items.map((item) => ({
-      ...item,
-      photoUrl: item.photoUrl && this.apiOrigin + item.photoUrl,
-    }));
-    return { ...list, items };
+    const read = async () => {
+      const list = parse(bringList, await this.request(path, { headers, revision }));
+      const items = list.items.map((item) => ({
+        ...item,
+        photoUrl: item.photoUrl && this.apiOrigin + item.photoUrl,
+      }));
+      return { ...list, items };
+    };
+    if (!change) return read();
+    await this.request(change.path, { ...change, headers, revision });
+    return reread(read());
   }
 
   /** `after` is the cursor of the last view, or 0. */
@@ -262,22 +294,22 @@ export class InvitationClient {
 
   async closeRsvp(code: string, rsvpClosed: boolean): Promise<GatheringEntry> {
     await this.asHost(code, 'PATCH', '', { rsvpClosed });
-    return this.get(code);
+    return reread(this.get(code));
   }
 
   async close(code: string, closed: boolean): Promise<GatheringEntry> {
     await this.asHost(code, 'PATCH', '', { closed });
-    return this.get(code);
+    return reread(this.get(code));
   }
 
   async edit(code: string, patch: PatchNuvraInput): Promise<GatheringEntry> {
     await this.asHost(code, 'PATCH', '', patch, 'if-readable');
-    return this.get(code);
+    return reread(this.get(code));
   }
 
   async setHostFace(code: string, reply: RsvpInput, avatarId: number): Promise<GatheringEntry> {
     await this.asHost(code, 'POST', '/host', { ...reply, avatarId });
-    return this.get(code);
+    return reread(this.get(code));
   }
 
   async cancel(code: string): Promise<void> {
@@ -291,6 +323,11 @@ export class InvitationClient {
     await this.records.startNight(parse(gatheringCode, code));
     const start = this.asHost(code, 'POST', '/start', undefined, 'if-readable');
     return nightStart.safeParse(await start.catch(() => null)).data?.startedAt ?? null;
+  }
+
+  /** For an evening that was moved after it had begun here. */
+  async forgetNight(code: string): Promise<void> {
+    await this.records.forgetNight(parse(gatheringCode, code));
   }
 
   async nightStarted(code: string): Promise<boolean> {

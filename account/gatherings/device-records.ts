@@ -9,6 +9,15 @@ import { InvitationError } from './invitation-error';
 const INDEX_LIMIT = 100;
 const codeIndex = z.array(gatheringCode).max(INDEX_LIMIT);
 
+/** Null for a text that is no list of codes. */
+function codesIn(index: string): string[] | null {
+  try {
+    return [...new Set(codeIndex.parse(JSON.parse(index)))];
+  } catch {
+    return null;
+  }
+}
+
 /** What this device keeps about gatherings. Every failure of it has the kind "storage". */
 export class DeviceRecords {
   private deviceId: Promise<string> | null = null;
@@ -31,16 +40,28 @@ export class DeviceRecords {
   /** The gatherings created or joined on this device, oldest first. */
   async codes(): Promise<string[]> {
     const text = await this.read('index');
-    if (!text) return [];
-    try {
-      return [...new Set(codeIndex.parse(JSON.parse(text)))];
-    } catch {
-      throw new InvitationError('storage');
-    }
+    const codes = text ? codesIn(text) : [];
+    if (!codes) throw new InvitationError('storage');
+    return codes;
+  }
+
+  /** Keeps what can still be read of a damaged list, and the damaged one beside it. */
+  repair(): Promise<void> {
+    return this.indexChanges.run(async () => {
+      const text = await this.read('index');
+      if (!text || codesIn(text)) return;
+      const readable = new Set(text.match(/\b[A-Z2-9]{8}\b/g));
+      await this.write('index.damaged', text);
+      await this.write('index', JSON.stringify([...readable].slice(-INDEX_LIMIT)));
+    });
+  }
+
+  async isFull(): Promise<boolean> {
+    return (await this.codes()).length >= INDEX_LIMIT;
   }
 
   async ensureSpace(): Promise<void> {
-    if ((await this.codes()).length >= INDEX_LIMIT) throw new InvitationError('storage');
+    if (await this.isFull()) throw new InvitationError('storage');
   }
 
   remember(code: string): Promise<void> {
@@ -75,6 +96,10 @@ export class DeviceRecords {
 
   startNight(code: string): Promise<void> {
     return this.write(`night.${code}`, '1');
+  }
+
+  forgetNight(code: string): Promise<void> {
+    return this.write(`night.${code}`, '');
   }
 
   private async readDevice(): Promise<string> {

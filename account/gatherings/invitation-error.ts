@@ -34,6 +34,8 @@ export class InvitationError extends Error {
     readonly kind: InvitationErrorKind,
     readonly status = 0,
     readonly code: InvitationCode = '',
+    /** The change was made; only how things stand now could not be read. */
+    readonly made = false,
   ) {
     super(`invitation:${kind}:${status}`);
     this.name = 'InvitationError';

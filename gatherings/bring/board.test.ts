@@ -67,6 +67,17 @@ test('only the first reading says that it failed; an ended one says nothing', as
   expect(board.snapshot()).toMatchObject({ list: listOf('tea'), problem: 'network' });
 });
 
+test('an item that is on the list now is not called missing because the list was not read', async () => {
+  const { board, calls } = asked();
+  const adding = board.add({ label: 'Tea', mode: 'single', icon: 'coffee' });
+  await settle();
+  calls[0]!.refuse(new InvitationError('network', 0, '', true));
+  await settle();
+  calls[1]!.refuse(new InvitationError('network'));
+  expect(await adding).toBe(true);
+  expect(board.snapshot()).toMatchObject({ problem: null, busy: false });
+});
+
 test.each([
   [new InvitationError('http', 409, 'taken'), 'conflict'],
   [new InvitationError('http', 403, 'closed'), 'closed'],

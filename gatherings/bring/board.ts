@@ -90,10 +90,12 @@ export class BringBoard extends Observable<BringState> {
       this.change({ list: await this.ask(action, input, itemId), busy: false });
       return true;
     } catch (error) {
-      this.change({ problem: problemOf(error) });
+      // Said to have failed, it would be done a second time.
+      const made = error instanceof InvitationError && error.made;
+      if (!made) this.change({ problem: problemOf(error) });
       const list = await this.ask('list').catch(() => this.snapshot().list);
       this.change({ list, busy: false });
-      return false;
+      return made;
     }
   }
 

@@ -51,7 +51,7 @@ export const bringCopy: Record<Locale, typeof en> = {
     deleteBody: 'الغرض بينحذف، ومعه أسماء اللي بدهم يجيبوه.',
     mine: 'هاد عليك',
     taken: 'في مين يجيبه',
-    available: 'لسا ما حدا أخده',
+    available: 'متاح',
     hint: 'أول شي تأكيد الحضور، وبعدها اختيار الغرض.',
     closed: 'النوفرة تسكّرت أو خلصت. بس التراجع عن غرضك لسا ممكن.',
     loading: 'عم نجيب القائمة…',

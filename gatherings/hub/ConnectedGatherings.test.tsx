@@ -46,7 +46,12 @@ function Root({ start = 'gatherings' }: { start?: string }) {
 }
 
 function serve(client: Partial<Record<keyof InvitationClient, unknown>>) {
-  const answers = { list: async () => [], nightStarted: async () => false, ...client };
+  const answers = {
+    list: async () => [],
+    makeRoom: async () => undefined,
+    nightStarted: async () => false,
+    ...client,
+  };
   jest.mocked(connection).mockResolvedValue(answers as unknown as InvitationClient);
 }
 

@@ -3,7 +3,7 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import { settle } from '@/account/test-service';
 
 import { PageSteps } from '../page/steps';
-import { entryOf, guest, host, NOON } from '../test-gatherings';
+import { entryOf, guest, host, HOUR, NOON } from '../test-gatherings';
 import { type HubFrame, GatheringsHub } from './hub';
 
 const mine = entryOf();
@@ -16,6 +16,7 @@ function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {})
     list: jest.fn(async () => [mine, other]),
     get: jest.fn(async (asked: string) => (asked === code ? mine : other)),
     join: jest.fn(async () => other),
+    makeRoom: jest.fn(async () => undefined),
     nightStarted: jest.fn(async () => false),
     guestUrl: (asked: string) => `https://lumora.test/s/${asked}`,
   };
@@ -194,6 +195,7 @@ describe('the open page', () => {
     const started = startHub(change);
     const { hub } = started;
     hub.mount(null);
+    await settle();
     await hub.open(code);
     const device = {
       shareText: jest.fn(async () => true),
@@ -238,6 +240,37 @@ describe('the open page', () => {
     await steps.startNight();
     expect(hub.snapshot().page).toMatchObject({ nightStarted: true, slot: 'night' });
     expect(client.get).not.toHaveBeenCalled();
+  });
+
+  test('an evening that began here and is moved to another day has yet to begin', async () => {
+    const begun = { started: true };
+    const forgetNight = jest.fn(async () => void (begun.started = false));
+    const nightStarted = async () => begun.started;
+    const soon = entryOf({ startsAt: new Date(NOON + HOUR).toISOString() });
+    const edit = jest.fn(async () => soon);
+    const { hub, steps } = await openPage({
+      get: async () => soon,
+      nightStarted,
+      forgetNight,
+      edit,
+    });
+    await settle();
+    await steps.edit({ name: 'Trix' });
+    await settle();
+    expect(hub.snapshot().page.nightStarted).toBe(true);
+    edit.mockResolvedValueOnce(mine);
+    await steps.edit({ startsAt: mine.event!.startsAt });
+    await settle();
+    expect(hub.snapshot().page.nightStarted).toBe(false);
+    expect(begun.started).toBe(false);
+  });
+
+  test('a change that was made is not called failed because the page could not be read', async () => {
+    const unread = new InvitationError('network', 0, '', true);
+    const rsvp = jest.fn().mockRejectedValueOnce(unread);
+    const { hub, steps } = await openPage({ rsvp });
+    expect(await steps.reply()).toBe(true);
+    expect(hub.snapshot()).toMatchObject({ notice: 'replied', problem: null });
   });
 
   test('an invitation that was not sent leaves no notice', async () => {

@@ -11,7 +11,7 @@ import { invitationCodeOf } from '@/updates/links';
 
 import { isExpired, type Notice, type Problem, problemOf } from './messages';
 import { BLANK_REPLY, blankReply, formOf, type Me, type ReplyForm } from '../rules/reply-form';
-import type { Slot } from '../rules/stage';
+import { nightIsNear, nuvraOver, type Slot } from '../rules/stage';
 import { inZone } from '../rules/time';
 
 export type HubScreen = 'home' | 'gatherings' | 'create' | 'invite';
@@ -147,7 +147,7 @@ export class GatheringsHub extends Observable<HubState> {
     if (spinner) this.change({ loading: true });
     let read = false;
     try {
-      const entries = await (await this.client()).list();
+      const entries = await (await this.clientWithRoom()).list();
       read = isFresh();
       if (read) this.change({ entries });
     } catch (error) {
@@ -192,7 +192,7 @@ export class GatheringsHub extends Observable<HubState> {
   join(text: string): Promise<boolean> {
     return this.run(async () => {
       try {
-        this.select(await (await this.client()).join(text));
+        this.select(await (await this.clientWithRoom()).join(text));
       } catch (error) {
         if (!isExpired(error)) this.change({ fallbackCode: invitationCodeOf(text) ?? null });
         throw error;
@@ -214,7 +214,9 @@ export class GatheringsHub extends Observable<HubState> {
       const startsAt = inZone(draft.startsAt, draft.timezone);
       if (!(Date.parse(startsAt) > this.world.now())) throw new InvitationError('invalid');
       const hostAvatarId = this.frame.me.face + 1;
-      const entry = await (await this.client()).create({ ...draft, startsAt, hostAvatarId });
+      const entry = await (
+        await this.clientWithRoom()
+      ).create({ ...draft, startsAt, hostAvatarId });
       this.select(entry);
       this.change({ justCreated: entry.code, inviteSheet: true });
     });
@@ -262,7 +264,7 @@ export class GatheringsHub extends Observable<HubState> {
       notice: null,
     });
     this.frame.onNavigate('invite');
-    if (isNew) void this.readNight(code);
+    void this.readNight(entry);
   }
 
   /** A fresher reading of the same gathering: the reply being typed stays. */
@@ -306,6 +308,14 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ inviteSheet });
   }
 
+  /** For what reads or lengthens the device's list; without room it fails by itself. */
+  private async clientWithRoom(): Promise<InvitationClient> {
+    const client = await this.client();
+    const now = this.world.now();
+    await client.makeRoom((event) => nuvraOver(event, now)).catch(() => undefined);
+    return client;
+  }
+
   private blankReply(): ReplyForm {
     return blankReply(this.frame.me, this.revision !== 0);
   }
@@ -322,9 +332,13 @@ export class GatheringsHub extends Observable<HubState> {
     void this.load(false);
   }
 
-  private async readNight(code: string): Promise<void> {
-    const nightStarted = await (await this.client()).nightStarted(code);
-    if (nightStarted && this.snapshot().selected?.code === code) this.turn({ nightStarted });
+  /** An evening that began here and was then moved has yet to begin. */
+  private async readNight({ code, event }: GatheringEntry): Promise<void> {
+    const client = await this.client();
+    if (!(await client.nightStarted(code))) return;
+    const nightStarted = event === null || nightIsNear(event, this.world.now());
+    if (!nightStarted) await client.forgetNight(code).catch(() => undefined);
+    if (this.snapshot().selected?.code === code) this.turn({ nightStarted });
   }
 
   private withEntry(entry: GatheringEntry): GatheringEntry[] {

@@ -1,4 +1,5 @@
 import type { InvitationClient } from '@/account/gatherings/client';
+import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { wallClock } from '@/contracts/clocks';
 import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
@@ -10,7 +11,7 @@ import type { GatheringTableContext } from '../context';
 import { hostPageCopy } from '../copy/host-page';
 import { nuvraPageCopy } from '../copy/page';
 import type { GatheringsHub } from '../hub/hub';
-import type { Notice } from '../hub/messages';
+import { isExpired, type Notice } from '../hub/messages';
 import { when } from '../hub/words';
 import { guestLinkOnly, inviteMessage } from '../rules/invitation';
 import { replyOf } from '../rules/reply-form';
@@ -134,15 +135,27 @@ export class PageSteps {
 
   private select(change: Change, notice: Notice): Promise<boolean> {
     return this.hub.run(async () => {
-      this.hub.select(await change(await this.hub.client(), this.event.code));
+      const entry = await this.make(change);
+      if (entry) this.hub.select(entry);
       return notice;
     });
   }
 
   private update(change: Change): Promise<boolean> {
-    return this.hub.run(async () =>
-      this.hub.update(await change(await this.hub.client(), this.event.code)),
-    );
+    return this.hub.run(async () => {
+      const entry = await this.make(change);
+      if (entry) this.hub.update(entry);
+    });
+  }
+
+  /** Null for a change that was made and could not be read back: the page hears of it by itself. */
+  private async make(change: Change): Promise<GatheringEntry | null> {
+    try {
+      return await change(await this.hub.client(), this.event.code);
+    } catch (error) {
+      if (error instanceof InvitationError && error.made && !isExpired(error)) return null;
+      throw error;
+    }
   }
 
   private async guestLink(): Promise<string> {

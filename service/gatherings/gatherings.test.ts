@@ -89,6 +89,20 @@ test('the host’s controls decide until when guests can answer', async () => {
   await expect(omar.rsvp(code, reply('Omar', 'no'))).rejects.toMatchObject({ code: 'closed' });
 });
 
+test('an evening that is moved once it has begun begins anew, unless it only starts later', async () => {
+  const { host, clock } = await startEvening();
+  const { code } = await host.create(plan);
+  const started = await host.startNight(code);
+  const startsIn = (hours: number) => new Date(clock.now + hours * HOUR).toISOString();
+  for (const [patch, startedAt] of [
+    [{ name: 'Trix' }, started],
+    [{ startsAt: startsIn(2) }, started],
+    [{ startsAt: startsIn(2.1) }, undefined],
+  ] as [PatchNuvraInput, string | undefined][]) {
+    expect((await host.edit(code, patch)).event!.startedAt).toBe(startedAt);
+  }
+});
+
 test('a cancelled gathering is gone for everybody, also when the host cancels it twice', async () => {
   const { host, gatherings, ask } = await startEvening();
   const { code } = await host.create(plan);

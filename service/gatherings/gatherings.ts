@@ -3,6 +3,7 @@ import { randomBytes } from 'node:crypto';
 import type { CreateNuvraInput, Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import { GUEST_COLORS, rsvpInput } from '@/contracts/guest';
 import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
+import { nightIsNear } from '@/gatherings/rules/stage';
 
 import type { Account } from '../accounts/accounts';
 import type { Store } from '../database';
@@ -114,7 +115,10 @@ export class Gatherings {
     const face = { name: hostName ?? host.name, avatarId: hostAvatarId ?? host.avatarId };
     this.store.together(() => {
       const times = changes.startsAt && this.times(changes.startsAt);
-      this.write(code, { ...plan, ...changes, ...times, ...where(changes) });
+      const next: Plan = { ...plan, ...changes, ...times, ...where(changes) };
+      // Moved to another evening, it has not begun yet.
+      if (times && !nightIsNear(next, this.now())) delete next.startedAt;
+      this.write(code, next);
       this.guests.change(host, rsvpInput.parse({ ...host, ...face }));
     });
   }
