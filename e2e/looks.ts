@@ -9,6 +9,11 @@ function flaws(root: Element): string[] {
   const named = (element: Element) =>
     (element.getAttribute('aria-label') || element.textContent || '').trim();
 
+  const turned = (element: Element | null): boolean =>
+    element !== null &&
+    (!['none', 'matrix(1, 0, 0, 1, 0, 0)'].includes(getComputedStyle(element).transform) ||
+      turned(element.parentElement));
+
   const texts = Array.from(root.querySelectorAll<HTMLElement>('*')).filter((element) => {
     const own = Array.from(element.childNodes).some(
       (node) => node.nodeType === Node.TEXT_NODE && node.textContent!.trim() !== '',
@@ -47,6 +52,31 @@ function flaws(root: Element): string[] {
   });
 
   const lines = allLines.filter(inView);
+
+  // A phone cuts off the ink that reaches out of a text's box, as the dots under a final ي may.
+  const pen = document.createElement('canvas').getContext('2d')!;
+  for (const text of texts) {
+    let box = text;
+    while (getComputedStyle(box).display === 'inline') box = box.parentElement!;
+    const { fontStyle, fontWeight, fontSize, fontFamily } = getComputedStyle(text);
+    pen.font = `${fontStyle} ${fontWeight} ${fontSize} ${fontFamily}`;
+    const ink = pen.measureText(text.textContent!);
+    const letters = document.createRange();
+    letters.selectNodeContents(text);
+    const last = Array.from(letters.getClientRects()).at(-1)!;
+    const deepest = last.top + ink.fontBoundingBoxAscent + ink.actualBoundingBoxDescent;
+    // A turned text has no lower edge to hold it against.
+    if (deepest > box.getBoundingClientRect().bottom + 0.5 && !turned(box)) {
+      found.push(`ink cut off below: ${named(text)}`);
+    }
+  }
+  for (const field of Array.from(root.querySelectorAll('input, textarea'))) {
+    const { fontSize, lineHeight } = getComputedStyle(field);
+    // NaN where there is none, as "normal" is too low.
+    if (shown(field) && !(parseFloat(lineHeight) >= 1.75 * parseFloat(fontSize))) {
+      found.push(`a line too low for Arabic letters: ${named(field)}`);
+    }
+  }
 
   for (const text of texts) {
     const { textOverflow, webkitLineClamp, overflowX } = getComputedStyle(text);

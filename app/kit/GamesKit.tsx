@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
@@ -29,6 +29,7 @@ import {
   GameStats,
   GameText,
 } from '@/games/kit/ui';
+import { Text } from '@/packages/ui/ink';
 import { isRtl } from '@/packages/ui/text';
 
 import { Section } from './Section';

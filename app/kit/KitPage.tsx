@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ComponentType, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { LOCALES, type Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { contentFrameWidth } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { useAppFonts } from '@/platform/fonts';

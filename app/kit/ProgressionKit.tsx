@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
+import { Text } from '@/packages/ui/ink';
 import { FAMILIES, TIERS } from '@/progression/badges';
 import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
 import { Face } from '@/progression/kit/Face';

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
 import { type Locale, TEMPLATES } from '@/contracts/locales';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';

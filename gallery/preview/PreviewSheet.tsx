@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
+import { Text } from '@/packages/ui/ink';
 import { isNarrow } from '@/packages/ui/layout';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';

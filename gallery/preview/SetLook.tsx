@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { PlayingCard } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
+import { Text } from '@/packages/ui/ink';
 import { useReducedMotion } from '@/platform/motion';
 import { CardFace } from '@/table/cards/CardFace';
 import { Felt } from '@/table/felt/Felt';

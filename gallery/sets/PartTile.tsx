@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
+import { Text } from '@/packages/ui/ink';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { CardFace } from '@/table/cards/CardFace';
 import { themeImages } from '@/table/themes/art';

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
+import { Text } from '@/packages/ui/ink';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { glowing } from '@/table/look';
 import { TABLE_THEMES } from '@/table/themes/themes';

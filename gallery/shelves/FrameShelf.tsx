@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { nameFit, textStyle } from '@/packages/ui/text';
 import { Face } from '@/progression/kit/Face';

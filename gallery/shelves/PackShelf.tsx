@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
-import { Image, type ImageSourcePropType, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, type ImageSourcePropType, Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { PACKS, packById } from '@/games/packs/packs';
 import type { QuestionPack } from '@/games/packs/question-pack';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';

@@ -1,17 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useId } from 'react';
-import {
-  Image,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  TextInput,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Image, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { Text, TextInput } from '@/packages/ui/ink';
 import { avatars, icons } from '@/packages/ui/pictures';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';

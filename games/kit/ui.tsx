@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { PropsWithChildren, ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { Text, TextInput } from '@/packages/ui/ink';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 

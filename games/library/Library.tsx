@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
 
 import { LOCALES, type Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { NotebookMark, TawlaMark } from '@/games/kit/marks';
 import { gameStyles } from '@/games/kit/styles';
+import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { catalogLayout } from '@/packages/ui/layout';
 import { fonts, palette } from '@/packages/ui/palette';

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
+import { Text } from './ink';
 import { fonts, palette } from './palette';
 import { isRtl, lineStyle, textStyle } from './text';
 

@@ -1,17 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { PropsWithChildren } from 'react';
-import {
-  Image,
-  Pressable,
-  StyleSheet,
-  Text,
-  TextInput,
-  type TextInputProps,
-  View,
-} from 'react-native';
+import { Image, Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
+import { Text, TextInput } from './ink';
 import { fonts, gradients, palette } from './palette';
 import { icons } from './pictures';
 import { lineStyle, nameLineFit, textStyle } from './text';

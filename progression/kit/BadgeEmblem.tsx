@@ -1,7 +1,8 @@
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
 import type { ProgressionBadge } from '@/contracts/progression';
+import { Text } from '@/packages/ui/ink';
 import { icons } from '@/packages/ui/pictures';
 
 import { type ArtFamily, artFamily, badgeState, emblemKey } from '../badges';

@@ -1,6 +1,8 @@
 import { useId } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, Polygon, Stop } from 'react-native-svg';
+
+import { Text } from '@/packages/ui/ink';
 
 import { Face } from './Face';
 import { C, FONT } from './looks';

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useId } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Defs, Path, Pattern, RadialGradient, Rect, Stop } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 
 import { levelWords } from '../level-words';
 import { C, direction, FONT } from './looks';

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
+import { Text } from '@/packages/ui/ink';
 
 import { badgeState } from '../badges';
 import { BadgeEmblem } from '../kit/BadgeEmblem';

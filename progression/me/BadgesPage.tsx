@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge, ProgressionProfile } from '@/contracts/progression';
+import { Text } from '@/packages/ui/ink';
 
 import { badgeCount, FAMILIES, focusBadge, TIERS } from '../badges';
 import { BadgeEmblem } from '../kit/BadgeEmblem';

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
+import { Text } from '@/packages/ui/ink';
 import { formatNumber } from '@/packages/ui/numbers';
 
 import { HeroGlow, TitleChip, XpBar } from '../kit/kit';

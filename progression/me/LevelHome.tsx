@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
+import { Text } from '@/packages/ui/ink';
 import { Action } from '@/packages/ui/kit';
 
 import { badgeCount, shownBadges } from '../badges';

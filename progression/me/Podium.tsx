@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Polygon } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { formatNumber } from '@/packages/ui/numbers';
 
 import type { PodiumPlace } from '../board';

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
+import { Text } from '@/packages/ui/ink';
 import { formatNumber } from '@/packages/ui/numbers';
 import { icons } from '@/packages/ui/pictures';
 

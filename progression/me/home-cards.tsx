@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
+import { Text } from '@/packages/ui/ink';
 import { formatNumber } from '@/packages/ui/numbers';
 import { icons } from '@/packages/ui/pictures';
 

@@ -1,0 +1,51 @@
+import type { ComponentProps } from 'react';
+import {
+  PixelRatio,
+  StyleSheet,
+  Text as PlainText,
+  TextInput as PlainInput,
+  type TextStyle,
+} from 'react-native';
+
+import { fonts } from './palette';
+
+/**
+ * How high a line has to be, as a share of the letters' size, to hold the dots under a final ي.
+ * A phone cuts off whatever reaches out of a text's box.
+ */
+const roomyLine = (font: string | undefined) => (font === fonts.bold ? 1.65 : 1.9);
+
+/** Room below the last line for the ink that it cannot hold; nothing around the text moves. */
+function inkRoom(style: TextStyle): TextStyle | undefined {
+  const { fontFamily, fontSize, lineHeight } = style;
+  if (fontSize === undefined || lineHeight === undefined) return undefined;
+  const missing = (fontSize * roomyLine(fontFamily) - lineHeight) / 2;
+  if (missing <= 0) return undefined;
+
+  const padding = Number(style.paddingBottom ?? style.paddingVertical ?? style.padding ?? 0);
+  const margin = Number(style.marginBottom ?? style.marginVertical ?? style.margin ?? 0);
+  const pixels = Math.ceil(
+    Math.max(padding, missing * PixelRatio.getFontScale()) * PixelRatio.get(),
+  );
+  // Android draws on the padding only where it is whole pixels, and rounds down: hence the hair.
+  const room = (pixels + 0.00005) / PixelRatio.get();
+  return { paddingBottom: room, marginBottom: margin + padding - room };
+}
+
+/** For a field, which has no room below its line: the line itself holds the ink. */
+function inkLine({ fontFamily, fontSize, lineHeight }: TextStyle): TextStyle | undefined {
+  if (fontSize === undefined || lineHeight !== undefined) return undefined;
+  return { lineHeight: Math.ceil(fontSize * roomyLine(fontFamily)) };
+}
+
+/** Every text of the app: as the phone's own, with room for the ink of Arabic letters. */
+export function Text(props: ComponentProps<typeof PlainText>) {
+  const room = inkRoom(StyleSheet.flatten(props.style) ?? {});
+  return <PlainText {...props} style={room ? [props.style, room] : props.style} />;
+}
+
+/** Every text field of the app, with a line that holds that ink. */
+export function TextInput(props: ComponentProps<typeof PlainInput>) {
+  const line = inkLine(StyleSheet.flatten(props.style) ?? {});
+  return <PlainInput {...props} style={line ? [props.style, line] : props.style} />;
+}
