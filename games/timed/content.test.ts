@@ -15,6 +15,11 @@ test.each(LOCALES)('thirty cards and thirty questions in %s', (lang) => {
   expect(cards.map(([word]) => word).every(isOnce)).toBe(true);
   expect(cards.filter((card) => !card.every(isOnce))).toEqual([]);
   expect(cards.flat().filter((word) => word.length > 14)).toEqual([]);
+  // Whoever may not say the word cannot say a longer one that holds it either.
+  const idle = cards.filter(([word, ...clues]) =>
+    clues.some((clue) => clue.toLowerCase().includes(word.toLowerCase())),
+  );
+  expect(idle).toEqual([]);
 
   const questions = yesnoQuestions[lang];
   expect(questions).toHaveLength(30);

@@ -14,6 +14,6 @@ export const bans: Record<Locale, readonly string[]> = {
   ar: ['إي', 'لأ', 'نعم', 'لا', 'أيوه', 'أكيد'],
   en: ['yes', 'no', 'yeah', 'nope', 'yep', 'certainly'],
   nl: ['ja', 'nee', 'jawel', 'nope', 'jep', 'zeker'],
-  de: ['ja', 'nein', 'doch', 'nö', 'jep', 'klar'],
-  fr: ['oui', 'non', 'ouais', 'nan', 'si', 'carrément'],
+  de: ['ja', 'nein', 'nee', 'nö', 'jep', 'klar'],
+  fr: ['oui', 'non', 'ouais', 'nan', 'ouaip', 'carrément'],
 };

@@ -29,7 +29,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['سهرة بالبيت', 'سهرة برّا'],
     ['A night in', 'A night out'],
     ['Avondje thuis', 'Avondje uit'],
-    ['Abend zu Hause', 'Abend draußen'],
+    ['Zu Hause bleiben', 'Ausgehen'],
     ['Soirée à la maison', 'Soirée en ville'],
   ],
   [
@@ -48,10 +48,10 @@ const rows: readonly (readonly Choice[])[] = [
   ],
   [
     ['كنافة', 'بوظة'],
-    ['Warm kunafa', 'Ice cream'],
-    ['Warme kunafa', 'IJs'],
-    ['Warme Kunafa', 'Eis'],
-    ['Kunafa chaude', 'Glace'],
+    ['Warm knafeh', 'Ice cream'],
+    ['Warme knafeh', 'IJs'],
+    ['Warme Knafeh', 'Eis'],
+    ['Knafeh bien chaud', 'Glace'],
   ],
   [
     ['الطبخ', 'الجلي'],
@@ -79,7 +79,7 @@ const rows: readonly (readonly Choice[])[] = [
     ['A trip with a plan', 'A trip without one'],
     ['Reis met een plan', 'Reis zonder plan'],
     ['Reise mit Plan', 'Reise ohne Plan'],
-    ['Un voyage organisé', 'Un voyage improvisé'],
+    ['Un voyage bien préparé', 'Un voyage improvisé'],
   ],
   [
     ['فيلم بيضحّك', 'فيلم بيبكّي'],
@@ -271,11 +271,11 @@ const rows: readonly (readonly Choice[])[] = [
     ['Côté hublot', 'Côté couloir'],
   ],
   [
-    ['صور كتير', 'ولا صورة'],
-    ['A thousand photos', 'Not a single one'],
-    ['Duizend foto’s', 'Geen enkele foto'],
-    ['Tausend Fotos', 'Kein einziges Foto'],
-    ['Mille photos', 'Pas une seule photo'],
+    ['سفرة بألف صورة', 'سفرة بلا ولا صورة'],
+    ['A trip with a thousand photos', 'A trip without a single one'],
+    ['Reis met duizend foto’s', 'Reis zonder één foto'],
+    ['Reise mit tausend Fotos', 'Reise ganz ohne Fotos'],
+    ['Un voyage en mille photos', 'Un voyage sans aucune photo'],
   ],
   [
     ['عمرك عشرة من جديد', 'عمرك عشرين من جديد'],

@@ -47,7 +47,7 @@ export const de: readonly Proverb[] = [
   ['Durch Schaden wird man ____', 'klug', 'arm', 'müde', 'berühmt'],
   ['Eile mit ____', 'Weile', 'Eifer', 'Keile', 'Pause'],
   ['Eine Hand wäscht die ____', 'andere', 'Wäsche', 'Tasse', 'Katze'],
-  ['Eine Schwalbe macht noch keinen ____', 'Sommer', 'Frühling', 'Schwarm', 'Ausflug'],
+  ['Eine Schwalbe macht noch keinen ____', 'Sommer', 'Urlaub', 'Schwarm', 'Ausflug'],
   ['Einem geschenkten Gaul schaut man nicht ins ____', 'Maul', 'Auge', 'Ohr', 'Heu'],
   ['Einmal ist ____', 'keinmal', 'zweimal', 'genug', 'immer'],
   ['Ende gut, alles ____', 'gut', 'vorbei', 'neu', 'klar'],
@@ -86,5 +86,5 @@ export const de: readonly Proverb[] = [
   ['Unkraut vergeht ____', 'nicht', 'schnell', 'im Winter', 'von selbst'],
   ['Vorsicht ist besser als ____', 'Nachsicht', 'Rücksicht', 'Aussicht', 'Einsicht'],
   ['Vertrauen ist gut, ____ ist besser', 'Kontrolle', 'Kuchen', 'Geduld', 'Vorsicht'],
-  ['Zeit ist ____', 'Geld', 'Gold', 'Luxus', 'knapp'],
+  ['Zeit ist ____', 'Geld', 'Käse', 'Luxus', 'knapp'],
 ];

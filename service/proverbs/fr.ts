@@ -23,7 +23,7 @@ export const fr: readonly Proverb[] = [
   ['La fin justifie les ____', 'moyens', 'débuts', 'frais', 'vacances'],
   ['La fortune sourit aux ____', 'audacieux', 'matinaux', 'bavards', 'voisins'],
   ['La nuit porte ____', 'conseil', 'chance', 'pyjama', 'bonheur'],
-  ['Le temps, c’est de l’____', 'argent', 'or', 'eau', 'histoire'],
+  ['Le temps, c’est de l’____', 'argent', 'air', 'eau', 'histoire'],
   ['Les chiens aboient, la caravane ____', 'passe', 'tourne', 's’arrête', 'chante'],
   ['Les grands esprits se ____', 'rencontrent', 'reposent', 'disputent', 'couchent tôt'],
   ['Les murs ont des ____', 'oreilles', 'yeux', 'secrets', 'fissures'],

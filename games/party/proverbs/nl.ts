@@ -7,7 +7,7 @@ export const nl: readonly ProverbRow[] = [
   ['Vele handen maken licht ____', 'werk', 'uit', 'lawaai', 'aan'],
   ['Als de kat van huis is, dansen de muizen op ____', 'tafel', 'kantoor', 'salsa', 'sokken'],
   ['De pot verwijt de ketel dat hij zwart ____', 'ziet', 'rijdt', 'werkt', 'draagt'],
-  ['Eén zwaluw maakt nog geen ____', 'zomer', 'lente', 'omelet', 'barbecue'],
+  ['Eén zwaluw maakt nog geen ____', 'zomer', 'vakantie', 'omelet', 'barbecue'],
   ['Hoge bomen vangen veel ____', 'wind', 'katten', 'vliegers', 'voetballen'],
   ['Oefening baart ____', 'kunst', 'zorgen', 'honger', 'spierpijn'],
   ['De morgenstond heeft goud in de ____', 'mond', 'koffie', 'wekker', 'pyjama'],

@@ -2,12 +2,12 @@ import type { ForbiddenCard } from '../forbidden-words';
 
 export const nl: readonly ForbiddenCard[] = [
   ['Koffie', 'Kopje', 'Bonen', 'Ochtend'],
-  ['Koelkast', 'Koud', 'Eten', 'Keuken'],
+  ['Koelkast', 'IJskast', 'Koud', 'Keuken'],
   ['Paraplu', 'Regen', 'Nat', 'Weer'],
   ['Bed', 'Slapen', 'Kussen', 'Nacht'],
-  ['Vliegveld', 'Vliegtuig', 'Reizen', 'Koffer'],
+  ['Vliegveld', 'Luchthaven', 'Vliegtuig', 'Koffer'],
   ['Brood', 'Bakker', 'Meel', 'Toast'],
-  ['Telefoon', 'Bellen', 'Scherm', 'Oplader'],
+  ['Telefoon', 'Mobiel', 'Bellen', 'Oplader'],
   ['Strand', 'Zand', 'Zee', 'Zon'],
   ['Klok', 'Tijd', 'Minuut', 'Muur'],
   ['School', 'Leraar', 'Klas', 'Boeken'],
@@ -29,6 +29,6 @@ export const nl: readonly ForbiddenCard[] = [
   ['Ei', 'Kip', 'Dooier', 'Pan'],
   ['Tuin', 'Bloemen', 'Bomen', 'Gras'],
   ['Lift', 'Verdieping', 'Trap', 'Knop'],
-  ['Bank', 'Woonkamer', 'Zitten', 'Zacht'],
+  ['Bank', 'Sofa', 'Woonkamer', 'Zitten'],
   ['IJsje', 'Zomer', 'Koud', 'Hoorntje'],
 ];

@@ -18,7 +18,7 @@ export const de: TitleTable = {
     'hw-8': ['Findet Nemo', 'Ein verlorener Fisch und ein Vater, der den Ozean durchquert'],
   },
   netflix: {
-    'nf-1': ['Squid Game', 'Spiele vom Schulhof, grüne Trainingsanzüge und sehr viel Geld'],
+    'nf-1': ['Enola Holmes', 'Ein kluges Mädchen, dessen Bruder ein berühmter Detektiv ist'],
     'nf-2': ['Haus des Geldes', 'Rote Overalls, Masken und ein Mann mit Plan'],
     'nf-3': ['Stranger Things', 'Kinder auf Fahrrädern und eine Welt, die kopfsteht'],
     'nf-4': ['Wednesday', 'Zwei Zöpfe, kein Lächeln und ein berühmter Tanz'],

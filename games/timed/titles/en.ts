@@ -20,7 +20,7 @@ export const en: TitleTable = {
     'hw-8': ['Finding Nemo', 'A lost fish and a father who crosses an ocean'],
   },
   netflix: {
-    'nf-1': ['Squid Game', 'Playground games, green tracksuits and a fortune to win'],
+    'nf-1': ['Enola Holmes', 'A clever girl with a very famous detective for a brother'],
     'nf-2': ['Money Heist', 'Red overalls, masks and a man with a plan'],
     'nf-3': ['Stranger Things', 'Kids on bikes and a world upside down'],
     'nf-4': ['Wednesday', 'Two braids, no smile and a famous dance'],

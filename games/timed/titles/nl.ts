@@ -12,7 +12,7 @@ export const nl: TitleTable = {
     'hw-8': ['Finding Nemo', 'Een verdwaalde vis en een vader die de oceaan overzwemt'],
   },
   netflix: {
-    'nf-1': ['Squid Game', 'Spelletjes van het schoolplein, groene trainingspakken en veel geld'],
+    'nf-1': ['Enola Holmes', 'Een slim meisje met een beroemde detective als broer'],
     'nf-2': ['La Casa de Papel', 'Rode overalls, maskers en een man met een plan'],
     'nf-3': ['Stranger Things', 'Kinderen op de fiets en een wereld ondersteboven'],
     'nf-4': ['Wednesday', 'Twee vlechten, geen glimlach en een beroemd dansje'],
