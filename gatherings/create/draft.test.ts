@@ -88,6 +88,13 @@ describe('a kept draft', () => {
     expect(decodeDraft(kept({}, NOW - 14 * DAY - 1), NOW)).toBeNull();
   });
 
+  test('holds the time of day that was chosen, wherever the phone is when it is read', () => {
+    const startsAt = (text: string) => JSON.parse(text).draft.startsAt;
+    expect(startsAt(kept())).toBe('2026-06-02T19:30:00.000');
+    const older = kept().replace(startsAt(kept()), '2026-06-02T17:30:00.000Z');
+    expect(decodeDraft(older, NOW)?.draft.startsAt).toBe('2026-06-02T17:30:00.000Z');
+  });
+
   test('loses an unknown kind or opening time, and nothing else', () => {
     const text = kept({ placeKind: 'garden', roomOpensMinutes: 45, more: 1 });
     expect(decodeDraft(text, NOW)).toEqual({ draft: ready, step: 3 });

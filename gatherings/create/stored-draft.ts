@@ -10,6 +10,7 @@ import {
   type GatheringDraft,
   resumeStep,
 } from './draft';
+import { inZone } from '../rules/time';
 
 const DRAFT_TTL_MS = 14 * 24 * 3_600_000;
 
@@ -31,7 +32,10 @@ const storedDraft = z.object({
   draft: z.object({
     name: text(60),
     template: z.enum(CREATE_OCCASIONS),
-    startsAt: text(40).refine((time) => !Number.isNaN(Date.parse(time))),
+    // Without a zone it is what this phone's clock shows; the first drafts were kept with one.
+    startsAt: text(40)
+      .refine((time) => !Number.isNaN(Date.parse(time)))
+      .transform((time) => new Date(time).toISOString()),
     timezone: text(64).min(1),
     city: text(60),
     address: text(120).default(''),
@@ -45,7 +49,9 @@ const storedDraft = z.object({
 
 export function encodeDraft(draft: GatheringDraft, step: CreateStep, savedAt: number): string {
   const { address = '', place } = draft;
-  const kept = { ...draft, address, place: place ?? undefined };
+  // The evening stays at half past seven when the phone travels before it is sent.
+  const startsAt = inZone(draft.startsAt, 'UTC').replace(/Z$/, '');
+  const kept = { ...draft, startsAt, address, place: place ?? undefined };
   return JSON.stringify({ v: 1, step, savedAt, draft: kept });
 }
 
