@@ -3,6 +3,7 @@ import type { Context, Hono } from 'hono';
 import { z } from 'zod';
 
 import type { Account, Accounts } from './accounts/accounts';
+import { logFault } from './log';
 import { Refusal } from './refusal';
 
 const BODY_LIMIT = 256 * 1024;
@@ -91,8 +92,7 @@ export function refuse(context: Context, error: unknown): Response {
   if (error instanceof Refusal) {
     return context.json({ error: error.code, ...error.details }, error.status);
   }
-  // Only the kind of failure: a message may hold what somebody typed.
-  console.error('lumora:service', context.req.routePath, error instanceof Error ? error.name : '');
+  logFault(context.req.routePath, error);
   return context.json({ error: 'unavailable' }, 500);
 }
 

@@ -4,19 +4,25 @@ import type { AddressInfo } from 'node:net';
 import { serve } from '@hono/node-server';
 import WebSocket from 'ws';
 
+import { HOUR } from '../gatherings/test-evening';
 import { startService } from '../test-service';
 import { LiveChannel } from './live';
-import { PLAY, seatAt } from './test-table';
+import { PLAY, type Seat, seatAt } from './test-table';
 
-test('phones hear of every change at their table, and of no other table', async () => {
+type Ticket = { url: string; ticket: string };
+
+const ticketOf = (seat: Seat, code: string) =>
+  seat.send('GET', `${PLAY}/${code}/realtime`) as unknown as Promise<Ticket>;
+
+let server: Server;
+afterEach(() => void server.close());
+
+async function startLive(options: Parameters<typeof startService>[0] = {}) {
   const live = new LiveChannel();
-  const service = await startService({ live });
-  const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
-  const { code } = await lina.open('who');
-  const server = serve({ fetch: () => new Response(), port: 0 }) as Server;
+  const service = await startService({ live, ...options });
+  server = serve({ fetch: () => new Response(), port: 0 }) as Server;
   live.attach(server);
   const { port } = server.address() as AddressInfo;
-
   const connect = (ticket: string) => {
     const protocols = ['lumora-room-v1', `ticket.${ticket}`];
     const socket = new WebSocket(`ws://localhost:${port}/api/play/live`, protocols);
@@ -30,10 +36,18 @@ test('phones hear of every change at their table, and of no other table', async 
       });
     return { socket, next };
   };
-  const ticket = () => lina.send('GET', `${PLAY}/${code}/realtime`) as unknown as Promise<Ticket>;
-  type Ticket = { url: string; ticket: string };
+  return { service, connect };
+}
 
-  const given = await ticket();
+const refused = ({ socket }: { socket: WebSocket }) =>
+  new Promise((resolve) => socket.on('error', resolve));
+
+test('phones hear of every change at their table, and of no other table', async () => {
+  const { service, connect } = await startLive();
+  const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
+  const { code } = await lina.open('who');
+
+  const given = await ticketOf(lina, code);
   expect(given.url).toMatch(/^ws:.*\/api\/play\/live$/);
   const phone = connect(given.ticket);
   const told = (type: string, revision: number) => JSON.stringify({ type, code, revision });
@@ -47,10 +61,19 @@ test('phones hear of every change at their table, and of no other table', async 
   expect(await phone.next(3)).toEqual([told('ready', 1), told('revision', 2), '{"type":"pong"}']);
 
   // A ticket opens one connection, and a made-up one none.
-  for (const used of [given.ticket, 'x'.repeat(43)]) {
-    const { socket } = connect(used);
-    await new Promise((resolve) => socket.on('error', resolve));
-  }
+  for (const used of [given.ticket, 'x'.repeat(43)]) await refused(connect(used));
   phone.socket.terminate();
-  server.close();
+});
+
+test('a phone that comes for a table which has just run out ends nobody else’s evening', async () => {
+  const clock = { now: Date.now() };
+  const { service, connect } = await startLive({ now: () => clock.now });
+  const lina = seatAt(service, 'Lina');
+  const old = await lina.open('who');
+  const { ticket } = await ticketOf(lina, old.code);
+  clock.now += 25 * HOUR;
+  await refused(connect(ticket));
+
+  const { code } = await seatAt(service, 'Omar').open('who');
+  expect(code).toBeDefined();
 });

@@ -3,6 +3,8 @@ import type { Duplex } from 'node:stream';
 
 import { type WebSocket, WebSocketServer } from 'ws';
 
+import { logFault } from '../log';
+import { Refusal } from '../refusal';
 import { newToken } from '../secrets';
 import type { Tables } from './tables';
 
@@ -37,9 +39,19 @@ export class LiveChannel {
 
   attach(server: Server): void {
     server.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-      const found = request.url === PATH ? this.redeem(request) : null;
-      if (!found) return void socket.destroy();
-      this.sockets.handleUpgrade(request, socket, head, (phone) => this.serve(phone, found));
+      // What fails in here would end the service, and everybody's evening.
+      socket.on('error', () => socket.destroy());
+      try {
+        const found = request.url === PATH ? this.redeem(request) : null;
+        if (!found) return void socket.destroy();
+        const revision = found.tables.revisionOf(found.code);
+        this.sockets.handleUpgrade(request, socket, head, (phone) =>
+          this.serve(phone, found, revision),
+        );
+      } catch (error) {
+        socket.destroy();
+        if (!(error instanceof Refusal)) logFault(PATH, error);
+      }
     });
   }
 
@@ -52,7 +64,7 @@ export class LiveChannel {
     return offered.includes(PROTOCOL) && found && found.until > Date.now() ? found : null;
   }
 
-  private serve(phone: WebSocket, { tables, code }: Ticket): void {
+  private serve(phone: WebSocket, { tables, code }: Ticket, current: number): void {
     const tell = (type: 'ready' | 'revision', revision: number) =>
       phone.send(JSON.stringify({ type, code, revision }));
     const leave = tables.watch(code, (revision) => tell('revision', revision));
@@ -65,6 +77,6 @@ export class LiveChannel {
     phone.on('message', (data) => {
       if (String(data) === '{"type":"ping"}') phone.send('{"type":"pong"}');
     });
-    tell('ready', tables.revisionOf(code));
+    tell('ready', current);
   }
 }

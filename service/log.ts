@@ -1,0 +1,12 @@
+const FRAMES = 6;
+
+/** Tells what failed and where in the code; a fault's message may hold what somebody typed. */
+export function logFault(where: string, error: unknown): void {
+  if (!(error instanceof Error)) return console.error('lumora:service', where);
+  const { name, message, stack = '', code = '' } = error as NodeJS.ErrnoException;
+  const frames = stack
+    .replace(message, '')
+    .split('\n')
+    .filter((line) => /^\s+at /.test(line));
+  console.error('lumora:service', where, name, code, `\n${frames.slice(0, FRAMES).join('\n')}`);
+}
