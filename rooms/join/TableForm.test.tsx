@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { suggestAvatar } from '@/contracts/avatars';
 import { useObservable } from '@/platform/observable';
@@ -42,6 +42,17 @@ test('the game is chosen from a list, with the options that it has', () => {
   expect(table.snapshot().form).toMatchObject({ game: 'domino', levantine: true });
 });
 
+test('a code is taken as it was written down', () => {
+  const table = openForm();
+  for (const [code, reads] of [
+    ['٠A١B-2c3d.4e5f', true],
+    ['A1B2', false],
+  ] as const) {
+    act(() => table.fill({ code }));
+    expect(enabled('Join the table')).toBe(reads);
+  }
+});
+
 test('a table that a link leads to can only be joined', () => {
   openForm({ initialCode: '0A1B2C3D4E5F' });
   expect(screen.queryByText('Open a table')).toBeNull();
@@ -52,7 +63,7 @@ test('a table that a link leads to can only be joined', () => {
 test('alone, there is no code and no other game', () => {
   openForm({ solo: true });
   screen.getByText('Play alone with the computer');
-  for (const text of ['Open a table', 'Change game', 'Join the table']) {
+  for (const text of [/send the code/, 'Open a table', 'Change game', 'Join the table']) {
     expect(screen.queryByText(text)).toBeNull();
   }
 });

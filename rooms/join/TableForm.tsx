@@ -19,10 +19,11 @@ import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
 import { settings } from '@/platform/settings';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 import { roomCopy } from '@/rooms/copy/room';
-import { typedCode } from '@/rooms/online-table/new-session';
 import { onlySolo } from '@/rooms/online-table/opening';
 import type { TableScreen } from '@/rooms/online-table/table-screen';
 import { trixCopy } from '@/rooms/trix/copy';
+
+import { readTableCode } from './table-code';
 
 const GAMES: readonly RoomGame[] = [
   ...(['who', 'proverb', 'two', 'number', 'write', 'xo', 'memory', 'ludo'] as const),
@@ -31,6 +32,9 @@ const GAMES: readonly RoomGame[] = [
 const SOLO_GAMES: readonly RoomGame[] = [
   ...(['trix', 'tarneeb', 'color-cards', 'shedding', 'domino', 'ludo'] as const),
 ];
+
+/** Alone, these are played with a partner. */
+const PAIRED_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
 
 /** Who plays, what, and at which table. */
 export function TableForm(screen: TableScreen) {
@@ -44,7 +48,7 @@ export function TableForm(screen: TableScreen) {
 
   return (
     <>
-      <Paragraph lang={lang}>{words.intro}</Paragraph>
+      {!solo && <Paragraph lang={lang}>{words.intro}</Paragraph>}
       <Identity {...screen} />
       {!initialCode && <GameChoice {...screen} canEnter={canEnter} solo={solo} />}
       {!solo && (
@@ -61,7 +65,7 @@ export function TableForm(screen: TableScreen) {
               value={form.code}
             />
             <Action
-              disabled={!canEnter || typedCode(form.code) === null}
+              disabled={!canEnter || !readTableCode(form.code, settings.webOrigin).ok}
               icon="ui-link"
               lang={lang}
               onPress={() => void table.join()}
@@ -105,6 +109,7 @@ function Identity({ opening: { lang, profile }, state: { form, busy }, table }: 
   return (
     <>
       <Field
+        autoFocus={asksForIdentity(form)}
         editable={!busy}
         label={words.name}
         lang={lang}
@@ -207,7 +212,7 @@ function GameChoice({ opening: { lang }, state, table, solo, canEnter }: GameCho
           >
             {soloLabel}
           </Action>
-          <Paragraph lang={lang}>{game === 'color-cards' ? soloNoteEach : soloNote}</Paragraph>
+          <Paragraph lang={lang}>{PAIRED_GAMES.includes(game) ? soloNote : soloNoteEach}</Paragraph>
         </>
       )}
     </>

@@ -9,6 +9,7 @@ test.each([
   ['a1b2 c3d4 e5f6', 'A1B2C3D4E5F6'],
   [' A1B2-C3D4.e5·f6 ', 'A1B2C3D4E5F6'],
   ['\u200FA١B٢ C۳D۴ E5F6\u2069', 'A1B2C3D4E5F6'],
+  ['O1b2 c3d4 e5fo', '01B2C3D4E5F0'],
   [`https://${HOST}/en/game/a1b2c3d4e5f6`, 'A1B2C3D4E5F6'],
   [`${HOST}/game/a1b2c3d4e5f6`, 'A1B2C3D4E5F6'],
   [`${ORIGIN}/ar/game/A1B2C3D4E5F6`, 'A1B2C3D4E5F6'],

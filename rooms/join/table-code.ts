@@ -17,7 +17,8 @@ export function readTableCode(input: string, webOrigin: string): TableCodeReadin
     .trim();
   if (text === '') return { ok: false, reason: 'empty' };
   const code = isLink(text) ? linkedCode(text, webOrigin) : text.replace(/[\s\-_.·]/g, '');
-  const { data } = roomCode.safeParse(code?.toUpperCase());
+  // No code has an O in it: whoever types one has seen a zero.
+  const { data } = roomCode.safeParse(code?.toUpperCase().replace(/O/g, '0'));
   return data === undefined ? { ok: false, reason: 'invalid' } : { ok: true, code: data };
 }
 

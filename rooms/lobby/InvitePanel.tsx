@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { nameFit } from '@/packages/ui/text';
+import { codeFigures } from '@/rooms/code-figures';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 
 type InvitePanelProps = {
@@ -59,7 +60,7 @@ export function InvitePanel({ lang, code, guests, busy, onShare, onClose }: Invi
       />
       <View style={[styles.codeRow, rowOf(lang)]}>
         <SheetText lang={lang}>{words.inviteCode}</SheetText>
-        <Text selectable style={[font.number, styles.code]} testID="invite-code">
+        <Text selectable style={[font.number, codeFigures, styles.code]} testID="invite-code">
           {code}
         </Text>
       </View>

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { codeFigures } from '@/rooms/code-figures';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 
 import { GearGlyph, ShareGlyph } from './glyphs';
@@ -106,8 +107,8 @@ const styles = StyleSheet.create({
     color: TABLE.muted,
   },
   code: {
+    ...codeFigures,
     flex: 1,
-    fontFamily: fonts.bold,
     fontSize: 13,
     lineHeight: 22,
     letterSpacing: 0.3,

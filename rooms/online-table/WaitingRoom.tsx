@@ -15,6 +15,7 @@ import { lineStyle, nameFit } from '@/packages/ui/text';
 import { shareLink } from './share-link';
 import { isBusy, type TableScreen } from './table-screen';
 import { WaitingRing } from './WaitingRing';
+import { codeFigures } from '../code-figures';
 import { lobbyCopy } from '../copy/lobby';
 import { roomCopy } from '../copy/room';
 import { LobbyPeople } from '../lobby/LobbyPeople';
@@ -172,7 +173,7 @@ function InvitedGuests({ guests, lang }: { guests: Guests; lang: Locale }) {
 
 const styles = StyleSheet.create({
   code: {
-    fontFamily: fonts.bold,
+    ...codeFigures,
     fontSize: 24,
     lineHeight: 36,
     letterSpacing: 3,

@@ -1,5 +1,5 @@
 import type { CreateRoomInput } from '@/contracts/table/create';
-import { roomCode, roomIdentity } from '@/contracts/table/identity';
+import { roomIdentity } from '@/contracts/table/identity';
 
 import type { RoomSession } from '../room-session';
 import type { TableOpening } from './opening';
@@ -9,10 +9,6 @@ export type CreateOptions = { solo?: boolean; levantine?: boolean };
 
 /** The secret of a new seat. */
 export const newToken = (uuid: () => string): string => uuid() + uuid();
-
-/** The code as typed, or null while it is none. */
-export const typedCode = (text: string): string | null =>
-  roomCode.safeParse(text.toUpperCase().replace(/\s/g, '')).data ?? null;
 
 function newSeat(
   { name, avatarId, game }: TableForm,

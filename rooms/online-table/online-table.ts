@@ -9,6 +9,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 
 import { type AccountSeat, RoomAccountSeat } from '../account-seat';
+import { readTableCode } from '../join/table-code';
 import { endsTable, type RealtimeStatus } from '../live/room-realtime-client';
 import { chairsOf, departureOf, RoomError, settlesPending } from '../room-error';
 import { isRoomSession, type RoomSession } from '../room-session';
@@ -22,7 +23,6 @@ import {
   creatingSession,
   joiningSession,
   newToken,
-  typedCode,
 } from './new-session';
 import { onlySolo, type TableOpening } from './opening';
 import { roomResult } from './room-result';
@@ -534,8 +534,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   private async joinTyped(): Promise<void> {
     const { form, session: held } = this.snapshot();
-    const code = typedCode(form.code);
-    if (!code) throw new Error('not_found');
+    const typed = readTableCode(form.code, this.ports.endpoint);
+    if (!typed.ok) throw new Error('not_found');
+    const { code } = typed;
     // A seat of this table that the service still knows is worth more than a new one.
     if (held?.code === code && held.identity.token !== this.refusedToken) {
       const { name, avatarId } = form;
