@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { Profiler } from 'react';
 
 import { CardTable, type CardTableProps } from './CardTable';
 import { LandingContext, LandingRecord } from './landing-record';
@@ -116,8 +117,16 @@ test('the clock of a turn runs out', () => {
     receivedAt: Date.now(),
     label: '{n} seconds left',
   };
-  render(table({ seats: { bottom: { ...seat, active: true, clock } } }));
+  const drawn = jest.fn();
+  render(
+    <Profiler id="table" onRender={drawn}>
+      {table({ seats: { bottom: { ...seat, active: true, clock } } })}
+    </Profiler>,
+  );
   expect(screen.getByLabelText('\u206810\u2069 seconds left')).toBeTruthy();
-  act(() => jest.advanceTimersByTime(7000));
+  drawn.mockClear();
+  for (let time = 0; time < 7000; time += 250) act(() => jest.advanceTimersByTime(250));
   expect(screen.getByLabelText('\u20683\u2069 seconds left')).toBeTruthy();
+  // Once for each second, and once for the colour that goes with the last quarter.
+  expect(drawn.mock.calls.length).toBeLessThanOrEqual(8);
 });

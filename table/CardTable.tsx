@@ -164,8 +164,9 @@ export function CardTable({
       )}
 
       {intro?.(geometry)}
-      {over?.(geometry)}
       {note?.(raisedBy(noteFloor, geometry))}
+      {/* A question stands above the note: its clock runs. */}
+      {over?.(geometry)}
       {slot !== undefined && (
         <View
           accessible

@@ -65,7 +65,7 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
   const rtl = isRtl(lang);
   const words = colorCardsCopy[lang];
   const window = useWindowDimensions();
-  const [concealed, setConcealed] = useConcealed();
+  const [concealed, setConcealed] = useConcealed(`${room.code}:${room.selfId}`);
   const [page, setPage] = useState<TableMenuPage>(null);
   const intro = useColorIntro(room, view, lang);
   const quiet = { concealed, intro: intro.playing };

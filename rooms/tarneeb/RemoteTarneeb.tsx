@@ -34,7 +34,7 @@ type RemoteTarneebProps = {
 /** The online tarneeb table, as one seat sees it. */
 export function RemoteTarneeb(props: RemoteTarneebProps) {
   const { room, lang, busy, onAction, chrome, finish } = props;
-  const [concealed, setConcealed] = useConcealed();
+  const [concealed, setConcealed] = useConcealed(`${room.code}:${room.selfId}`);
   const [sheetOpen, setSheetOpen] = useState(false);
   const receivedAt = useReceivedAt(room.turnClock);
   const intro = useTableIntro(room, lang);

@@ -72,12 +72,15 @@ test('a single king is chosen from the start', () => {
 test('whoever leaves the app finds the table covered, even a finished one', () => {
   const listen = jest.mocked(AppState.addEventListener);
   listen.mockClear();
-  render(table(trixRoom({ phase: 'finished', hand: [], remaining: 0 })));
+  const room = trixRoom({ phase: 'finished', hand: [], remaining: 0 });
+  render(table(room));
   const change = (state: 'background' | 'active') =>
     act(() => listen.mock.calls.forEach(([, listener]) => listener(state)));
   expect(screen.getByTestId('trix-over')).toBeTruthy();
   change('background');
-  change('active');
+  // A covered app shows no table.
+  screen.unmount();
+  render(table(room));
   expect(screen.queryByTestId('trix-over')).toBeNull();
   fireEvent.press(screen.getByText('Show my cards'));
   expect(screen.getByTestId('trix-over')).toBeTruthy();

@@ -76,7 +76,7 @@ function TrixTable({
   chrome,
   finish,
 }: RemoteTrixProps & { room: TrixRoom }) {
-  const [covered, setCovered] = useConcealed();
+  const [covered, setCovered] = useConcealed(`${room.code}:${room.selfId}`);
   const [page, setPage] = useState<TableMenuPage>(null);
   const [questionHeight, setQuestionHeight] = useState(0);
   const receivedAt = useReceivedAt(room.turnClock);

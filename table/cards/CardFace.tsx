@@ -126,11 +126,9 @@ function Corner({ suit, rank, metrics, ink, wide, index }: CornerProps) {
   const print = cornerIndex(metrics, { ten, wide, strip: index });
   const { squeeze } = print;
   const rankWidth = wide ? wideRankWidth(print.rank, ten) : undefined;
-  // A squeezed sign shrinks towards its middle: it is moved back to the corner.
-  const narrowed = (factor: number, width: number): TextStyle =>
-    factor === 1
-      ? {}
-      : { transform: [{ translateX: (-width * (1 - factor)) / 2 }, { scaleX: factor }] };
+  // A squeezed sign stays in its corner.
+  const narrowed = (factor: number): TextStyle =>
+    factor === 1 ? {} : { transformOrigin: 'left', transform: [{ scaleX: factor }] };
 
   return (
     <View
@@ -152,18 +150,14 @@ function Corner({ suit, rank, metrics, ink, wide, index }: CornerProps) {
             lineHeight: print.rank + 2,
             letterSpacing: ten ? -1.2 : 0,
           },
-          narrowed(squeeze.rank, rankWidth ?? 0),
+          narrowed(squeeze.rank),
         ]}
       >
         {rankLabel(rank)}
       </Text>
       <Text
         allowFontScaling={false}
-        style={[
-          ink,
-          { fontSize: print.pip, lineHeight: print.pip + 2 },
-          narrowed(squeeze.pip, print.pip),
-        ]}
+        style={[ink, { fontSize: print.pip, lineHeight: print.pip + 2 }, narrowed(squeeze.pip)]}
       >
         {PIP[suit]}
       </Text>

@@ -144,7 +144,8 @@ test.each([
     expect(record.hasLanded('tarneeb-h12')).toBe(true);
     update({ busy: false });
   }
-  act(() => jest.advanceTimersByTime(3000));
+  // Before it is back in its place.
+  act(() => jest.advanceTimersByTime(700));
   expect(record.hasLanded('tarneeb-h12')).toBe(false);
   drag('Queen of Hearts');
   expect(onPlay).toHaveBeenCalledTimes(2);

@@ -147,6 +147,8 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
     if (!this.snapshot().played) return;
     clearTimeout(this.check);
     this.around.record?.forget(this.around.look.card.id);
+    // It can be played again at once, also on its way back.
+    this.change({ played: false });
     this.settle();
   }
 
@@ -159,7 +161,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
         timing(this.scale, 1, 90),
         timing(this.turn, 0, 90),
       ],
-      () => this.change({ onTop: false, played: false }),
+      () => this.change({ onTop: false }),
     );
   }
 

@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useSyncExternalStore } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
@@ -20,18 +20,23 @@ type ClockRingProps = { clock: SeatClock; face: number; corner: 'left' | 'right'
 const colorOf = (fraction: number): string =>
   fraction > 0.5 ? TABLE.mint : fraction > 0.2 ? TABLE.gold : TABLE.coral;
 
+function everyTick(look: () => void) {
+  const timer = setInterval(look, TICK_MS);
+  return () => clearInterval(timer);
+}
+
+/** What `read` gives as time goes by: only another answer draws anything anew. */
+const useWithTime = <Value extends string | number>(read: () => Value): Value =>
+  useSyncExternalStore(everyTick, read);
+
 /** The time that a player has left, as a ring round the face that runs out. */
 export function ClockRing({ clock, face, corner }: ClockRingProps) {
   const { deadline, serverNow, total, receivedAt, label } = clock;
-  const [now, setNow] = useState(() => Date.now());
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), TICK_MS);
-    return () => clearInterval(timer);
-  }, [deadline, serverNow]);
+  const left = () => clockLeft(clock, receivedAt, Date.now());
+  const seconds = useWithTime(() => left().seconds);
+  const color = useWithTime(() => colorOf(left().fraction));
   const progress = useRun({ startsAt: receivedAt + deadline - serverNow - total, duration: total });
 
-  const { fraction, seconds } = clockLeft(clock, receivedAt, now);
-  const color = colorOf(fraction);
   const size = face + 2 * MARGIN;
   return (
     <View
