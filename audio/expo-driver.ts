@@ -1,8 +1,8 @@
 import { haptics } from '@/platform/haptics';
-import { mayPlaySound } from '@/platform/sound-permission';
 
-import { AudioLease, Playback, type SoundPlayer } from './playback';
+import { AudioLease, Playback } from './playback';
 import { SOUND_NAMES, type SoundName, type Track } from './policy';
+import { soundPlayer } from './sound-player';
 
 type ExpoAudio = typeof import('expo-audio');
 
@@ -41,7 +41,7 @@ export function expoDriver(): Playback | null {
     return new Playback(
       {
         prepare: preload,
-        player: (name) => playerOf(audio, files[name]),
+        player: (name) => soundPlayer(audio, files[name]),
         async active(flag) {
           if (flag) {
             await audio.setAudioModeAsync({
@@ -70,32 +70,5 @@ function preloader(audio: ExpoAudio) {
     if (started.has(name)) return;
     started.add(name);
     Promise.resolve(audio.preload(files[name])).catch(() => started.delete(name));
-  };
-}
-
-function playerOf(audio: ExpoAudio, file: number): SoundPlayer {
-  const player = audio.createAudioPlayer(file, { updateInterval: 1000 });
-  return {
-    get loop() {
-      return player.loop;
-    },
-    set loop(value) {
-      player.loop = value;
-    },
-    get volume() {
-      return player.volume;
-    },
-    set volume(value) {
-      player.volume = value;
-    },
-    play() {
-      if (!mayPlaySound()) throw new Error('not_allowed');
-      player.play();
-    },
-    pause: () => player.pause(),
-    release() {
-      player.remove();
-      player.release();
-    },
   };
 }

@@ -40,7 +40,7 @@ test('two phones meet at a table and play until one wins', async ({ browser, bas
   }
 });
 
-test('alone against the computer: a table fills itself, and waits for its player', async ({
+test('alone against the computer: a table fills itself, and her turn comes', async ({
   browser,
   baseURL,
 }) => {
@@ -50,8 +50,10 @@ test('alone against the computer: a table fills itself, and waits for its player
   await lina.getByLabel('Your name').fill('Lina');
   await button(lina, 'Play alone with the computer').click();
   await button(lina, 'Skip').last().click();
-  await button(lina, 'Draw').last().click();
-  // The others go on by themselves, until it is her turn again.
-  await expect(lina.getByText(/Your turn/)).toBeHidden();
-  await expect(lina.getByText(/Your turn/)).toBeVisible({ timeout: 30_000 });
+  // Any deal may begin with the others, or with cards that she has to take.
+  const draw = button(lina, /^\W*Draw[^·]*$/);
+  await expect(draw).toBeVisible({ timeout: 30_000 });
+  await expect(lina.getByRole('img', { name: 'Computer player' })).toHaveCount(3);
+  await draw.click();
+  await expect(draw).toBeHidden();
 });

@@ -1,2 +1,0 @@
-/** A phone plays whenever the app wants to. */
-export const mayPlaySound = (): boolean => true;
