@@ -117,7 +117,7 @@ const warmUp: Row[] = [
     'work',
     'مين فينا كانوا يقولوا له «الدكتور» وعمره ست سنين؟',
     'Who was “the doctor” of the family at the age of six?',
-    'Wie was thuis op zesjarige leeftijd al „onze dokter”?',
+    'Wie werd thuis als zesjarige al „dokter” genoemd?',
     'Wer war in der Familie schon mit sechs „unser Doktor“?',
     'Qui était déjà « notre docteur » à l’âge de six ans ?',
   ],
@@ -150,7 +150,7 @@ const warmUp: Row[] = [
 const aboutUs: Row[] = [
   [
     'parents',
-    'مين فينا صار يقول نفس الجمل اللي كانوا أهله يقولوها؟',
+    'مين فينا صار يحكي نفس حكي أهله أيام زمان؟',
     'Who now says all the things their parents used to say?',
     'Wie zegt nu precies wat de ouders vroeger altijd zeiden?',
     'Wer sagt heute genau die Sätze, die früher von den Eltern kamen?',
@@ -314,8 +314,8 @@ const noHiding: Row[] = [
   [
     'parents',
     'مين فينا ما فهم أهله إلا لما صار يدفع فواتيره؟',
-    'Who only understood their parents after paying their own bills?',
-    'Wie ging de ouders pas begrijpen toen er eigen rekeningen kwamen?',
+    'Who only understood their parents once the bills were their own?',
+    'Wie begreep de ouders pas bij de eerste eigen energierekening?',
     'Wer hat die Eltern erst verstanden, als die eigenen Rechnungen kamen?',
     'Qui n’a compris ses parents qu’en payant ses propres factures ?',
   ],
@@ -341,7 +341,7 @@ const noHiding: Row[] = [
     'Who told the class “nothing special” after a weekend with fifty relatives?',
     'Wie zei op school „niks bijzonders” na een weekend met vijftig familieleden?',
     'Wer sagte in der Schule „nichts Besonderes“ nach einem Fest mit fünfzig Verwandten?',
-    'Qui disait « rien de spécial » en classe après un week-end à cinquante en famille ?',
+    'Qui disait « rien de spécial » en classe après un week-end avec cinquante cousins ?',
   ],
   [
     'secrets',
@@ -378,7 +378,7 @@ const noHiding: Row[] = [
   [
     'future',
     'مين فينا بيتمرّن عالعربي مع الأطفال لأنهم ما بيصحّحوا له؟',
-    'Who practises Arabic on babies, because they never correct it?',
+    'Who practises Arabic on babies, because they never correct you?',
     'Wie oefent Arabisch op baby’s, omdat die je nooit verbeteren?',
     'Wer übt Arabisch mit Babys, weil die einen nie verbessern?',
     'Qui révise son arabe avec les bébés, parce qu’ils ne corrigent jamais ?',

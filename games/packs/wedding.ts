@@ -101,7 +101,7 @@ const warmUp: Row[] = [
     'advice',
     'مين فينا عنده نصيحة جاهزة لكل عريس وعروس؟',
     'Who has a piece of advice ready for every bride and groom?',
-    'Wie heeft voor elk bruidspaar een goede raad klaarliggen?',
+    'Wie heeft voor elk bruidspaar wel goede raad klaarliggen?',
     'Wer hat für jedes Brautpaar einen guten Rat parat?',
     'Qui a un bon conseil tout prêt pour chaque couple ?',
   ],
@@ -126,7 +126,7 @@ const warmUp: Row[] = [
 const aboutUs: Row[] = [
   [
     'money',
-    'مين فينا بيوفّر بالعرس بكل شي إلا بالموسيقى؟',
+    'مين فينا بيوفّر بكل شي بالعرس إلا بالموسيقى؟',
     'Who would save on everything at a wedding except the music?',
     'Wie bezuinigt bij een bruiloft op alles, behalve op de muziek?',
     'Wer spart bei einer Hochzeit an allem, nur nicht an der Musik?',
@@ -206,7 +206,7 @@ const aboutUs: Row[] = [
   ],
   [
     'fight',
-    'مين فينا بيضل يزيد أسامي عالمعازيم لآخر ليلة؟',
+    'مين فينا بيضل يزيد معازيم لآخر ليلة قبل العرس؟',
     'Who would still be adding guests the night before?',
     'Wie zet de avond ervoor nog gasten op de lijst?',
     'Wer setzt noch am Vorabend neue Gäste auf die Liste?',
@@ -257,7 +257,7 @@ const noHiding: Row[] = [
   ],
   [
     'family',
-    'مين فينا بيلحق قلبه لآخر الدنيا، وبيرجع عالغدا الجمعة؟',
+    'مين فينا بيلحق قلبه لآخر الدنيا، وبيرجع عغدا الجمعة؟',
     'Who would follow love to the end of the world and be back for Sunday lunch?',
     'Wie volgt de liefde tot het einde van de wereld en is zondag terug voor het eten?',
     'Wer folgt der Liebe bis ans Ende der Welt und ist sonntags zum Essen zurück?',
@@ -273,7 +273,7 @@ const noHiding: Row[] = [
   ],
   [
     'love',
-    'مين فينا بيآمن بالحب من أول نظرة، لهلّق؟',
+    'مين فينا لهلّق بيآمن بالحب من أول نظرة؟',
     'Who still believes in love at first sight?',
     'Wie gelooft nog steeds in liefde op het eerste gezicht?',
     'Wer glaubt immer noch an Liebe auf den ersten Blick?',
@@ -299,7 +299,7 @@ const noHiding: Row[] = [
     'hide',
     'مين فينا ما بيقدر يخبّي خبر خطوبة ولا ساعة؟',
     'Who couldn’t keep news of an engagement quiet for an hour?',
-    'Wie houdt het nieuws van een verloving nog geen uur binnen?',
+    'Wie kan het nieuws van een verloving nog geen uur stilhouden?',
     'Wer könnte eine Verlobung keine Stunde lang für sich behalten?',
     'Qui ne tiendrait pas une heure sans annoncer des fiançailles ?',
   ],
@@ -307,7 +307,7 @@ const noHiding: Row[] = [
     'envy',
     'مين فينا مستعد يعيد عرسه بكرا بس كرمال الحفلة؟',
     'Who would marry the same person again tomorrow, just for the party?',
-    'Wie zou morgen weer met dezelfde trouwen, alleen al voor het feest?',
+    'Wie zou morgen weer met dezelfde persoon trouwen, alleen al voor het feest?',
     'Wer würde morgen dieselbe Person noch einmal heiraten, allein schon für das Fest?',
     'Qui se remarierait demain avec la même personne, juste pour la fête ?',
   ],
