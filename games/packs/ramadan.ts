@@ -281,11 +281,11 @@ const noHiding: Row[] = [
   ],
   [
     'pretend',
-    'مين فينا بيفرح بأي هدية كأنها حلم حياته؟',
-    'Who welcomes every present like a dream come true?',
-    'Wie pakt elk cadeau uit alsof er een droom uitkomt?',
-    'Wer freut sich über jedes Geschenk, als wäre ein Traum wahr geworden?',
-    'Qui accueille chaque cadeau comme le rêve de sa vie ?',
+    'مين فينا بيقول «مو جوعان» قبل المغرب وعيونه عالساعة؟',
+    'Who says “I’m not even hungry” before sunset, with an eye on the clock?',
+    'Wie zegt vlak voor zonsondergang „ik heb geen honger” en kijkt steeds op de klok?',
+    'Wer sagt kurz vor Sonnenuntergang „ich hab gar keinen Hunger“ und schaut nur auf die Uhr?',
+    'Qui jure ne pas avoir faim avant le coucher du soleil, les yeux sur l’horloge ?',
   ],
   [
     'change',

@@ -8,7 +8,7 @@ export const de: readonly string[] = [
   'Worüber lachst du in dieser Runde am meisten?',
   'Welchen Spitznamen hattest du als Kind zu Hause?',
   'Welchen Film kannst du immer wieder sehen?',
-  'Was war das schlimmste Geschenk deines Lebens?',
+  'Was war das lustigste Geschenk deines Lebens?',
   'Du eröffnest ein Restaurant: Wie heißt es?',
   'Welcher Geruch versetzt dich sofort in alte Zeiten?',
   'Welches Wort sagst du am Tag am häufigsten?',

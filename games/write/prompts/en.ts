@@ -8,7 +8,7 @@ export const en: readonly string[] = [
   'What makes you laugh most about this group?',
   'What did they call you at home as a child?',
   'Which film could you watch again and again?',
-  'What is the worst present you have ever been given?',
+  'What is the funniest present you have ever been given?',
   'You open a restaurant: what is it called?',
   'Which smell takes you straight back in time?',
   'Which word do you say most in a day?',

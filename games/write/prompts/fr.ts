@@ -8,7 +8,7 @@ export const fr: readonly string[] = [
   'Qu’est-ce qui te fait le plus rire dans ce groupe ?',
   'Quel surnom te donnait-on à la maison, enfant ?',
   'Quel film peux-tu revoir sans jamais te lasser ?',
-  'Quel est le pire cadeau que tu aies reçu ?',
+  'Quel est le cadeau le plus drôle que tu aies reçu ?',
   'Tu ouvres un restaurant : comment s’appelle-t-il ?',
   'Quelle odeur te ramène des années en arrière ?',
   'Quel mot dis-tu le plus souvent dans la journée ?',

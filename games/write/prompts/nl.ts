@@ -8,7 +8,7 @@ export const nl: readonly string[] = [
   'Waar moet je bij deze groep het hardst om lachen?',
   'Hoe noemden ze jou thuis toen je klein was?',
   'Welke film kun jij eindeloos opnieuw kijken?',
-  'Wat is het slechtste cadeau dat je ooit kreeg?',
+  'Wat is het grappigste cadeau dat je ooit kreeg?',
   'Je begint een restaurant: hoe heet het?',
   'Welke geur brengt je meteen terug naar vroeger?',
   'Welk woord zeg jij het vaakst op een dag?',
