@@ -4,6 +4,7 @@ import { Image, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } fr
 
 import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { avatars, icons } from '@/packages/ui/pictures';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';
@@ -324,9 +325,9 @@ export function StepDots({ count, at, label, lang }: StepDotsProps) {
 
 export function SheetAlert({ children, lang }: { children: ReactNode; lang: Locale }) {
   return (
-    <Text role="alert" style={[font.text, styles.alert, alignOf(lang)]}>
-      {children}
-    </Text>
+    <Live urgent>
+      <Text style={[font.text, styles.alert, alignOf(lang)]}>{children}</Text>
+    </Live>
   );
 }
 

@@ -4,6 +4,7 @@ import { Image, Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
@@ -29,9 +30,9 @@ export function GameText({
   rtl = false,
 }: GameTextProps) {
   const writtenRtl = rtl || (typeof children === 'string' && startsRtl(children));
-  return (
+  const text = (
     <Text
-      role={title ? 'heading' : error ? 'alert' : undefined}
+      role={title ? 'heading' : undefined}
       style={[
         gameStyles[title ? 'title' : error ? 'error' : small ? 'small' : 'body'],
         {
@@ -43,6 +44,7 @@ export function GameText({
       {children}
     </Text>
   );
+  return error && !title ? <Live urgent>{text}</Live> : text;
 }
 
 type GameHeaderProps = { icon?: string; title: string; lang: Locale };

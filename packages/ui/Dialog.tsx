@@ -1,7 +1,8 @@
 import type { PropsWithChildren } from 'react';
-import { KeyboardAvoidingView, Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Modal, StyleSheet, View } from 'react-native';
 
 import { ui } from './kit';
+import { ScrollArea } from './ScrollArea';
 
 type DialogProps = PropsWithChildren<{
   visible: boolean;
@@ -18,13 +19,13 @@ export function Dialog({ visible, onClose, scrolls = false, children }: DialogPr
         <View style={[ui.overlay, styles.aboveKeyboard]}>
           <View aria-modal role="dialog" style={[ui.dialog, scrolls && styles.frame]}>
             {scrolls ? (
-              <ScrollView
+              <ScrollArea
                 contentContainerStyle={styles.content}
                 keyboardShouldPersistTaps="handled"
                 style={styles.quiet}
               >
                 {children}
-              </ScrollView>
+              </ScrollArea>
             ) : (
               children
             )}

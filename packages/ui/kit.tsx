@@ -5,6 +5,7 @@ import { Image, Pressable, StyleSheet, type TextInputProps, View } from 'react-n
 import type { Locale } from '@/contracts/locales';
 
 import { Text, TextInput } from './ink';
+import { Live } from './Live';
 import { fonts, gradients, palette } from './palette';
 import { icons } from './pictures';
 import { lineStyle, nameLineFit, textStyle } from './text';
@@ -33,11 +34,10 @@ type TextLineProps = { children: string; lang: Locale };
 
 /** Says what went wrong, also to those who do not look; nothing while that is empty. */
 export function ErrorLine({ children, lang }: TextLineProps) {
-  if (children === '') return null;
   return (
-    <Text role="alert" style={[ui.error, textStyle(lang)]}>
-      {children}
-    </Text>
+    <Live urgent>
+      {children !== '' && <Text style={[ui.error, textStyle(lang)]}>{children}</Text>}
+    </Live>
   );
 }
 

@@ -1,0 +1,59 @@
+import {
+  Children,
+  isValidElement,
+  type PropsWithChildren,
+  type ReactNode,
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useRef,
+} from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+
+import { useBringIntoView } from './ScrollArea';
+
+type LiveProps = ViewProps & {
+  /** What answers the user's own tap: it also comes into view. */
+  answer?: boolean;
+  /** What went wrong: an answer that does not wait until others have been spoken. */
+  urgent?: boolean;
+};
+
+/** Speaks the text in it whenever that changes, on the phone and in browsers. */
+export function Live({ urgent = false, answer = urgent, children, style, ...view }: LiveProps) {
+  const place = useRef<View>(null);
+  // Android speaks only what changes in a view that stands, so an answer enters after its view.
+  const standing = useDeferredValue(true, !answer);
+
+  const bringIntoView = useEffectEvent(useBringIntoView(place));
+  const said = standing && answer ? wordsOf(children) : '';
+  useEffect(() => {
+    if (said !== '') bringIntoView();
+  }, [said]);
+
+  const filled = standing && Children.toArray(children).some((child) => child !== '');
+  return (
+    <View
+      accessible={urgent && filled}
+      aria-live={urgent ? 'assertive' : 'polite'}
+      collapsable={false}
+      ref={place}
+      role={urgent && filled ? 'alert' : undefined}
+      {...view}
+      style={filled ? style : styles.empty}
+    >
+      {standing && children}
+    </View>
+  );
+}
+
+function wordsOf(node: ReactNode): string {
+  if (Array.isArray(node)) return node.map(wordsOf).join(' ');
+  if (isValidElement<PropsWithChildren>(node)) return wordsOf(node.props.children);
+  return typeof node === 'string' || typeof node === 'number' ? String(node) : '';
+}
+
+const styles = StyleSheet.create({
+  // Takes no place, not even a gap, among what stands around it.
+  empty: { position: 'absolute' },
+});

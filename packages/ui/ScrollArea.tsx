@@ -1,0 +1,44 @@
+import { type ComponentProps, createContext, type RefObject, useContext, useRef } from 'react';
+import { ScrollView, type View } from 'react-native';
+
+type Area = RefObject<ScrollView | null>;
+
+const AreaContext = createContext<Area | null>(null);
+
+type ScrollAreaProps = Omit<ComponentProps<typeof ScrollView>, 'ref'> & { ref?: Area };
+
+/** A `ScrollView` in which messages come into view by themselves. */
+export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
+  const own = useRef<ScrollView>(null);
+  const area = ref ?? own;
+  return (
+    <AreaContext value={area}>
+      <ScrollView {...props} ref={area} />
+    </AreaContext>
+  );
+}
+
+const MARGIN = 16;
+
+/** Scrolls no further than it takes to see the whole view, or its beginning. */
+function bringIntoView(view: View, area: ScrollView): void {
+  const content = (area as ScrollView & { getInnerViewRef?(): View | null }).getInnerViewRef?.();
+  content?.measureInWindow((_x, start) =>
+    area.getNativeScrollRef()?.measureInWindow((_left, top, _width, height) =>
+      view.measureInWindow((_viewX, viewTop, _viewWidth, viewHeight) => {
+        const above = viewTop - MARGIN - top;
+        const below = viewTop + viewHeight + MARGIN - (top + height);
+        const way = below > 0 ? Math.min(below, above) : Math.min(above, 0);
+        if (way !== 0) area.scrollTo({ y: top - start + way, animated: true });
+      }),
+    ),
+  );
+}
+
+/** For a view of the area around it: a function that scrolls there. */
+export function useBringIntoView(view: RefObject<View | null>): () => void {
+  const area = useContext(AreaContext);
+  return () => {
+    if (view.current && area?.current) bringIntoView(view.current, area.current);
+  };
+}
