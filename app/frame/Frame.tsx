@@ -3,7 +3,7 @@ import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'rea
 import {
   KeyboardAvoidingView,
   RefreshControl,
-  ScrollView,
+  type ScrollView,
   StyleSheet,
   Text,
   useWindowDimensions,
@@ -18,6 +18,7 @@ import { ui } from '@/packages/ui/kit';
 import { contentFrameWidth, headerFit } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { ResponsiveFrameContext, useMeasuredScrollFrame } from '@/packages/ui/scroll-frame';
+import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { VersionBadge } from '@/updates/VersionBadge';
 
@@ -102,7 +103,7 @@ export function Frame({
             style={styles.rest}
           >
             <View ref={content} onLayout={measure} style={styles.rest}>
-              <ScrollView
+              <ScrollArea
                 ref={scrollRef}
                 contentContainerStyle={[styles.content, !header && styles.bareContent]}
                 keyboardShouldPersistTaps="handled"
@@ -141,7 +142,7 @@ export function Frame({
                     {language.error}
                   </Text>
                 )}
-              </ScrollView>
+              </ScrollArea>
             </View>
           </KeyboardAvoidingView>
 

@@ -5,11 +5,20 @@ import { copy } from '@/app/copy/copy';
 import { type Locale, TEMPLATES } from '@/contracts/locales';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
 import { Text } from '@/packages/ui/ink';
-import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import {
+  Action,
+  ArtIcon,
+  ErrorLine,
+  Field,
+  Heading,
+  Panel,
+  Paragraph,
+  ui,
+} from '@/packages/ui/kit';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
 import { avatars, icons, occasionBackground } from '@/packages/ui/pictures';
-import { fill, lineStyle, nameFit, nameStyle, textStyle } from '@/packages/ui/text';
+import { fill, lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 
 import { Section } from './Section';
 
@@ -40,9 +49,7 @@ export function UiKit({ lang }: { lang: Locale }) {
         <Paragraph accent lang={lang}>
           {words.organizing}
         </Paragraph>
-        <Text role="alert" style={[ui.error, textStyle(lang)]}>
-          {words.playerError}
-        </Text>
+        <ErrorLine lang={lang}>{words.playerError}</ErrorLine>
       </Section>
 
       <Section name="Buttons">

@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useId } from 'react';
-import { Image, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { avatars, icons } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';
 
@@ -140,7 +141,7 @@ export function SheetButton({
   const { ground, edge, topLine, ink } = buttonLooks[kind];
   const primary = kind === 'primary';
   return (
-    <Pressable
+    <Press
       role="button"
       aria-label={a11y}
       disabled={disabled}
@@ -167,7 +168,7 @@ export function SheetButton({
       >
         {label}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -199,7 +200,7 @@ export function SheetChip({
   testID,
 }: SheetChipProps) {
   return (
-    <Pressable
+    <Press
       role={role}
       aria-checked={role === 'button' ? undefined : on === true}
       aria-label={a11y}
@@ -224,7 +225,7 @@ export function SheetChip({
       >
         {label}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { PropsWithChildren, ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { icons } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
 import { startsRtl } from './starts-rtl';
@@ -94,7 +95,7 @@ export function GameChoices<Value extends string | number>({
       {options.map(({ value, label, art }) => {
         const selected = value === chosen;
         return (
-          <Pressable
+          <Press
             key={value}
             role="button"
             aria-label={label}
@@ -107,7 +108,7 @@ export function GameChoices<Value extends string | number>({
           >
             {art}
             <Text style={[gameStyles.chipLabel, styles.chipText]}>{label}</Text>
-          </Pressable>
+          </Press>
         );
       })}
     </View>
@@ -130,7 +131,7 @@ export function GameButton({
   testID,
 }: GameButtonProps) {
   return (
-    <Pressable
+    <Press
       role="button"
       testID={testID}
       disabled={disabled}
@@ -146,7 +147,7 @@ export function GameButton({
         style={styles.buttonGround}
       />
       <Text style={gameStyles.label}>{children}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
 import { Text } from './ink';
 import { fonts, palette } from './palette';
+import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
 
 type SwitchRowProps = {
@@ -20,7 +21,7 @@ export function SwitchRow({ lang, label, on, onChange, disabled = false, testID 
   // The knob lies at the end of its row when on, so it mirrors with the row.
   const atRight = on !== isRtl(lang);
   return (
-    <Pressable
+    <Press
       role="switch"
       aria-checked={on}
       aria-label={label}
@@ -33,7 +34,7 @@ export function SwitchRow({ lang, label, on, onChange, disabled = false, testID 
       <View style={[styles.track, on && styles.trackOn, atRight && styles.right]}>
         <View style={[styles.knob, on && styles.knobOn]} />
       </View>
-    </Pressable>
+    </Press>
   );
 }
 

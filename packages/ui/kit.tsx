@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { PropsWithChildren } from 'react';
-import { Image, Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
+import { Image, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
@@ -8,6 +8,7 @@ import { Text, TextInput } from './ink';
 import { Live } from './Live';
 import { fonts, gradients, palette } from './palette';
 import { icons } from './pictures';
+import { Press } from './Press';
 import { lineStyle, nameLineFit, textStyle } from './text';
 
 type HeadingProps = PropsWithChildren<{ lang: Locale; small?: boolean; oneLine?: boolean }>;
@@ -73,7 +74,7 @@ export function Action({
   lang = 'ar',
 }: ActionProps) {
   return (
-    <Pressable
+    <Press
       role="button"
       disabled={disabled}
       onPress={onPress}
@@ -94,7 +95,7 @@ export function Action({
         )}
         <Text style={ui.actionText}>{children}</Text>
       </View>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,0 +1,2 @@
+/** What a button is made of. */
+export { Pressable as Press } from 'react-native';

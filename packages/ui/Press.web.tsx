@@ -1,0 +1,17 @@
+import { useLayoutEffect, useRef } from 'react';
+import { Pressable, type PressableProps, type View } from 'react-native';
+
+/**
+ * A browser takes the focus from a disabled button, and with it one's place on the page. This one
+ * keeps it: it is only marked as disabled, and ignores the press.
+ */
+export function Press({ disabled, onPress, ...props }: PressableProps) {
+  const button = useRef<View>(null);
+  useLayoutEffect(() => {
+    // Given as a property, it would disable the element as well.
+    const element = button.current as unknown as HTMLElement;
+    if (disabled) element.setAttribute('aria-disabled', 'true');
+    else element.removeAttribute('aria-disabled');
+  }, [disabled]);
+  return <Pressable {...props} onPress={disabled ? undefined : onPress} ref={button} />;
+}
