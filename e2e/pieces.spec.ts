@@ -1,7 +1,8 @@
 import { expect, test } from '@playwright/test';
 
-import { copy } from '../app/copy/copy';
-import { journeyCopy } from '../gatherings/copy/journey';
+import { copy } from '@/app/copy/copy';
+import { journeyCopy } from '@/gatherings/copy/journey';
+
 import { openKit } from './kit';
 
 test('a message that appears out of sight comes into view', async ({ page }) => {
