@@ -1,5 +1,10 @@
+// Lets the imports below load TypeScript.
+import 'tsx/cjs';
+
 import type { ExpoConfig } from 'expo/config';
 
+import { LOCALES } from './contracts/locales';
+import { WEB_HOSTS } from './contracts/web-hosts';
 import type { BuildSettings } from './platform/settings';
 
 const loopback = ['localhost', '127.0.0.1', '[::1]'];
@@ -25,6 +30,15 @@ const settings: BuildSettings = {
 
 const night = '#100C2B';
 
+/**
+ * The pages that the app shows itself: invitations, a host's own links, tables and challenges. The
+ * phone combines each host with each path.
+ */
+const linkedPages = ['', ...LOCALES.map((locale) => `/${locale}`)].flatMap((language) =>
+  ['s', 'h', 'game', 'play'].map((page) => ({ pathPrefix: `${language}/${page}/` })),
+);
+const linkHosts = new Set([...WEB_HOSTS, new URL(settings.webOrigin).hostname]);
+
 const config: ExpoConfig = {
   name: 'Lumora',
   slug: 'lumora',
@@ -45,15 +59,30 @@ const config: ExpoConfig = {
         action: 'VIEW',
         autoVerify: true,
         category: ['BROWSABLE', 'DEFAULT'],
-        data: [{ scheme: 'https', host: new URL(settings.webOrigin).hostname }],
+        data: [{ scheme: 'https' }, ...Array.from(linkHosts, (host) => ({ host })), ...linkedPages],
       },
+    ],
+    // Packages ask for them; nothing in the app does.
+    blockedPermissions: [
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.READ_EXTERNAL_STORAGE',
+      'android.permission.WRITE_EXTERNAL_STORAGE',
     ],
   },
   web: { bundler: 'metro', output: 'single', favicon: './packages/ui/assets/brand/icon.png' },
   plugins: [
     'expo-font',
+    [
+      'expo-notifications',
+      {
+        icon: './packages/ui/assets/brand/notice.png',
+        color: '#3DE0B0',
+        defaultChannel: 'lumora-games',
+      },
+    ],
     'expo-secure-store',
     'expo-sqlite',
+    'expo-system-ui',
     // Every row is mirrored by the app's own language, so the phone's must not mirror it again.
     ['expo-localization', { supportsRTL: false }],
     [

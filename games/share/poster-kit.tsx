@@ -75,6 +75,7 @@ type PosterTextProps = PropsWithChildren<{ size: number; style?: StyleProp<TextS
 export function PosterText({ size, style, children }: PosterTextProps) {
   return (
     <Text
+      allowFontScaling={false}
       numberOfLines={2}
       style={[styles.text, { fontSize: size, lineHeight: size * 1.3 }, style]}
     >

@@ -33,15 +33,20 @@ export async function noticeAllowed(): Promise<boolean> {
   }
 }
 
+/** A phone that need not ask shows notices of channels that exist, so each notice sees to it. */
+async function openChannel(): Promise<void> {
+  await Notifications.setNotificationChannelAsync(CHANNEL, {
+    name: 'نوفرة · الألعاب',
+    importance: Notifications.AndroidImportance.DEFAULT,
+    lightColor: palette.mint,
+    lockscreenVisibility: Notifications.AndroidNotificationVisibility.PRIVATE,
+  });
+}
+
 /** Asks the user, if the phone still lets the app ask. */
 export async function askNotice(): Promise<boolean> {
   try {
-    await Notifications.setNotificationChannelAsync(CHANNEL, {
-      name: 'نوفرة · الألعاب',
-      importance: Notifications.AndroidImportance.DEFAULT,
-      lightColor: palette.mint,
-      lockscreenVisibility: Notifications.AndroidNotificationVisibility.PRIVATE,
-    });
+    await openChannel();
     const { granted, canAskAgain } = await Notifications.getPermissionsAsync();
     if (granted || !canAskAgain) return granted;
     return (await Notifications.requestPermissionsAsync()).granted;
@@ -54,10 +59,11 @@ export async function notice(notices: readonly Notice[]): Promise<void> {
   if (notices.length === 0 || !(await noticeAllowed())) return;
   try {
     presentInApp();
+    await openChannel();
     for (const content of notices.slice(0, MOST_NOTICES)) {
       await Notifications.scheduleNotificationAsync({
         content: { ...content, sound: false },
-        trigger: null,
+        trigger: { channelId: CHANNEL },
       });
     }
   } catch {

@@ -43,6 +43,12 @@ function gathering(scale: number): string {
     </g>`;
 }
 
+/** The same evening as a shape of one colour: of the icon in the status bar a phone keeps no more. */
+const silhouette = `<g fill="#fff"><circle cx="256" cy="256" r="104"/>${Array.from(
+  { length: 8 },
+  (_, seat) => `<circle cx="256" cy="68" r="46" transform="rotate(${seat * 45} 256 256)"/>`,
+).join('')}</g>`;
+
 const canvas = (size: number, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="0 0 512 512">${content}</svg>`;
 
@@ -78,6 +84,7 @@ export const brand: Picture[] = [
   { file: `${folder}/icon.png`, draw: () => png(canvas(1024, ground + gathering(0.86))) },
   // Phones cut the icon to shapes of their own: what matters stays within the middle two thirds.
   { file: `${folder}/icon-front.png`, draw: () => png(canvas(1024, gathering(0.62))) },
+  { file: `${folder}/notice.png`, draw: () => png(canvas(96, silhouette)) },
   { file: `${folder}/splash.png`, draw: () => png(canvas(880, gathering(0.98))) },
   { file: `${folder}/wordmark-ar.png`, draw: () => wordmark('نوفرة', true) },
   { file: `${folder}/wordmark-en.png`, draw: () => wordmark('Lumora', false) },
