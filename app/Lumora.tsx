@@ -15,6 +15,7 @@ import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 
 import { copy } from './copy/copy';
 import { Frame, type Move } from './frame/Frame';
+import { usePageName } from './frame/use-page-name';
 import { useDeviceLanguage } from './language/use-device-language';
 import { useLinks } from './links/use-links';
 import * as moves from './root/moves';
@@ -23,7 +24,7 @@ import { useAccount } from './root/use-account';
 import { useBackKey } from './root/use-back-key';
 import { useHistoryUpload } from './root/use-history-upload';
 import { useXpUpload } from './root/use-xp-upload';
-import { isTask } from './screens';
+import { isKept, isTask } from './screens';
 import { Screens } from './Screens';
 
 export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
@@ -64,6 +65,7 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
   useXpUpload();
   useLinks(move);
   useBackKey(root, move);
+  usePageName(root.screen, lang);
   useEffect(() => {
     if (!root.appNotice) return;
     const timer = setTimeout(() => move((state) => ({ ...state, appNotice: null })), NOTICE_MS);
@@ -129,7 +131,7 @@ function ComingSoon({ root: { comingSoonGame }, move, lang }: DialogProps) {
   );
 }
 
-function LeaveGame({ root: { leaveTarget }, move, lang }: DialogProps) {
+function LeaveGame({ root: { leaveTarget, screen }, move, lang }: DialogProps) {
   const words = copy[lang];
   const stay = () => move(moves.keepPlaying);
   return (
@@ -137,7 +139,7 @@ function LeaveGame({ root: { leaveTarget }, move, lang }: DialogProps) {
       <Heading lang={lang} small>
         {words.endTitle}
       </Heading>
-      <Paragraph lang={lang}>{words.endBody}</Paragraph>
+      {!isKept(screen) && <Paragraph lang={lang}>{words.endBody}</Paragraph>}
       <Action lang={lang} onPress={stay}>
         {words.keepPlaying}
       </Action>

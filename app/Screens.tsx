@@ -109,7 +109,7 @@ export function Screens(props: ScreensProps): ReactElement | null {
           me={profile}
           onOpenPack={(votePack) => move((state) => moves.setupVote({ ...state, votePack }, 'who'))}
           onPlay={() => move((state) => moves.setupVote(state, 'who'))}
-          onPlayTable={to('games')}
+          onPlayTable={() => move((state) => moves.go({ ...state, situation: 'phones' }, 'games'))}
         />
       );
     case 'history':

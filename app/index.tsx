@@ -4,9 +4,11 @@ import { answerSpaceKey } from '@/platform/space-key';
 import { holdSplash } from '@/platform/splash-screen';
 
 import { App } from './App';
+import { logNamesOnly } from './errors/report';
 import { RootErrorBoundary } from './errors/RootErrorBoundary';
 import { AskedKitPage } from './kit/address';
 
+if (!__DEV__) logNamesOnly();
 holdSplash();
 answerSpaceKey();
 

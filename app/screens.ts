@@ -50,6 +50,11 @@ export function isTask(screen: ScreenName): boolean {
   return tabOf(screen) === null;
 }
 
+/** Games that go on where they were left. */
+export function isKept(screen: ScreenName): boolean {
+  return ['ludo', 'domino', 'tawla', 'xo', 'write'].includes(screen);
+}
+
 /** How wide a screen may grow in a large window. */
 export function frameKind(screen: ScreenName): FrameKind {
   if (screen === 'games' || screen === 'store') return 'catalog';

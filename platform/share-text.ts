@@ -1,7 +1,10 @@
 import { Share } from 'react-native';
 
-/** Offers the phone's ways to send a text; tells whether the user took one. */
-export async function shareText(message: string): Promise<boolean> {
+/** What became of a text: sent to somebody, left on the clipboard, or neither. */
+export type Sharing = 'shared' | 'copied' | 'dismissed';
+
+/** Offers the phone's ways to send a text. */
+export async function shareText(message: string): Promise<Sharing> {
   const { action } = await Share.share({ message });
-  return action === Share.sharedAction;
+  return action === Share.sharedAction ? 'shared' : 'dismissed';
 }

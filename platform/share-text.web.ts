@@ -1,16 +1,17 @@
 import { copyText } from './clipboard';
+import type { Sharing } from './share-text';
 
 /** Not every browser can share: there the text waits on the clipboard. */
-export async function shareText(message: string): Promise<boolean> {
+export async function shareText(message: string): Promise<Sharing> {
   if (!('share' in navigator)) {
     await copyText(message);
-    return true;
+    return 'copied';
   }
   try {
     await navigator.share({ text: message });
-    return true;
+    return 'shared';
   } catch (error) {
-    if ((error as Error).name === 'AbortError') return false;
+    if ((error as Error).name === 'AbortError') return 'dismissed';
     throw error;
   }
 }

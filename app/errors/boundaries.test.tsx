@@ -1,6 +1,9 @@
+import { inspect } from 'util';
+
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
 
+import { logNamesOnly } from './report';
 import { RootErrorBoundary } from './RootErrorBoundary';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 
@@ -16,6 +19,7 @@ const reports = () => logged.mock.calls.filter(([tag]) => String(tag).startsWith
 
 beforeEach(() => {
   logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  logNamesOnly();
 });
 afterEach(() => {
   failure = null;
@@ -41,7 +45,8 @@ test('a failed screen says so in the user’s language and can be left', () => {
   const [[tag, name, chain]] = reports();
   expect([tag, name]).toEqual(['lumora:screen', 'TypeError']);
   expect(chain).toContain('ScreenErrorBoundary');
-  expect(JSON.stringify(reports())).not.toMatch(/Rima|secret/);
+  expect(logged.mock.calls.length).toBeGreaterThan(reports().length);
+  expect(inspect(logged.mock.calls)).not.toMatch(/Rima|secret/);
 
   failure = null;
   screen.rerender(boundary('games:1'));

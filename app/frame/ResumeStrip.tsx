@@ -2,7 +2,7 @@ import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { gameTitle } from '@/games/library/catalog';
+import { tableName } from '@/gatherings/copy/games';
 import { ArtIcon } from '@/packages/ui/kit';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -72,7 +72,7 @@ export function ResumeStrip({ lang, inset = 16, onOpen }: ResumeStripProps) {
   if (!table) return null;
 
   const words = tableLobbyCopy[lang];
-  const name = gameTitle(table.game, lang);
+  const name = tableName(lang, table.game);
   const mark = yourTurn ? words.yourTurn : words.waiting;
   const open = () => {
     if (tapped.current) return;
@@ -154,6 +154,7 @@ const styles = StyleSheet.create({
     color: palette.cream,
   },
   mark: {
+    flexShrink: 0,
     paddingHorizontal: 8,
     paddingVertical: 1,
     borderRadius: 10,

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Share, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
@@ -8,8 +8,9 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
+import { shareText, type Sharing } from '@/platform/share-text';
 
-import { dailyCopy, shareFailed } from './copy';
+import { dailyCopy, shareCopied, shareFailed } from './copy';
 import { DailyGame } from './daily-game';
 import { GuessGrid } from './GuessGrid';
 import { DAILY_GUESSES, dailyDone, dailyShareText, dayKey, isWon, lettersOf } from './rules';
@@ -22,7 +23,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
   const [game] = useState(() => new DailyGame(lang, dayKey(), openStore));
   const { record, loaded, busy, failure } = useObservable(game);
   const [typed, setTyped] = useState('');
-  const [notShared, setNotShared] = useState(false);
+  const [sharing, setSharing] = useState<Sharing | 'failed' | null>(null);
   useEffect(() => void game.load(), [game]);
 
   const loading = busy && !loaded;
@@ -36,13 +37,9 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
     if (await game.guess(typed)) setTyped('');
   };
   const share = async () => {
-    setNotShared(false);
-    try {
-      await Share.share({ message: dailyShareText(words.title, record, answer) });
-    } catch (error) {
-      // A browser calls it a failure when the player changes their mind.
-      setNotShared((error as Error).name !== 'AbortError');
-    }
+    setSharing(null);
+    const message = dailyShareText(words.title, record, answer);
+    setSharing(await shareText(message).catch(() => 'failed' as const));
   };
 
   const end = (
@@ -60,6 +57,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
       <GameButton onPress={() => void share()} secondary>
         {words.share}
       </GameButton>
+      {sharing === 'copied' && <GameText center>{shareCopied[lang]}</GameText>}
     </>
   );
   const guess = (
@@ -96,7 +94,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
           {dailyDone(record, answer) ? end : guess}
         </>
       )}
-      {(failure || notShared) && (
+      {(failure || sharing === 'failed') && (
         <GameText error rtl={rtl}>
           {failure ? words[failure] : shareFailed[lang]}
         </GameText>

@@ -124,3 +124,12 @@ export const shareFailed: Record<Locale, string> = {
   de: 'Teilen fehlgeschlagen. Bitte erneut versuchen.',
   fr: 'Partage impossible. Réessaie.',
 };
+
+/** Where nothing can be shared, the result is copied. */
+export const shareCopied: Record<Locale, string> = {
+  ar: 'انتسخت النتيجة. الصقوها وين ما بدكم.',
+  en: 'Result copied. Paste it wherever you like.',
+  nl: 'Resultaat gekopieerd. Plak het waar je wilt.',
+  de: 'Ergebnis kopiert. Füg es ein, wo du magst.',
+  fr: 'Résultat copié. Colle-le où tu veux.',
+};

@@ -95,7 +95,8 @@ export function Library({
 
       <View
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        style={[styles.grid, lineStyle(lang), { gap: layout.gap }]}
+        // Widths are rounded to whole pixels: without some play the last tile of a row may not fit.
+        style={[styles.grid, lineStyle(lang), { rowGap: layout.gap, columnGap: layout.gap - 0.5 }]}
       >
         {gridTiles(situation, { soloTables }).map((tile) => (
           <GameTile
@@ -128,6 +129,10 @@ const DARK_TEXT_IDS = [
   'tawla',
 ];
 
+/** A shade at the foot of the other tiles carries their cream letters, deeper on these bright ones. */
+const BRIGHT_IDS = ['shedding', 'tarneeb', 'color-cards'];
+const shade = (depth: string) => ['#0F123300', `#0F1233${depth}`, `#0F1233${depth}`] as const;
+
 type GameTileProps = {
   tile: GridTile;
   lang: Locale;
@@ -143,7 +148,8 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
   const title = entry.titles[lang];
   const players = playersLabel(tile.players, lang);
   const minutes = minutesLabel(tile.minutes, lang);
-  const ink = { color: DARK_TEXT_IDS.includes(id) ? '#0F1233' : '#FFF4E6' };
+  const light = DARK_TEXT_IDS.includes(id);
+  const ink = { color: light ? '#0F1233' : '#FFF4E6' };
   const label = [title, players, minutes, computer ? gridCopy[lang].computer : ''];
 
   return (
@@ -164,6 +170,13 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
         end={{ x: 1, y: 1 }}
         style={StyleSheet.absoluteFill}
       />
+      {!light && (
+        <LinearGradient
+          colors={shade(BRIGHT_IDS.includes(id) ? '88' : '58')}
+          locations={[0, 0.4, 1]}
+          style={styles.foot}
+        />
+      )}
       <View style={styles.shine} />
       <View style={[styles.art, { width: art, height: art }]}>
         <Art entry={entry} size={art} />
@@ -257,6 +270,7 @@ const styles = StyleSheet.create({
     height: 2,
     backgroundColor: 'rgba(255, 255, 255, 0.45)',
   },
+  foot: { position: 'absolute', bottom: 0, left: 0, right: 0, height: '66%' },
   art: { alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
   facts: { flexGrow: 1, justifyContent: 'flex-end', marginTop: 6 },
   title: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 16 },

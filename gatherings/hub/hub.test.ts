@@ -1,6 +1,7 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { settle } from '@/account/test-service';
+import type { Sharing } from '@/platform/share-text';
 
 import { PageSteps } from '../page/steps';
 import { entryOf, guest, host, HOUR, NOON } from '../test-gatherings';
@@ -198,7 +199,7 @@ describe('the open page', () => {
     await settle();
     await hub.open(code);
     const device = {
-      shareText: jest.fn(async () => true),
+      shareText: jest.fn<Promise<Sharing>, [string]>(async () => 'shared'),
       copyText: jest.fn(),
       openLink: jest.fn(),
     };
@@ -280,9 +281,12 @@ describe('the open page', () => {
       expect.stringMatching(/^Cards at ours\n.*\nComing\? Reply here: https:.*\/s\/ABCD2345$/),
     );
     expect(hub.snapshot().notice).toBe('shared');
-    device.shareText.mockResolvedValueOnce(false);
+    device.shareText.mockResolvedValueOnce('dismissed');
     await steps.remind('en');
     expect(hub.snapshot().notice).toBeNull();
+    device.shareText.mockResolvedValueOnce('copied');
+    await steps.remind('en');
+    expect(hub.snapshot().notice).toBe('copied');
   });
 
   test('a deleted gathering is gone from the list', async () => {

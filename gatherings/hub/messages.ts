@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 
 import { nuvraGamesCopy } from '../copy/games';
 import { guestRecoveryCopy } from '../copy/guest-recovery';
+import { hostPageCopy } from '../copy/host-page';
 import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
 
@@ -46,12 +47,14 @@ export function errorText(lang: Locale, problem: Problem): string {
 }
 
 /** What has just worked. */
-export type Notice = 'replied' | 'linked' | 'separate' | 'edited' | 'shared' | 'cancelled';
+export type Notice =
+  'replied' | 'linked' | 'separate' | 'edited' | 'shared' | 'copied' | 'cancelled';
 
 export function noticeText(lang: Locale, notice: Notice): string {
   const { linked, separate } = guestRecoveryCopy[lang];
+  const { copied } = hostPageCopy[lang];
   const { shared, cancelled } = journeyCopy[lang];
   const replied = copy[lang].saved;
   const edited = nuvraPageCopy[lang].saved;
-  return { replied, linked, separate, edited, shared, cancelled }[notice];
+  return { replied, linked, separate, edited, shared, copied, cancelled }[notice];
 }

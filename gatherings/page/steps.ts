@@ -6,6 +6,7 @@ import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { directionsUrl, type GatheringPlace } from '@/contracts/place';
+import type { Sharing } from '@/platform/share-text';
 
 import type { GatheringTableContext } from '../context';
 import { hostPageCopy } from '../copy/host-page';
@@ -17,8 +18,7 @@ import { guestLinkOnly, inviteMessage } from '../rules/invitation';
 import { replyOf } from '../rules/reply-form';
 
 type PageDevice = {
-  /** Tells whether the user sent it to anybody. */
-  shareText: (text: string) => Promise<boolean>;
+  shareText: (text: string) => Promise<Sharing>;
   copyText: (text: string) => Promise<void>;
   openLink: (url: string) => Promise<void>;
 };
@@ -167,7 +167,8 @@ export class PageSteps {
       const { event } = this;
       const invitation = { name: event.name, when: startLine(lang, event) };
       const message = inviteMessage(text, { ...invitation, url: await this.guestLink() });
-      if (await this.device.shareText(message)) return 'shared';
+      const sharing = await this.device.shareText(message);
+      if (sharing !== 'dismissed') return sharing;
     });
   }
 }

@@ -15,7 +15,7 @@ export async function shareLink(
   if (!settings.webOrigin) return;
   const url = `${new URL(settings.webOrigin).origin}/${lang}/game/${code}`;
   try {
-    await shareText(message(url));
+    if ((await shareText(message(url))) === 'copied') table.tell('copied');
   } catch {
     await copyText(url);
     table.tell('copied');

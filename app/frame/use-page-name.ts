@@ -1,0 +1,15 @@
+import { useEffect, useRef } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+import { namePage } from '@/platform/page';
+
+import type { ScreenName } from '../screens';
+
+/** Those who don't see a change of screen hear of it. */
+export function usePageName(screen: ScreenName, lang: Locale): void {
+  const shown = useRef(screen);
+  useEffect(() => {
+    namePage(lang, screen !== shown.current);
+    shown.current = screen;
+  }, [screen, lang]);
+}

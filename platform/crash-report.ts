@@ -1,0 +1,17 @@
+type Report = { name: string | null; isFatal: boolean; stack: unknown[] };
+type Decorate = (report: Report) => Report;
+
+/** What the phone itself writes down of an error: its name, and for a crash the place in the code. */
+export function keepCrashReportsQuiet(): void {
+  const { default: manager } = require('react-native/Libraries/Core/ExceptionsManager') as {
+    default: { unstable_setExceptionDecorator(decorate: Decorate): void };
+  };
+  manager.unstable_setExceptionDecorator((report) => ({
+    ...report,
+    message: report.name ?? 'Error',
+    originalMessage: null,
+    componentStack: null,
+    stack: report.isFatal ? report.stack : [],
+    extraData: {},
+  }));
+}

@@ -1,0 +1,2 @@
+/** A browser writes nothing down beside the console. */
+export const keepCrashReportsQuiet = (): void => undefined;

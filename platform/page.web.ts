@@ -1,0 +1,38 @@
+import type { Locale } from '@/contracts/locales';
+
+const NAMES: Partial<Record<Locale, string>> = { ar: 'نوفرة' };
+
+let watch: MutationObserver | undefined;
+
+/**
+ * Gives the page the language and the name of the screen that shows. With `focus` the keyboard and
+ * the screen reader go on from the top of that screen.
+ */
+export function namePage(lang: Locale, focus: boolean): void {
+  const app = NAMES[lang] ?? 'Lumora';
+  document.documentElement.lang = lang;
+  document.title = app;
+  watch?.disconnect();
+
+  const lead = () => {
+    const heading = firstHeading();
+    if (!heading) return;
+    watch?.disconnect();
+    document.title = `${heading.textContent} · ${app}`;
+    if (focus && !document.activeElement?.closest('input, textarea, [aria-modal="true"]')) {
+      heading.tabIndex = -1;
+      heading.focus({ preventScroll: true });
+    }
+  };
+  // Some screens read what they show first.
+  watch = new MutationObserver(lead);
+  watch.observe(document.body, { childList: true, subtree: true });
+  lead();
+}
+
+function firstHeading(): HTMLElement | undefined {
+  const headings = document.querySelectorAll<HTMLElement>(
+    '#root :is(h1, h2, h3, [role="heading"])',
+  );
+  return Array.from(headings).find(({ textContent }) => textContent.trim() !== '');
+}
