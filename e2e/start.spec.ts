@@ -28,6 +28,7 @@ test('a second visit shows the language that was chosen', async ({ page }) => {
   await page.getByRole('button', { name: 'تغيير اللغة' }).click();
   const headline = page.getByRole('heading', { name: 'Make room for' });
   await expect(headline).toHaveCSS('direction', 'ltr');
+  await expect(page.locator('html')).toHaveAttribute('lang', 'en');
 
   await page.reload();
   await expect(headline).toBeVisible();
@@ -49,4 +50,31 @@ test('while the fonts are slow, the overlay tells what it waits for', async ({ p
   deliver();
   await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
   await expect(page.getByTestId('boot')).toHaveCount(0);
+});
+
+test('the browser’s back key asks before a game is left, and leads out of the app at its door', async ({
+  page,
+}) => {
+  await page.goto('about:blank');
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  await expect(page).toHaveTitle('الألعاب · نوفرة');
+  await page.getByRole('button', { name: 'إكس أو' }).first().click();
+  await expect(page.getByRole('heading', { name: 'إكس أو' })).toBeFocused();
+
+  await page.goBack();
+  const question = page.getByRole('dialog').getByRole('heading').first();
+  await expect(question).toBeVisible();
+  // It listens to keys once it has taken the focus.
+  await expect(page.getByRole('dialog').locator(':focus')).toHaveCount(1);
+  await page.goBack();
+  await expect(question).toBeHidden();
+  await page.goBack();
+  await page.getByRole('dialog').getByRole('button').last().click();
+  await expect(page).toHaveTitle('الألعاب · نوفرة');
+
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('about:blank');
 });
