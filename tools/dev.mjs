@@ -10,8 +10,8 @@ const port = process.env.PORT ?? '8787';
 
 /** The phone takes "localhost" for itself: this leads the service's port there to this machine. */
 async function reachService() {
-  const { ANDROID_HOME } = process.env;
-  const adb = ANDROID_HOME ? join(ANDROID_HOME, 'platform-tools', 'adb') : 'adb';
+  const sdk = process.env.ANDROID_HOME;
+  const adb = sdk ? join(sdk, 'platform-tools', 'adb') : 'adb';
   await run(adb, ['wait-for-device', 'reverse', `tcp:${port}`, `tcp:${port}`]).catch((error) =>
     console.warn(`The phone does not reach the service: ${error.message}`),
   );
