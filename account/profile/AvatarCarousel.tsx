@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { Animated, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Image, Pressable, StyleSheet, View } from 'react-native';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import { gameStyles } from '@/games/kit/styles';
+import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
 import { avatars, icons } from '@/packages/ui/pictures';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';

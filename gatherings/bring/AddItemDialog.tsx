@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { CreateBringInput } from '@/contracts/bring';
 import type { Locale } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';

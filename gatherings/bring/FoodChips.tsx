@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { CreateBringInput } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';

@@ -1,6 +1,7 @@
-import { ActivityIndicator, Text } from 'react-native';
+import { ActivityIndicator } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { ErrorLine, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { GatheringPlace } from '@/contracts/place';
 import { Dialog } from '@/packages/ui/Dialog';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Field, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { originFor } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
 import type { PlaceCandidate } from '@/contracts/place-search';
 import { startsRtl } from '@/games/kit/starts-rtl';
+import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, Field, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';

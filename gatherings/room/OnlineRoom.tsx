@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
 import { wallClock } from '@/contracts/clocks';
@@ -12,6 +12,7 @@ import {
   type RoomPresence,
 } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
+import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
