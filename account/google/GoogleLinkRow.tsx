@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Note, Paragraph } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
+import { settings } from '@/platform/settings';
 import { useStep } from '@/packages/ui/use-step';
 
 import { googleErrorText, googleSignInCopy } from './copy';
@@ -51,7 +52,7 @@ function LinkOfAccount({ lang }: { lang: Locale }) {
       (error) => googleErrorText(lang, error instanceof WebAccountFailure ? error.kind : 'failed'),
     );
 
-  if (!link) return null;
+  if (!link || (!link.linked && settings.googleClientId === '')) return null;
   return (
     <View style={styles.column} testID="google-link">
       {link.linked ? (

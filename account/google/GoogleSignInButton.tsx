@@ -5,6 +5,7 @@ import { Text } from '@/packages/ui/ink';
 import { ErrorLine, Note, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { settings } from '@/platform/settings';
 import { useStep } from '@/packages/ui/use-step';
 
 import { googleErrorText, googleSignInCopy } from './copy';
@@ -22,12 +23,12 @@ type GoogleSignInButtonProps = {
   onBusy?: (busy: boolean) => void;
 };
 
-export function GoogleSignInButton({
-  lang,
-  disabled = false,
-  onSignedIn,
-  onBusy,
-}: GoogleSignInButtonProps) {
+/** Only where the app is known to Google; a device without Google says so when it is pressed. */
+export function GoogleSignInButton(props: GoogleSignInButtonProps) {
+  return settings.googleClientId !== '' && <SignIn {...props} />;
+}
+
+function SignIn({ lang, disabled = false, onSignedIn, onBusy }: GoogleSignInButtonProps) {
   const { busy, message, run } = useStep();
   const words = googleSignInCopy[lang];
 

@@ -10,7 +10,7 @@ import { accountCopy, accountScreenCopy } from './copy';
 import { googleSignInCopy } from '../google/copy';
 import { GoogleSignInButton } from '../google/GoogleSignInButton';
 import { EMAIL_MAX, PASSWORD_MAX } from '../web-account/credentials';
-import { WebAccountFailure } from '../web-account/failure';
+import { WebAccountFailure, type WebAccountFailureKind } from '../web-account/failure';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
 
 type WebAccountGateProps = { visible: boolean; lang: Locale; onDone: () => void };
@@ -50,13 +50,22 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   const [mode, setMode] = useState<'idle' | 'signup' | 'login'>('idle');
   const [googleBusy, setGoogleBusy] = useState(false);
   const { busy: submitting, message, run, clear } = useStep();
+  const [wrong, setWrong] = useState<readonly (keyof Typed)[]>([]);
   const busy = submitting || googleBusy;
   const words = accountCopy[lang];
   const { createAccount } = accountScreenCopy[lang];
 
-  const show = (next: typeof mode) => () => {
+  const forgive = () => {
     clear();
+    setWrong([]);
+  };
+  const show = (next: typeof mode) => () => {
+    forgive();
     setMode(next);
+  };
+  const type = (change: Partial<Typed>) => {
+    forgive();
+    onType({ ...typed, ...change });
   };
   const google = (
     <GoogleSignInButton disabled={busy} lang={lang} onBusy={setGoogleBusy} onSignedIn={onEnter} />
@@ -88,7 +97,11 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
         else await client.login(typed.email, typed.password);
         onEnter();
       },
-      (error) => entranceError(lang, error),
+      (error) => {
+        const kind = error instanceof WebAccountFailure ? error.kind : 'invalid';
+        setWrong(fieldsOf[kind] ?? []);
+        return entranceError(lang, kind);
+      },
     );
 
   return (
@@ -100,20 +113,22 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
         label={words.email}
         lang={lang}
         maxLength={EMAIL_MAX}
-        onChangeText={(email) => onType({ ...typed, email })}
+        onChangeText={(email) => type({ email })}
         readOnly={busy}
         value={typed.email}
+        wrong={wrong.includes('email')}
       />
       <Field
         autoComplete={isNew ? 'new-password' : 'current-password'}
         label={words.password}
         lang={lang}
         maxLength={PASSWORD_MAX}
-        onChangeText={(password) => onType({ ...typed, password })}
+        onChangeText={(password) => type({ password })}
         onSubmitEditing={() => void submit()}
         readOnly={busy}
         secureTextEntry
         value={typed.password}
+        wrong={wrong.includes('password')}
       />
       {isNew && <Paragraph lang={lang}>{words.passwordHint}</Paragraph>}
       <ErrorLine lang={lang}>{message}</ErrorLine>
@@ -142,8 +157,15 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   );
 }
 
-function entranceError(lang: Locale, error: unknown): string {
-  const kind = error instanceof WebAccountFailure ? error.kind : 'invalid';
+/** What there is to mend. */
+const fieldsOf: Partial<Record<WebAccountFailureKind, (keyof Typed)[]>> = {
+  invalid: ['email'],
+  emailTaken: ['email'],
+  weakPassword: ['password'],
+  wrongCredentials: ['email', 'password'],
+};
+
+function entranceError(lang: Locale, kind: WebAccountFailureKind): string {
   if (kind === 'network') return accountScreenCopy[lang].networkError;
   const errors: Partial<Record<typeof kind, string>> = accountCopy[lang].errors;
   return errors[kind] ?? googleSignInCopy[lang].errors.failed;

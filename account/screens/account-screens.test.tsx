@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 
 import { MemoryStore } from '@/platform/memory-store';
+import { settings } from '@/platform/settings';
 
 import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';
@@ -39,6 +40,7 @@ beforeEach(() => {
   const client = new WebAccountClient({ apiBase: 'https://lumora.test', store, transport });
   jest.mocked(mobileWebAccount).mockReturnValue(client);
   jest.mocked(googleAuth).mockReturnValue(null);
+  settings.googleClientId = 'lumora';
 });
 
 function google(answer: GoogleAnswer | Promise<GoogleAnswer>) {
@@ -85,7 +87,8 @@ describe('the gate', () => {
     expect(screen.getByRole('alert')).toHaveTextContent(message);
     expect(onDone).not.toHaveBeenCalled();
 
-    await tap(`${words.haveAccount} ${words.login}`);
+    // Whoever mends it is no longer told that it is wrong.
+    type(words.password, 'tarneeb and trix');
     expect(screen.queryByRole('alert')).toBeNull();
   });
 
@@ -109,6 +112,13 @@ describe('the gate', () => {
     await tap(words.google.continue);
     expect(screen.getByRole('alert')).toHaveTextContent(words.google.errors.unavailable);
     expect(onDone).not.toHaveBeenCalled();
+  });
+
+  test('a build that Google does not know offers no such button', async () => {
+    settings.googleClientId = '';
+    render(gate(true));
+    expect(screen.getByRole('button', { name: words.guestPromptContinue })).toBeOnTheScreen();
+    expect(screen.queryByRole('button', { name: words.google.continue })).toBeNull();
   });
 });
 

@@ -4,10 +4,11 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { NotebookMark } from '@/games/kit/marks';
 import { gameTitle } from '@/games/library/catalog';
+import { WayRow } from '@/gatherings/page/WayRow';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 
@@ -94,21 +95,14 @@ export function HomePlay({
         </Action>
       </Panel>
 
-      <Pressable
-        role="button"
+      <WayRow
         disabled={disabled}
+        icon="ui-cards"
+        lang={lang}
+        line={words.allSub}
         onPress={onGames}
-        style={({ pressed }) => [ui.row, line, styles.games, pressed && styles.pressed]}
-      >
-        <ArtIcon name="ui-cards" size={48} />
-        <View style={styles.rest}>
-          <Text style={[styles.gamesTitle, textStyle(lang)]}>{words.allGames}</Text>
-          <Text style={[styles.gamesLine, textStyle(lang)]}>{words.allSub}</Text>
-        </View>
-        <Text aria-hidden style={styles.arrow}>
-          {isRtl(lang) ? '←' : '→'}
-        </Text>
-      </Pressable>
+        title={words.allGames}
+      />
     </View>
   );
 }
@@ -130,16 +124,4 @@ const styles = StyleSheet.create({
   chosen: { borderColor: palette.mint, backgroundColor: '#175450' },
   chipText: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: palette.cream },
   chosenText: { color: palette.mint },
-  games: {
-    minHeight: 72,
-    padding: 12,
-    borderRadius: 20,
-    borderWidth: 1,
-    borderColor: palette.line,
-    backgroundColor: palette.navy,
-  },
-  pressed: { opacity: 0.85 },
-  gamesTitle: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.mint },
-  gamesLine: { fontFamily: fonts.text, fontSize: 12, lineHeight: 19, color: palette.lavender },
-  arrow: { fontFamily: fonts.bold, fontSize: 20, color: palette.mint },
 });

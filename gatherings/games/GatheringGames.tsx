@@ -22,6 +22,7 @@ import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
 import { useEvery, useNow } from '../hub/use-every';
 import { insert } from '../hub/words';
+import { WayRow } from '../page/WayRow';
 import { peopleComing } from '../rules/replies';
 import { nuvraOver } from '../rules/stage';
 import {
@@ -41,6 +42,8 @@ type GatheringGamesProps = Omit<TablesPage, 'hosting' | 'disabled'> & {
   hosting?: boolean;
   setup?: OccasionSetup | null;
   onNotebook?: () => void;
+  /** The page offers the waiting chair already, where it stands out more. */
+  quiet?: boolean;
 };
 
 /** The online tables of a gathering: who may sit where, and what the host may open. */
@@ -50,7 +53,7 @@ export function GatheringGames(props: GatheringGamesProps) {
 
 function Tables(props: GatheringGamesProps) {
   const { event, lang, onOpenGame, onHeld, onNotebook, setup = null, disabled = false } = props;
-  const { hosting = event.isHost === true } = props;
+  const { hosting = event.isHost === true, quiet = false } = props;
   const [source] = useState(() => new GatheringTables(event.code, connection, Date.now));
   const { tables, loading, failed, busy, refusal } = useObservable(source);
   const [chosen, setChosen] = useState<SetupChoice | null>(null);
@@ -116,6 +119,7 @@ function Tables(props: GatheringGamesProps) {
               key={table.code}
               lang={lang}
               onOpen={open}
+              quiet={quiet}
               table={table}
               waits={table.phase === 'lobby' && !hosting && !ended}
             />
@@ -130,15 +134,13 @@ function Tables(props: GatheringGamesProps) {
           />
         )}
         {hosting && !ended && (
-          <Action
+          <WayRow
             disabled={disabled}
             icon="ui-dice"
             lang={lang}
             onPress={() => setSheet(true)}
-            secondary
-          >
-            {insert(page.allGames, 'n', gatheringGameIds.length)}
-          </Action>
+            title={insert(page.allGames, 'n', gatheringGameIds.length)}
+          />
         )}
       </Panel>
       <AllGamesSheet lang={lang} onClose={() => setSheet(false)} visible={sheet}>
@@ -166,10 +168,11 @@ type TableRowProps = {
   waits: boolean;
   coming: boolean;
   disabled: boolean;
+  quiet: boolean;
   onOpen: (request: OpenRequest) => void;
 };
 
-function TableRow({ lang, table, waits, coming, disabled, onOpen }: TableRowProps) {
+function TableRow({ lang, table, waits, coming, disabled, quiet, onOpen }: TableRowProps) {
   const words = nuvraGamesCopy[lang];
   const name = tableName(lang, table.game);
   const sit = waits && coming;
@@ -186,7 +189,7 @@ function TableRow({ lang, table, waits, coming, disabled, onOpen }: TableRowProp
         icon="ui-cards"
         lang={lang}
         onPress={() => onOpen({ game: table.game, roomCode: table.code, sit })}
-        secondary={!waits}
+        secondary={quiet || !waits}
       >
         {waits ? words.sit : words.resume}
       </Action>

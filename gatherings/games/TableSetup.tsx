@@ -46,6 +46,7 @@ type TableSetupProps = {
 export function TableSetup(props: TableSetupProps) {
   const { lang, setup, choice, onChoose, ready, table, disabled, error } = props;
   const { onOpen, onNotebook } = props;
+  const [manner, setManner] = useState<Manner>({ computer: true, partners: false });
   const words = hostPageCopy[lang];
   const cards = setup.kind === 'cards';
   const choices: SetupChoice[] = [...setup.games];
@@ -107,6 +108,8 @@ export function TableSetup(props: TableSetupProps) {
           disabled={disabled}
           game={choice}
           lang={lang}
+          manner={manner}
+          onChange={setManner}
           onOpen={onOpen}
           ready={ready}
           setup={setup}
@@ -117,13 +120,18 @@ export function TableSetup(props: TableSetupProps) {
   );
 }
 
+/** How the next table is played, whichever game is looked at meanwhile. */
+type Manner = { computer: boolean; partners: boolean };
+
 type NewTableProps = Pick<TableSetupProps, 'lang' | 'setup' | 'ready' | 'disabled' | 'onOpen'> & {
   game: OpenRequest['game'];
+  manner: Manner;
+  onChange: (manner: Manner) => void;
 };
 
-function NewTable({ lang, setup, game, ready, disabled, onOpen }: NewTableProps) {
-  const [computer, setComputer] = useState(true);
-  const [partners, setPartners] = useState(false);
+function NewTable(props: NewTableProps) {
+  const { lang, setup, game, ready, disabled, onOpen, manner, onChange } = props;
+  const { computer, partners } = manner;
   const words = hostPageCopy[lang];
   const modes = trixModeCopy[lang];
   const withComputer = offersComputer(setup, game);
@@ -143,7 +151,7 @@ function NewTable({ lang, setup, game, ready, disabled, onOpen }: NewTableProps)
                 key={String(mode)}
                 label={mode ? modes.partners : modes.singles}
                 lang={lang}
-                onPress={() => setPartners(mode)}
+                onPress={() => onChange({ ...manner, partners: mode })}
               />
             ))}
           </View>
@@ -157,7 +165,7 @@ function NewTable({ lang, setup, game, ready, disabled, onOpen }: NewTableProps)
             label={words.computer}
             lang={lang}
             on={computer}
-            onChange={setComputer}
+            onChange={(on) => onChange({ ...manner, computer: on })}
           />
           <Note lang={lang}>{computer ? words.computerOn : words[peopleOnlyNote(game)]}</Note>
         </View>

@@ -239,7 +239,7 @@ describe('the open page', () => {
     const { hub, client, steps } = await openPage({ startNight: async () => null });
     client.get.mockClear();
     await steps.startNight();
-    expect(hub.snapshot().page).toMatchObject({ nightStarted: true, slot: 'night' });
+    expect(hub.snapshot().page.nightStarted).toBe(true);
     expect(client.get).not.toHaveBeenCalled();
   });
 
@@ -287,6 +287,25 @@ describe('the open page', () => {
     device.shareText.mockResolvedValueOnce('copied');
     await steps.remind('en');
     expect(hub.snapshot().notice).toBe('copied');
+  });
+
+  test('what was said stays where it was said, unless it keeps the list from being read', async () => {
+    const { hub, steps, frame, client } = await openPage({ rsvp: async () => replied });
+    await steps.reply();
+    expect(hub.snapshot().notice).toBe('replied');
+    hub.show({ inRoom: true });
+    expect(hub.snapshot()).toMatchObject({ notice: null, page: { inRoom: true } });
+
+    client.join.mockRejectedValue(refusal(404));
+    await hub.join(code);
+    expect(hub.snapshot().problem).toBe('notFound');
+    frame.onNavigate('home');
+    expect(hub.snapshot().problem).toBeNull();
+
+    client.list.mockRejectedValue(refusal(401));
+    await hub.load();
+    frame.onNavigate('gatherings');
+    expect(hub.snapshot().problem).toBe('sessionExpired');
   });
 
   test('a deleted gathering is gone from the list', async () => {

@@ -9,9 +9,9 @@ import type { NightMemory } from '@/contracts/night';
 import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/links';
 
-import { isExpired, type Notice, type Problem, problemOf } from './messages';
+import { isExpired, lasts, type Notice, type Problem, problemOf } from './messages';
 import { BLANK_REPLY, blankReply, formOf, type Me, type ReplyForm } from '../rules/reply-form';
-import { nightIsNear, nuvraOver, type Slot } from '../rules/stage';
+import { nightIsNear, nuvraOver, type Slot, type Stage } from '../rules/stage';
 import { inZone } from '../rules/time';
 
 export type HubScreen = 'home' | 'gatherings' | 'create' | 'invite';
@@ -38,8 +38,8 @@ export type PageState = {
   preview: boolean;
   inRoom: boolean;
   roomTables: boolean;
-  /** Null until the user has chosen one. */
-  slot: Slot | null;
+  /** What the user has turned to, until the evening begins or ends: then there is more to see. */
+  chosen: { slot: Slot; stage: Stage } | null;
   nightStarted: boolean;
   held: NuvraGame | null;
   memory: NightMemory | null;
@@ -50,7 +50,7 @@ const NEW_PAGE: PageState = {
   preview: false,
   inRoom: false,
   roomTables: false,
-  slot: null,
+  chosen: null,
   nightStarted: false,
   held: null,
   memory: null,
@@ -93,6 +93,8 @@ type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'tim
 /** The gatherings of the user, and the one whose page is open. */
 export class GatheringsHub extends Observable<HubState> {
   private frame!: HubFrame;
+  /** Where the user is, or is being led. */
+  private screen: string | null = null;
   private mounted = false;
   private running = false;
   /** Raised by every step of the user: what was asked for before may be outdated when it comes. */
@@ -121,7 +123,10 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** Must be told before anything else, and again whenever it changes. */
   inside(frame: HubFrame): void {
+    const left = this.screen !== null && this.screen !== frame.screen;
     this.frame = frame;
+    this.screen = frame.screen;
+    if (left) this.clearMessages();
   }
 
   /** Reads the list, and opens the gathering that the user comes back to. */
@@ -263,7 +268,7 @@ export class GatheringsHub extends Observable<HubState> {
       problem: null,
       notice: null,
     });
-    this.frame.onNavigate('invite');
+    this.lead('invite');
     void this.readNight(entry);
   }
 
@@ -277,7 +282,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.code = null;
     const entries = this.snapshot().entries.filter((entry) => entry.code !== code);
     this.change({ ...NOBODY, entries });
-    this.frame.onNavigate('gatherings');
+    this.lead('gatherings');
   }
 
   isCurrent({ identityRevision }: GatheringEntry): boolean {
@@ -304,6 +309,12 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ page: { ...this.snapshot().page, ...page } });
   }
 
+  /** Another part of the page comes up, and what was said about the last one goes. */
+  show(page: Partial<Pick<PageState, 'preview' | 'inRoom' | 'chosen' | 'editing'>>): void {
+    this.clearMessages();
+    this.turn(page);
+  }
+
   showInviteSheet(inviteSheet: boolean): void {
     this.change({ inviteSheet });
   }
@@ -314,6 +325,20 @@ export class GatheringsHub extends Observable<HubState> {
     const now = this.world.now();
     await client.makeRoom((event) => nuvraOver(event, now)).catch(() => undefined);
     return client;
+  }
+
+  /** What a step has to say is said where it leads to. */
+  private lead(screen: HubScreen): void {
+    this.screen = screen;
+    this.frame.onNavigate(screen);
+  }
+
+  private clearMessages(): void {
+    const { problem, notice } = this.snapshot();
+    const stays = problem !== null && lasts(problem);
+    if (notice || (problem && !stays)) {
+      this.change({ notice: null, problem: stays ? problem : null, fallbackCode: null });
+    }
   }
 
   private blankReply(): ReplyForm {

@@ -23,6 +23,9 @@ export type Problem =
   | 'limited'
   | 'network';
 
+/** What keeps the list from being read matters wherever the user goes. */
+export const lasts = (problem: Problem) => problem === 'loadError' || problem === 'sessionExpired';
+
 export const isExpired = (error: unknown) =>
   error instanceof InvitationError && error.status === 401;
 

@@ -86,7 +86,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
           disabled={busy}
           icon="ui-calendar"
           lang={lang}
-          onPress={() => hub.turn({ editing: true })}
+          onPress={() => hub.show({ editing: true })}
           secondary
         >
           {page.edit}

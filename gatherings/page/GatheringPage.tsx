@@ -102,7 +102,7 @@ export function GatheringPage(props: GatheringPageProps) {
           code={code}
           key={code}
           lang={lang}
-          onLeave={() => hub.turn({ inRoom: false })}
+          onLeave={() => hub.show({ inRoom: false })}
           onOpenTables={() => hub.turn({ roomTables: !page.roomTables })}
         />
         {page.roomTables && (
@@ -127,7 +127,7 @@ export function GatheringPage(props: GatheringPageProps) {
           disabled={busy}
           icon="ui-people"
           lang={lang}
-          onPress={() => hub.turn({ preview: false })}
+          onPress={() => hub.show({ preview: false })}
           secondary
         >
           {copy[lang].guestPreview}
@@ -160,7 +160,7 @@ export function GatheringPage(props: GatheringPageProps) {
         <OnlinePanel
           busy={busy}
           lang={lang}
-          onEnter={() => hub.turn({ inRoom: true })}
+          onEnter={() => hub.show({ inRoom: true })}
           view={view}
         />
       )}
@@ -186,7 +186,11 @@ export function GatheringPage(props: GatheringPageProps) {
         <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={account !== null} />
       )}
       {feedback}
-      <SlotTabs lang={lang} onChange={(next) => hub.turn({ slot: next })} value={slot} />
+      <SlotTabs
+        lang={lang}
+        onChange={(next) => hub.show({ chosen: { slot: next, stage: view.stage } })}
+        value={slot}
+      />
       {slot === 'guests' && (
         <>
           {hosting && (
@@ -199,7 +203,7 @@ export function GatheringPage(props: GatheringPageProps) {
               lang={lang}
               onCopy={() => steps.copyInvite()}
               onOpenCard={() => hub.showInviteSheet(true)}
-              onPreview={() => hub.turn({ preview: true })}
+              onPreview={() => hub.show({ preview: true })}
               onSend={act.send}
               previewLabel={copy[lang].seeInvite}
               quiet={action !== null}

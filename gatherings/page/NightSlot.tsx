@@ -2,12 +2,13 @@ import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
-import { Action, ArtIcon, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
 import type { PageView } from './view';
+import { WayRow } from './WayRow';
 import { nuvraPageCopy } from '../copy/page';
 import { GatheringGames } from '../games/GatheringGames';
 import type { GatheringsHub } from '../hub/hub';
@@ -72,21 +73,26 @@ export function NightSlot(props: NightSlotProps) {
         onHeld={(held) => hub.turn({ held })}
         onNotebook={setup?.notebook ? openNotebook : undefined}
         onOpenGame={onOpenGame}
+        quiet={view.lead === 'card'}
         setup={setup}
       />
       {takesPart && !inSetup && (
-        <Panel>
-          <Action disabled={busy} icon="tpl-cards" lang={lang} onPress={openNotebook} secondary>
-            {scoreCopy[lang].title}
-          </Action>
-          <Paragraph lang={lang}>{scoreCopy[lang].intro}</Paragraph>
-        </Panel>
+        <WayRow
+          disabled={busy}
+          icon="tpl-cards"
+          lang={lang}
+          line={scoreCopy[lang].intro}
+          onPress={openNotebook}
+          title={scoreCopy[lang].title}
+        />
       )}
-      <Panel>
-        <Action disabled={busy} icon="ui-cards" lang={lang} onPress={onPlay} secondary>
-          {copy[lang].games}
-        </Action>
-      </Panel>
+      <WayRow
+        disabled={busy}
+        icon="ui-cards"
+        lang={lang}
+        onPress={onPlay}
+        title={copy[lang].games}
+      />
     </View>
   );
 }

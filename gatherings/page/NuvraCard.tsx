@@ -16,6 +16,7 @@ import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 
 import { GuestFace } from './GuestFace';
+import { Shade } from './Shade';
 import { hostPageCopy } from '../copy/host-page';
 import { joined } from '../hub/words';
 
@@ -49,16 +50,12 @@ export function NuvraCard(props: NuvraCardProps) {
     <LinearGradient colors={gradients.panel} style={styles.card}>
       <View style={[styles.hero, { minHeight: narrow ? 176 : 196 }]}>
         <Image resizeMode="cover" source={art} style={styles.art} />
-        <LinearGradient
-          colors={['#100C2B00', '#100C2BB8', '#100C2BF2']}
-          locations={[0, 0.5, 1]}
-          style={StyleSheet.absoluteFill}
-        />
         <View style={ui.shine} />
-        <View style={lineStyle(lang)}>
+        <View style={[styles.chipLine, lineStyle(lang)]}>
           <Text style={[styles.chip, live && styles.live]}>{chip}</Text>
         </View>
         <View style={styles.title}>
+          <Shade />
           <Text style={[styles.role, text]}>{joined(roleLine, occasion)}</Text>
           <Text
             numberOfLines={3}
@@ -128,7 +125,8 @@ const styles = StyleSheet.create({
     gap: 14,
   },
   art: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
-  hero: { padding: 16, justifyContent: 'space-between', gap: 40 },
+  hero: { justifyContent: 'space-between', gap: 44 },
+  chipLine: { padding: 16, paddingBottom: 0 },
   chip: {
     paddingHorizontal: 12,
     paddingVertical: 4,
@@ -143,7 +141,7 @@ const styles = StyleSheet.create({
     color: palette.cream,
   },
   live: { borderColor: '#FF9A8B', backgroundColor: '#B8392D' },
-  title: { gap: 2 },
+  title: { gap: 2, padding: 16, paddingTop: 0 },
   role: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
   name: { fontFamily: fonts.bold, fontSize: 25, lineHeight: 36, color: palette.cream },
   narrowName: { fontSize: 22, lineHeight: 32 },

@@ -5,8 +5,8 @@ import { copy } from '@/app/copy/copy';
 import { suggestAvatar } from '@/contracts/avatars';
 import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
-import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { Text, TextInput } from '@/packages/ui/ink';
+import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
@@ -34,7 +34,7 @@ type ReplyPanelProps = {
 /** Where a guest says whether they come, and with whom. */
 export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) {
   const [choosing, setChoosing] = useState(false);
-  const { event, mine, preview, rsvpClosed, locked, action } = view;
+  const { event, mine, preview, rsvpClosed, locked, lead } = view;
   const { busy, separate, faceChosen } = state;
   const form = preview ? BLANK_REPLY : state.form;
   const words = copy[lang];
@@ -53,14 +53,16 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
     setChoosing(false);
   };
   const number = (part: 'adults' | 'kids') => (
-    <View style={styles.part}>
-      <Field
+    <View style={[ui.row, styles.part, lineStyle(lang)]}>
+      <Paragraph lang={lang}>{words[part]}</Paragraph>
+      <TextInput
+        aria-label={words[part]}
         editable={!fixed}
         keyboardType="number-pad"
-        label={words[part]}
-        lang={lang}
         maxLength={2}
         onChangeText={(text) => hub.type({ [part]: text.replace(/\D/g, '') })}
+        selectTextOnFocus
+        style={[ui.input, styles.digits]}
         value={form[part]}
       />
     </View>
@@ -78,6 +80,27 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
       <Heading lang={lang} small>
         {rsvpClosed && !preview ? nuvraGamesCopy[lang].rsvpClosed : words.coming}
       </Heading>
+      <View style={[styles.who, lineStyle(lang)]}>
+        <Pressable
+          aria-label={avatar}
+          disabled={fixed}
+          onPress={() => setChoosing(true)}
+          role="button"
+        >
+          <GuestFace avatarId={form.avatarId} label="" ring={guestRings[form.color]} size={58} />
+        </Pressable>
+        <View style={styles.part}>
+          <Field
+            editable={!fixed}
+            label={words.yourName}
+            lang={lang}
+            maxLength={40}
+            onChangeText={typeName}
+            style={form.name === '' && !fixed && styles.wanted}
+            value={form.name}
+          />
+        </View>
+      </View>
       <View style={[styles.answers, lineStyle(lang)]}>
         {GUEST_STATUSES.map((status) => {
           const selected = !preview && form.status === status;
@@ -98,27 +121,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
           );
         })}
       </View>
-      <View style={[styles.who, lineStyle(lang)]}>
-        <Pressable
-          aria-label={avatar}
-          disabled={fixed}
-          onPress={() => setChoosing(true)}
-          role="button"
-        >
-          <GuestFace avatarId={form.avatarId} label="" ring={guestRings[form.color]} size={58} />
-        </Pressable>
-        <View style={styles.part}>
-          <Field
-            editable={!fixed}
-            label={words.yourName}
-            lang={lang}
-            maxLength={40}
-            onChangeText={typeName}
-            value={form.name}
-          />
-        </View>
-      </View>
-      <View style={[styles.answers, lineStyle(lang)]}>
+      <View style={[styles.numbers, lineStyle(lang)]}>
         {number('adults')}
         {number('kids')}
       </View>
@@ -127,7 +130,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         icon="ui-vote"
         lang={lang}
         onPress={onSave}
-        secondary={action !== null}
+        secondary={lead !== 'reply' || unchanged}
       >
         {busy ? saving : words.saveRsvp}
       </Action>
@@ -150,10 +153,14 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
 const styles = StyleSheet.create({
   who: { alignItems: 'flex-end', gap: 12 },
   part: { flex: 1 },
+  /** Nothing can be sent without it. */
+  wanted: { borderColor: palette.mint },
+  numbers: { gap: 16 },
+  digits: { flex: 1, minWidth: 0, minHeight: 48, textAlign: 'center', fontSize: 16 },
   answers: { gap: 8 },
   answer: {
     flex: 1,
-    minHeight: 60,
+    minHeight: 54,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 4,

@@ -14,7 +14,7 @@ export type PageView = ReturnType<typeof pageView>;
 
 export function pageView(entry: OpenEntry, page: PageState, now: number) {
   const { event } = entry;
-  const { preview, nightStarted, memory, held, slot } = page;
+  const { preview, nightStarted, memory, held, chosen } = page;
   const hosting = entry.isHost && !preview;
   const mine: Guest | null = event.guests.find(({ id }) => id === event.myGuestId) ?? null;
   const closed = nuvraOver(event, now);
@@ -33,6 +33,8 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
     held: held !== null && coming,
   });
   const online = event.placeKind === 'online';
+  const roomOpen = online && roomIsOpen(event, now);
+  const mayEnter = hosting || (!preview && mayEnterRoom(mine));
   return {
     ...{
       event,
@@ -51,9 +53,11 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
     ended: Date.parse(event.endsAt) <= now,
     /** Nobody can change their reply any more. */
     locked: closed || rsvpClosed || preview,
-    slot: slot ?? defaultSlot(stage),
-    roomOpen: online && roomIsOpen(event, now),
-    mayEnter: hosting || (!preview && mayEnterRoom(mine)),
+    slot: chosen?.stage === stage ? chosen.slot : defaultSlot(stage),
+    roomOpen,
+    mayEnter,
+    /** Where the one strong button of the page stands. */
+    lead: action ? 'card' : roomOpen && mayEnter ? 'room' : 'reply',
     /** The host first, then those who come. */
     faces: [
       ...event.guests.filter(({ isHost }) => isHost),

@@ -1,6 +1,6 @@
 import type { Gathering } from '@/contracts/gathering';
 
-type Stage = 'before' | 'night' | 'after';
+export type Stage = 'before' | 'night' | 'after';
 export type StageAction = 'send' | 'remind' | 'start' | 'sit' | 'memory';
 
 /** The parts of a gathering's page, in the order of their tabs. */

@@ -99,9 +99,14 @@ export function Action({
   );
 }
 
-type FieldProps = TextInputProps & { label: string; lang: Locale };
+type FieldProps = TextInputProps & {
+  label: string;
+  lang: Locale;
+  /** What is in it keeps the form from going on. */
+  wrong?: boolean;
+};
 
-export function Field({ label, lang, style, ...input }: FieldProps) {
+export function Field({ label, lang, style, wrong = false, ...input }: FieldProps) {
   return (
     <View style={styles.field}>
       <Paragraph lang={lang}>{label}</Paragraph>
@@ -109,7 +114,7 @@ export function Field({ label, lang, style, ...input }: FieldProps) {
         aria-label={label}
         placeholderTextColor={palette.faint}
         {...input}
-        style={[ui.input, textStyle(lang), style]}
+        style={[ui.input, textStyle(lang), style, wrong && styles.wrong]}
       />
     </View>
   );
@@ -202,4 +207,5 @@ const styles = StyleSheet.create({
   dimmed: { opacity: 0.55 },
   mintShine: { backgroundColor: 'rgba(61, 224, 176, 0.35)' },
   field: { gap: 6 },
+  wrong: { borderColor: palette.error },
 });

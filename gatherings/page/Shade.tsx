@@ -1,0 +1,17 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet } from 'react-native';
+
+/** Lies under words that stand on a picture: it is as high as they are, and fades out above them. */
+export function Shade() {
+  return (
+    <LinearGradient
+      colors={['#100C2B00', '#100C2BCC', '#100C2BF2']}
+      locations={[0, 0.32, 1]}
+      style={styles.shade}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  shade: { position: 'absolute', top: -36, left: 0, right: 0, bottom: 0 },
+});

@@ -1,0 +1,54 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
+import { ArtIcon, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+
+type WayRowProps = {
+  lang: Locale;
+  icon: string;
+  title: string;
+  /** What waits there. */
+  line?: string;
+  disabled?: boolean;
+  onPress: () => void;
+};
+
+/** A way to another place in the app. */
+export function WayRow({ lang, icon, title, line, disabled = false, onPress }: WayRowProps) {
+  return (
+    <Pressable
+      disabled={disabled}
+      onPress={onPress}
+      role="button"
+      style={({ pressed }) => [ui.row, lineStyle(lang), styles.row, pressed && styles.pressed]}
+    >
+      <ArtIcon name={icon} size={48} />
+      <View style={styles.rest}>
+        <Text style={[styles.title, textStyle(lang)]}>{title}</Text>
+        {line !== undefined && <Text style={[styles.line, textStyle(lang)]}>{line}</Text>}
+      </View>
+      <Text aria-hidden style={styles.arrow}>
+        {isRtl(lang) ? '←' : '→'}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 72,
+    padding: 12,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  pressed: { opacity: 0.85 },
+  rest: { flex: 1 },
+  title: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.mint },
+  line: { fontFamily: fonts.text, fontSize: 12, lineHeight: 19, color: palette.lavender },
+  arrow: { fontFamily: fonts.bold, fontSize: 20, color: palette.mint },
+});
