@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Note, Paragraph } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
-import { settings } from '@/platform/settings';
 import { useStep } from '@/packages/ui/use-step';
+import { settings } from '@/platform/settings';
 
 import { googleErrorText, googleSignInCopy } from './copy';
 import { linkWithGoogle } from './flows';

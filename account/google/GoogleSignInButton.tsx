@@ -5,8 +5,8 @@ import { Text } from '@/packages/ui/ink';
 import { ErrorLine, Note, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
-import { settings } from '@/platform/settings';
 import { useStep } from '@/packages/ui/use-step';
+import { settings } from '@/platform/settings';
 
 import { googleErrorText, googleSignInCopy } from './copy';
 import { continueWithGoogle } from './flows';
