@@ -25,6 +25,9 @@ export type TableOptions = Partial<
 
 export type Move = { player: number; host: boolean; action: RoomAction };
 
+/** Whose phones are gone, and who decides for the table. */
+export type Attendance = { absent: readonly number[]; host: number };
+
 /** What the computer does for a player. */
 export type Choice = Omit<RoomAction, 'requestId' | 'round'>;
 
@@ -46,8 +49,12 @@ export type Turn = {
  * whether to look again.
  */
 export type OnlineGame<State> = {
+  /** 1, and one more whenever the state takes another form: tables of the old form are closed. */
+  version?: number;
   start(setup: Setup, moment: Moment): State;
   act(state: State, move: Move, moment: Moment): State;
+  /** For games that wait for people: hears at the start who is there, and whenever that changes. */
+  without?(state: State, attendance: Attendance, moment: Moment): State;
   /** What that player may see now. */
   view(state: State, player: number, now: number): GameView;
   /** For games that go on by themselves: when, and how. */

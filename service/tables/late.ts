@@ -69,6 +69,7 @@ export function seatLatecomers(table: Table): Table {
         bots: without(current.bots, id),
         standIns: without(current.standIns, id),
         away: without(current.away, id),
+        absent: without(current.absent, id),
         timedOut: without(current.timedOut, id),
       };
     }, table);

@@ -7,7 +7,7 @@ import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import { Refusal } from '../refusal';
 import { newBot } from './bots';
 import type { Moment } from './game';
-import { sameName, type Table, without } from './table';
+import { hostOf, sameName, type Table, without } from './table';
 
 export const CHAIR_GAMES: readonly string[] = ['trix', 'tarneeb', 'color-cards'];
 export const TEAM_GAMES: readonly string[] = ['banned', 'charades'];
@@ -24,9 +24,9 @@ export function inLobby(
   action: RoomAction,
   moment: Moment,
 ): Table | null {
-  const host = self.id === table.hostId;
+  const host = self.id === hostOf(table);
   if (action.type === 'leave') {
-    if (host) throw new Refusal('invalid_choice');
+    if (self.id === table.hostId) throw new Refusal('invalid_choice');
     return vacated(table, self.id, 'left');
   }
   if (action.type === 'team-select') return inTeam(table, self.id, action.choice);
@@ -131,6 +131,7 @@ function vacated(table: Table, playerId: string, gone: 'left' | 'removed'): Tabl
     teams,
     players: table.players.filter(({ id }) => id !== playerId),
     bots: without(table.bots, playerId),
+    absent: without(table.absent, playerId),
     chairs: table.chairs.map((occupant) => (occupant === playerId ? null : occupant)),
     first: table.first === playerId ? null : table.first,
     keys: table.keys.map((key) => (key.playerId === playerId ? { ...key, gone } : key)),

@@ -8,7 +8,7 @@ import { thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { seatLatecomers } from './late';
 import { CHAIR_GAMES, TEAM_GAMES } from './lobby';
-import { isPlayedFor, positionOf, type Table, without } from './table';
+import { hostOf, isPlayedFor, positionOf, type Table, without } from './table';
 
 /** Phones first show who sits there and deal the cards. */
 const INTRO_MS = { person: TABLE_INTRO_MS, computer: 5000 };
@@ -30,7 +30,13 @@ export function started(table: Table, game: AnyGame, moment: Moment): Table {
   const chosen = players.findIndex(({ id }) => id === table.first);
   const first = chosen < 0 ? null : chosen;
   const state = game.start({ code, locale, speed, options, players, teams, first }, moment);
-  const playing: Table = { ...table, players, phase: 'playing', state, reserved: [] };
+  const playing: Table = {
+    ...{ ...table, players, phase: 'playing', reserved: [] },
+    ...{
+      version: versionOf(game),
+      state: withoutAbsent({ ...table, players, state }, game, moment),
+    },
+  };
   return clocked(playing, game, moment, CHAIR_GAMES.includes(table.game) ? INTRO_MS : undefined);
 }
 
@@ -54,7 +60,7 @@ export function moved(
   }
   if (action.type === 'seat-return') return clocked(returned(table, id), game, moment);
   const player = positionOf(table, id);
-  const state = game.act(table.state, { player, host: id === table.hostId, action }, moment);
+  const state = game.act(table.state, { player, host: id === hostOf(table), action }, moment);
   return wentTo(returned(table, id), state, game, moment, id);
 }
 
@@ -64,6 +70,22 @@ export const returned = (table: Table, id: string): Table => ({
   away: without(table.away, id),
   timedOut: without(table.timedOut, id),
 });
+
+export const versionOf = ({ version = 1 }: AnyGame): number => version;
+
+/** The table once others are gone than before, or are back. */
+export function attended(table: Table, absent: string[], game: AnyGame, moment: Moment): Table {
+  const back = table.absent.filter((id) => !absent.includes(id));
+  const next = { ...back.reduce(returned, table), absent };
+  if (table.phase !== 'playing') return next;
+  return wentTo(next, withoutAbsent(next, game, moment), game, moment, null);
+}
+
+function withoutAbsent(table: Table, game: AnyGame, moment: Moment): unknown {
+  const absent = table.absent.map((id) => positionOf(table, id));
+  const attendance = { absent, host: positionOf(table, hostOf(table)) };
+  return game.without?.(table.state, attendance, moment) ?? table.state;
+}
 
 function wentTo(
   table: Table,
@@ -118,6 +140,15 @@ export function dueAt(table: Table, game: AnyGame): number | null {
   const known = times.filter((time) => time !== undefined && time !== null);
   return known.length > 0 ? Math.min(...known) : null;
 }
+
+/** Whether a person's time ran out while no service was there to take their move. */
+export const isOverdue = ({ deadline }: Table, now: number): boolean =>
+  deadline !== null && deadline.at <= now;
+
+export const withFullTime = (table: Table, now: number): Table => ({
+  ...table,
+  deadline: table.deadline && { ...table.deadline, at: now + table.deadline.total },
+});
 
 /** The table after what was due at this moment, or the very same one when nothing was. */
 export function wentOn(table: Table, game: AnyGame, moment: Moment): Table {

@@ -55,9 +55,13 @@ export type Table = {
   standIns: string[];
   away: string[];
   timedOut: string[];
+  /** Those whose phones have not been heard of for a while; the others need not wait for them. */
+  absent: string[];
   /** When the computer moves, and by when a person has to. */
   botAt: { player: string; at: number } | null;
   deadline: Deadline | null;
+  /** The form in which the game keeps its state. */
+  version: number;
   state: unknown;
   /** The last move of each computer player, and what it saw. */
   computerMoves: Record<string, { choice: Choice; seen: GameView; revision: number }>;
@@ -70,11 +74,27 @@ export type Deadline = { players: string[]; at: number; total: number; together:
 export const positionOf = ({ players }: Pick<Table, 'players'>, playerId: string): number =>
   players.findIndex(({ id }) => id === playerId);
 
+export const isPlayer = ({ bots }: Table, id: string): boolean => !bots.includes(id);
+
+export const hasLeft = ({ standIns }: Table, id: string): boolean => standIns.includes(id);
+
+/** Those for whom the computer plays because nothing is heard of them. */
+export const isAway = ({ away, absent }: Table, id: string): boolean =>
+  away.includes(id) || absent.includes(id);
+
 /** Those whose chairs the computer plays at the moment, whatever the reason. */
-export const isPlayedFor = (
-  { bots, standIns, away }: Pick<Table, 'bots' | 'standIns' | 'away'>,
-  id: string,
-): boolean => bots.includes(id) || standIns.includes(id) || away.includes(id);
+export const isPlayedFor = (table: Table, id: string): boolean =>
+  !isPlayer(table, id) || hasLeft(table, id) || isAway(table, id);
+
+/** Who decides for the table: whoever opened it or, while they are gone, the next who is there. */
+export function hostOf(table: Table): string {
+  const { players, hostId, absent } = table;
+  const place = positionOf(table, hostId);
+  const next = [...players.slice(place), ...players.slice(0, place)].find(
+    ({ id }) => isPlayer(table, id) && !hasLeft(table, id) && !absent.includes(id),
+  );
+  return next?.id ?? hostId;
+}
 
 /** Whether players who sit opposite each other play together. */
 export const isPaired = ({ game, options }: Pick<Table, 'game' | 'options'>): boolean =>

@@ -7,6 +7,7 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 
 import type { Store } from '../database';
+import { logFault } from '../log';
 import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
@@ -15,10 +16,22 @@ import type { AnyGame, Moment, Outcome } from './game';
 import { askedFor, decided } from './late';
 import { CHAIR_GAMES, filled, inLobby, withPlayer } from './lobby';
 import { fairRandom, later } from './moment';
-import { dueAt, moved, returned, started, wentOn } from './play';
+import {
+  attended,
+  dueAt,
+  isOverdue,
+  moved,
+  returned,
+  started,
+  versionOf,
+  wentOn,
+  withFullTime,
+} from './play';
+import { absentees, nextAbsence, type SeenAt } from './presence';
 import { Reports } from './reports';
 import { accountSeat, claimed, keyFor, noSeat, recovered } from './seats';
-import { isPaired, isPlayedFor, type Key, positionOf, type Table } from './table';
+import { Shelf } from './shelf';
+import { hostOf, isAway, isPaired, type Key, positionOf, type Table } from './table';
 import { viewOf } from './view';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -48,24 +61,21 @@ type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & { guest?: string
 /** Who joins, besides the name: `seat` asks for a chair at a game that has begun. */
 type Newcomer = { account?: number | null; seat?: number; guest?: string };
 
-/** All online tables. Each lies in the database as it was last answered. */
+/** All online tables, and what may be done at them. */
 export class Tables {
   private readonly timers = new Map<string, () => void>();
   private readonly listeners = new Map<string, Set<Listener>>();
   private readonly reports: Reports;
+  private readonly shelf: Shelf;
 
   constructor(
-    private readonly store: Store,
+    store: Store,
     private readonly games: Games,
     private readonly options: Options,
   ) {
     this.reports = new Reports(store);
-    for (const { record } of store.all<{ record: string }>(
-      'SELECT record FROM online_table WHERE expires > ?',
-      this.now(),
-    )) {
-      this.wake(JSON.parse(record) as Table);
-    }
+    this.shelf = new Shelf(store, options.now);
+    for (const code of this.shelf.codes()) this.resume(code);
   }
 
   /** A repeated request gives the table that it made the first time. */
@@ -74,11 +84,8 @@ export class Tables {
     account: number | null = null,
     { guest, ...opening }: Opening = {},
   ): RoomView {
-    const made = this.store.get<{ code: string }>(
-      'SELECT code FROM online_table WHERE request = ?',
-      input.requestId,
-    );
-    if (made) return this.read(made.code, input.token, account);
+    const made = this.shelf.madeBy(input.requestId);
+    if (made) return this.read(made, input.token, account);
 
     const { playerId, token, name, avatarId, game, locale, partners, level } = input;
     this.rulesOf(game);
@@ -97,18 +104,15 @@ export class Tables {
       ...{ gathering: null, reserved: [], ...opening },
       ...{ expiresAt, revision: 1, phase: 'lobby', hostId: playerId },
       ...{ players: [], bots: [], late: [], teams: {}, answered: [] },
-      ...{ state: null, computerMoves: {} },
+      ...{ version: 1, state: null, computerMoves: {} },
       keys: [{ playerId, hash: tokenHash(token), account: null, ...(guest && { guest }) }],
       chairs: CHAIR_GAMES.includes(game) ? [null, null, null, null] : [],
       ...{ first: null, speed: 'normal', themeId: null },
-      ...{ standIns: [], away: [], timedOut: [], botAt: null, deadline: null },
+      ...{ standIns: [], away: [], timedOut: [], absent: [], botAt: null, deadline: null },
     };
     const table = withPlayer(empty, host, 0);
-    this.store.run('DELETE FROM online_table WHERE expires < ?', this.now() - DAY);
-    this.store.run(
-      'INSERT INTO online_table VALUES (?, ?, ?, ?, ?)',
-      ...[table.code, input.requestId, table.gathering, expiresAt, JSON.stringify(table)],
-    );
+    this.shelf.tidy(this.now() - DAY);
+    this.shelf.add(table, input.requestId);
     return this.show(table, playerId);
   }
 
@@ -132,6 +136,7 @@ export class Tables {
     if (taken.some((key) => key.playerId === playerId)) throw noSeat();
     if (table.phase === 'closed') throw new Refusal('expired');
 
+    this.heardOf(table, playerId);
     const moment = this.moment();
     const player: RoomPlayer = { id: playerId, name, avatarId };
     const key: Key = { playerId, hash, account: null, ...(guest && { guest }) };
@@ -159,13 +164,16 @@ export class Tables {
 
   read(code: string, token: string | null, account: number | null): RoomView {
     const table = this.open(code);
-    const key = keyFor(table, token, account);
-    return this.show(this.caughtUp(table, AHEAD_MS), key.playerId);
+    const { playerId } = keyFor(table, token, account);
+    this.heardOf(table, playerId);
+    return this.show(this.caughtUp(table, AHEAD_MS), playerId);
   }
 
   act(code: string, token: string | null, action: RoomAction, account: number | null): RoomView {
-    const table = this.caughtUp(this.open(code), 0);
-    const { playerId } = keyFor(table, token, account);
+    const found = this.open(code);
+    const { playerId } = keyFor(found, token, account);
+    this.heardOf(found, playerId);
+    const table = this.caughtUp(found, 0);
     const digest = createHash('sha256').update(JSON.stringify(action)).digest('base64url');
     const before = table.answered.find(({ id }) => id === action.requestId);
     if (before && before.digest !== digest) throw new Refusal('request_conflict');
@@ -208,12 +216,8 @@ export class Tables {
 
   /** The tables that were opened for a gathering, in that order. */
   forGathering(gathering: string): { table: Table; phase: RoomView['phase'] }[] {
-    const found = this.store.all<{ record: string }>(
-      'SELECT record FROM online_table WHERE gathering = ? ORDER BY expires',
-      gathering,
-    );
-    return found.map(({ record }) => {
-      const table = JSON.parse(record) as Table;
+    return this.shelf.ofGathering(gathering).map((code) => {
+      const { table } = this.shelf.find(code)!;
       return { table, phase: this.show(table, table.hostId).phase };
     });
   }
@@ -240,7 +244,7 @@ export class Tables {
   private step(table: Table, playerId: string, action: RoomAction): Table {
     const self = table.players.find(({ id }) => id === playerId);
     if (!self) throw new Refusal('wrong_phase');
-    const host = playerId === table.hostId;
+    const host = playerId === hostOf(table);
     const needsHost = () => {
       if (!host) throw new Refusal('host_only');
     };
@@ -250,7 +254,7 @@ export class Tables {
     switch (action.type) {
       case 'close':
         needsHost();
-        return { ...table, phase: 'closed', botAt: null, deadline: null };
+        return closed(table);
       case 'table-theme':
         needsHost();
         return { ...table, themeId: action.themeId ?? null };
@@ -280,7 +284,7 @@ export class Tables {
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       // Somebody who taps is there again, even if the computer was faster.
-      if (isPlayedFor({ ...table, bots: [], standIns: [] }, self.id)) {
+      if (isAway(table, self.id)) {
         this.keep(table, returned(table, self.id));
       }
       const isOld = action.revision !== undefined && action.revision < table.revision;
@@ -316,21 +320,28 @@ export class Tables {
   }
 
   private open(code: string): Table {
-    const found = this.store.get<{ expires: number; record: string }>(
-      'SELECT expires, record FROM online_table WHERE code = ?',
-      code,
-    );
+    const found = this.shelf.find(code);
     if (!found) throw new Refusal('not_found');
-    if (found.expires <= this.now()) throw new Refusal('expired');
-    return JSON.parse(found.record) as Table;
+    if (found.table.expiresAt <= this.now()) throw new Refusal('expired');
+    return found.table;
+  }
+
+  private heardOf({ code, late, players }: Table, playerId: string): void {
+    const { seen } = this.shelf.find(code)!;
+    seen.set(playerId, this.now());
+    // Whoever waits for a chair will sit there under its own id.
+    const asked = late.find(({ player }) => player.id === playerId);
+    if (asked) seen.set(players[asked.seat]!.id, this.now());
+  }
+
+  private seenAt({ code }: Table): SeenAt {
+    const { seen, since } = this.shelf.find(code)!;
+    return (playerId) => seen.get(playerId) ?? since;
   }
 
   private keep(before: Table, after: Table): Table {
     const table = { ...after, revision: before.revision + 1 };
-    this.store.run(
-      'UPDATE online_table SET record = ? WHERE code = ?',
-      ...[JSON.stringify(table), table.code],
-    );
+    this.shelf.save(table);
     this.wake(table);
     const outcome = this.outcomeOf(table);
     if (outcome && outcome.match !== this.outcomeOf(before)?.match) this.finish(table, outcome);
@@ -361,32 +372,82 @@ export class Tables {
     return phase === 'playing' ? (this.rulesOf(game).outcome?.(state) ?? null) : null;
   }
 
+  /** Goes on with a table that an earlier service has left. */
+  private resume(code: string): void {
+    try {
+      const { table } = this.shelf.find(code)!;
+      if (!this.isReadable(table)) this.keep(table, closed(table));
+      else if (isOverdue(table, this.now())) this.keep(table, withFullTime(table, this.now()));
+      else this.wake(table);
+    } catch (error) {
+      // Not even its players can be told from it.
+      logFault('a kept table', error);
+      this.shelf.remove(code);
+    }
+  }
+
+  private isReadable(table: Table): boolean {
+    try {
+      const game = this.rulesOf(table.game);
+      if (table.phase !== 'playing') return true;
+      if (table.version !== versionOf(game)) throw new Error('Another version of the game');
+      viewOf(table, game, table.hostId, this.now());
+      return true;
+    } catch (error) {
+      logFault(`a kept table of ${table.game}`, error);
+      return false;
+    }
+  }
+
   /** Does what has been due until now, and a little beyond. */
   private caughtUp(table: Table, ahead: number): Table {
     const game = this.rulesOf(table.game);
-    let current = table;
+    let current = this.attended(table);
     for (;;) {
       const due = dueAt(current, game);
       if (due === null || due > this.now() + ahead) return current;
-      current = this.keep(current, wentOn(current, game, this.moment(due)));
+      current = this.keep(current, this.wentOn(current, due));
+    }
+  }
+
+  /** Notes who has gone, and who is back. */
+  private attended(table: Table): Table {
+    const absent = absentees(table, this.seenAt(table), this.now());
+    if (String(absent) === String(table.absent)) return table;
+    return this.keep(table, attended(table, absent, this.rulesOf(table.game), this.moment()));
+  }
+
+  private wentOn(table: Table, due: number): Table {
+    try {
+      return wentOn(table, this.rulesOf(table.game), this.moment(due));
+    } catch (error) {
+      // It would fail again for ever, and its players would wait.
+      logFault(`table of ${table.game}`, error);
+      return closed(table);
     }
   }
 
   /** Sees to what happens at the table without anybody's doing. */
   private wake(table: Table): void {
-    this.timers.get(table.code)?.();
-    this.timers.delete(table.code);
-    const due = dueAt(table, this.rulesOf(table.game));
-    if (due === null) return;
+    const { code } = table;
+    this.timers.get(code)?.();
+    this.timers.delete(code);
+    const due = [
+      dueAt(table, this.rulesOf(table.game)),
+      nextAbsence(table, this.seenAt(table), this.now()),
+    ].filter((time) => time !== null);
+    if (due.length === 0) return;
     const run = () => {
-      try {
-        this.caughtUp(this.open(table.code), 0);
-      } catch (error) {
-        // The table may have gone meanwhile. Whatever else it is, the other tables play on.
-        if (error instanceof Refusal) return;
-        console.error('lumora:service', table.game, error instanceof Error ? error.name : '');
-      }
+      const current = this.shelf.find(code)?.table;
+      // The table may have gone meanwhile.
+      if (!current || current.expiresAt <= this.now()) return;
+      if (this.caughtUp(current, 0) === current) this.wake(current);
     };
-    this.timers.set(table.code, later(run, Math.max(0, due - this.now())));
+    this.timers.set(code, later(run, Math.max(0, Math.min(...due) - this.now())));
   }
 }
+
+const closed = (table: Table): Table => ({
+  ...table,
+  ...{ phase: 'closed', state: null, botAt: null, deadline: null },
+});

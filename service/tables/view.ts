@@ -3,13 +3,13 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { AnyGame, GameView } from './game';
 import { CHAIR_GAMES, takesBots, TEAM_GAMES } from './lobby';
-import { positionOf, type Table } from './table';
+import { hostOf, isAway, positionOf, type Table } from './table';
 
 /** A table as one of its players may see it, or somebody who waits for a chair there. */
 export function viewOf(table: Table, game: AnyGame, selfId: string, now: number): RoomView {
-  const { code, players, hostId, revision, locale, themeId, bots, speed, options } = table;
+  const { code, players, revision, locale, themeId, bots, speed, options } = table;
   return {
-    ...{ code, game: table.game, locale, revision, players, hostId, selfId },
+    ...{ code, game: table.game, locale, revision, players, hostId: hostOf(table), selfId },
     ...{ round: 0, rounds: 5, received: 0, submitted: false, scores: players.map(() => 0) },
     expiresAt: new Date(table.expiresAt).toISOString(),
     ...(themeId && { tableThemeId: themeId }),
@@ -37,7 +37,7 @@ function gameOf(table: Table, game: AnyGame, selfId: string, now: number): GameV
 }
 
 function lobbyOf(table: Table, selfId: string): Partial<RoomView> {
-  const host = selfId === table.hostId;
+  const host = selfId === hostOf(table);
   const hasRoom = table.players.length < roomPlayerLimits(table.game).max;
   const hasChairs = CHAIR_GAMES.includes(table.game);
   return {
@@ -55,7 +55,10 @@ function lobbyOf(table: Table, selfId: string): Partial<RoomView> {
 }
 
 function turnsOf(table: Table, selfId: string, serverNow: number): Partial<RoomView> {
-  const { botAt, deadline, away, timedOut } = table;
+  const { botAt, deadline, timedOut } = table;
+  const away = takesBots(table)
+    ? table.players.map(({ id }) => id).filter((id) => isAway(table, id))
+    : [];
   return {
     ...(botAt && { botTurn: { playerId: botAt.player, at: botAt.at, serverNow } }),
     ...(deadline && {
@@ -72,14 +75,14 @@ function turnsOf(table: Table, selfId: string, serverNow: number): Partial<RoomV
   };
 }
 
-function seatsOf({ standIns, late, hostId }: Table, selfId: string): RoomView['tableSeats'] {
+function seatsOf(table: Table, selfId: string): RoomView['tableSeats'] {
+  const { standIns, late } = table;
+  const host = selfId === hostOf(table);
   const own = late.find(({ player }) => player.id === selfId);
   return {
     standIns,
     requests: late.flatMap(({ player: { id, name, avatarId }, seat, status }) =>
-      status === 'declined'
-        ? []
-        : [{ seat, name, avatarId, status, ...(selfId === hostId && { id }) }],
+      status === 'declined' ? [] : [{ seat, name, avatarId, status, ...(host && { id }) }],
     ),
     ...(own && { request: { seat: own.seat, status: own.status } }),
   };

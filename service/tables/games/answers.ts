@@ -9,6 +9,8 @@ export type Answers = {
   /** By player; null until they have answered. */
   votes: (number | null)[];
   scores: number[];
+  /** Players whose phones are gone: nobody waits for their answers. */
+  absent?: readonly number[];
 };
 
 export const firstRound = (
@@ -36,6 +38,16 @@ export function withVote<State extends Answers>(state: State, player: number, vo
   return { ...state, votes: state.votes.map((old, seat) => (seat === player ? vote : old)) };
 }
 
+export const isAbsent = ({ absent }: Pick<Answers, 'absent'>, player: number): boolean =>
+  !!absent?.includes(player);
+
+/** Those who have answered, and those who still can. */
+export const expected = (state: Answers, given: readonly unknown[] = state.votes): number =>
+  given.filter((one, player) => one !== null || !isAbsent(state, player)).length;
+
+export const isComplete = (state: Answers, given: readonly unknown[] = state.votes): boolean =>
+  given.every((one, player) => one !== null || isAbsent(state, player));
+
 export const revealed = <State extends Answers>(
   state: State,
   points: readonly number[],
@@ -57,13 +69,16 @@ export function nextRound<State extends Answers>(
   return { ...state, round: state.round + 1, phase, votes: state.votes.map(() => null) };
 }
 
-export const answersView = ({ phase, round, rounds, scores, votes }: Answers, player: number) => ({
-  ...{ phase, round, rounds, scores },
-  received: votes.filter((vote) => vote !== null).length,
-  required: votes.length,
-  submitted: votes[player] !== null,
-  ...((phase === 'reveal' || phase === 'finished') && { votes }),
-});
+export function answersView(state: Answers, player: number) {
+  const { phase, round, rounds, scores, votes } = state;
+  return {
+    ...{ phase, round, rounds, scores },
+    received: votes.filter((vote) => vote !== null).length,
+    required: expected(state),
+    submitted: votes[player] !== null,
+    ...((phase === 'reveal' || phase === 'finished') && { votes }),
+  };
+}
 
 export const mostPoints = (scores: readonly number[]): number[] =>
   scores.flatMap((score, seat) => (score === Math.max(...scores) ? [seat] : []));

@@ -7,7 +7,9 @@ import {
   answersView,
   checkPhase,
   checkRound,
+  expected,
   firstRound,
+  isComplete,
   nextRound,
   outcomeOf,
   revealed,
@@ -17,14 +19,18 @@ import {
 const ROUNDS = 3;
 const AWARD = 3;
 
-type State = Answers & { question: { host: number; prompt: string; secret: number } | null };
+type State = Answers & {
+  /** Whoever decides for the table now; the question may be another's. */
+  host: number;
+  question: { host: number; prompt: string; secret: number } | null;
+};
 
 const isGuess = (value: number | undefined): value is number =>
   Number.isInteger(value) && validNumber(value!);
 
 /** The host asks for a number, and the others guess. */
 export const numberGame: OnlineGame<State> = {
-  start: ({ players }) => ({ ...firstRound(players, ROUNDS, 'prompt'), question: null }),
+  start: ({ players }) => ({ ...firstRound(players, ROUNDS, 'prompt'), host: -1, question: null }),
 
   act(state, move) {
     const { player, host, action } = move;
@@ -40,27 +46,18 @@ export const numberGame: OnlineGame<State> = {
       return { ...state, phase: 'voting', question: { host: player, prompt, secret: value } };
     }
     if (type !== 'guess') throw new Refusal('wrong_phase');
-    if (host) throw new Refusal('host_cannot_guess');
+    if (host || player === state.question?.host) throw new Refusal('host_cannot_guess');
     if (!isGuess(value)) throw new Refusal('invalid_choice');
-    const next = withVote(state, player, value);
-    const { question, votes } = next;
-    const distances = votes.map((vote, seat) =>
-      seat === question!.host ? Infinity : vote === null ? null : Math.abs(vote - question!.secret),
-    );
-    if (distances.includes(null)) return next;
-    const nearest = Math.min(...(distances as number[]));
-    return revealed(
-      next,
-      distances.map((distance) => (distance === nearest ? AWARD : 0)),
-    );
+    return judged(withVote(state, player, value));
   },
+  without: (state, { absent, host }) => judged({ ...state, absent, host }),
 
   view(state, player) {
-    const { question, phase, round, votes } = state;
+    const { question, phase, round } = state;
     const isOpen = phase === 'reveal' || phase === 'finished';
     return {
       ...answersView(state, player),
-      required: votes.length - 1,
+      required: expected(guessing(state)),
       ...(question && {
         question: {
           ...{ id: `number-${round}`, version: 1, prompt: question.prompt },
@@ -71,3 +68,22 @@ export const numberGame: OnlineGame<State> = {
   },
   outcome: outcomeOf,
 };
+
+function judged(state: State): State {
+  const { question, votes } = state;
+  if (state.phase !== 'voting' || !isComplete(guessing(state))) return state;
+  const distances = votes.map((vote) =>
+    vote === null ? Infinity : Math.abs(vote - question!.secret),
+  );
+  const nearest = Math.min(...distances);
+  return revealed(
+    state,
+    distances.map((distance) => (distance === nearest && distance < Infinity ? AWARD : 0)),
+  );
+}
+
+/** Whoever asked knows the number, and the host of the table is never asked for a guess. */
+const guessing = (state: State): Answers => ({
+  ...state,
+  absent: [...(state.absent ?? []), state.question?.host ?? -1, state.host],
+});

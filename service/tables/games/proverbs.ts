@@ -8,6 +8,7 @@ import {
   answersView,
   checkRound,
   firstRound,
+  isComplete,
   nextRound,
   outcomeOf,
   revealed,
@@ -48,7 +49,11 @@ export const proverbGame = (speed: boolean): OnlineGame<State> => ({
     const voted = withVote(state, player, action.choice);
     const times = state.times.map((time, seat) => (seat === player ? moment.now : time));
     const next = { ...voted, times };
-    return next.votes.includes(null) ? next : judged(next, speed);
+    return isComplete(next) ? judged(next, speed) : next;
+  },
+  without(old, { absent }) {
+    const state = { ...old, absent };
+    return state.phase === 'voting' && isComplete(state) ? judged(state, speed) : state;
   },
 
   due: ({ phase, opensAt }) => (speed && phase === 'voting' ? opensAt + ANSWER_MS : null),

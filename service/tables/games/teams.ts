@@ -16,6 +16,8 @@ type State = {
   teams: (0 | 1)[];
   /** The turns of the two teams, one for each player. */
   timed: TimedState;
+  /** Players whose phones are gone: others of their team act and judge for them. */
+  absent?: readonly number[];
   /** The forbidden words, in the order in which their cards are drawn. */
   deck: number[];
 };
@@ -31,6 +33,8 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
       deck: mode === 'banned' ? roomOrder(code, forbiddenWords[locale].length) : [],
     };
   },
+
+  without: (state, { absent }) => ({ ...state, absent }),
 
   act(state, { player, host, action }, { now }) {
     const { timed } = state;
@@ -108,11 +112,15 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
 });
 
 /** Everybody acts once, and judges once for the other team. */
-function rolesIn({ timed, teams }: State): { actor: number; referee: number } {
+function rolesIn({ timed, teams, absent = [] }: State): { actor: number; referee: number } {
   const { round, turn } = timed;
-  const membersOf = (team: number) => teams.flatMap((own, seat) => (own === team ? [seat] : []));
   const place = Math.floor(round / 2);
-  return { actor: membersOf(turn)[place]!, referee: membersOf(1 - turn)[place]! };
+  const memberOf = (team: number): number => {
+    const members = teams.flatMap((own, seat) => (own === team ? [seat] : []));
+    const order = [...members.slice(place), ...members.slice(0, place)];
+    return order.find((seat) => !absent.includes(seat)) ?? order[0]!;
+  };
+  return { actor: memberOf(turn), referee: memberOf(1 - turn) };
 }
 
 function cardOf({ timed, deck, locale }: State): string[] {

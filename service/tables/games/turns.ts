@@ -12,17 +12,24 @@ import type { Move, OnlineGame } from '../game';
 import { mostPoints } from './answers';
 import { changed } from './cards';
 
+/** With the players whose phones are gone. */
+type Attended<State> = State & { absent?: readonly number[] };
+type Chain = Attended<ChainState>;
+type Timed = Attended<TimedState>;
+
 /** Actions carry no greater round, however many turns a game has. */
 const LAST_ROUND = 4;
 
 /** The chain of words that everybody recites and adds to. The next player listens. */
-export const chainGame: OnlineGame<ChainState> = {
+export const chainGame: OnlineGame<Chain> = {
   start: ({ players }) => startChain(players.map(({ name }) => name)),
+  without: (state, { absent }) => onlyPresent({ ...state, absent }),
 
   act(state, move, { now }) {
     const { type, text } = move.action;
     const referee = nextAlive(state);
-    const step = (action: ChainAction) => changed(state, () => chainStep(state, action));
+    const step = (action: ChainAction) =>
+      onlyPresent(changed(state, () => chainStep(state, action)));
     switch (type) {
       case 'party-ready':
         mustBe(move, state.turn, 'not_your_turn');
@@ -73,9 +80,26 @@ export const chainGame: OnlineGame<ChainState> = {
       : null,
 };
 
-function nextAlive({ alive, turn }: ChainState): number {
-  const after = alive.indexOf(true, turn + 1);
-  return after < 0 ? alive.indexOf(true) : after;
+/** Nobody can recite on a phone that is gone: the next one begins instead. */
+function onlyPresent(state: Chain): Chain {
+  const { phase, turn, absent = [] } = state;
+  const next = nextAlive(state);
+  const skips = phase === 'handoff' && absent.includes(turn) && !absent.includes(next);
+  return skips ? { ...state, turn: next } : state;
+}
+
+const nextAlive = ({ alive, turn, absent }: Chain): number =>
+  nextPresent(
+    alive.flatMap((isIn, seat) => (isIn ? [seat] : [])),
+    turn,
+    absent,
+  );
+
+/** The next of these players who is there or, if nobody else is, just the next. */
+function nextPresent(seats: readonly number[], turn: number, absent: readonly number[] = []) {
+  const after = seats.filter((seat) => seat > turn);
+  const others = [...after, ...seats.filter((seat) => seat < turn)];
+  return others.find((seat) => !absent.includes(seat)) ?? others[0] ?? turn;
 }
 
 function mustBe({ player }: Move, wanted: number, refusal: string): void {
@@ -83,18 +107,19 @@ function mustBe({ player }: Move, wanted: number, refusal: string): void {
 }
 
 /** A minute of questions without the words yes and no. */
-export const yesnoGame: OnlineGame<TimedState> = {
+export const yesnoGame: OnlineGame<Timed> = {
   start: ({ players }) =>
     startTimed(
       players.map(({ name }) => name),
       'yesno',
     ),
+  without: (state, { absent }) => played({ ...state, absent }),
 
   act(state, move, { now }) {
-    const { turn, players, phase, deadline, round } = state;
+    const { turn, phase, deadline, round } = state;
     if (move.action.round !== Math.min(round, LAST_ROUND)) throw new Refusal('stale_round');
-    const referee = (turn + 1) % players.length;
-    const step = (action: TimedAction) => changed(state, () => timedStep(state, action));
+    const referee = refereeOf(state);
+    const step = (action: TimedAction) => played(changed(state, () => timedStep(state, action)));
     switch (move.action.type) {
       case 'party-ready':
         mustBe(move, turn, 'not_your_turn');
@@ -130,7 +155,7 @@ export const yesnoGame: OnlineGame<TimedState> = {
       phase: phase === 'finished' ? 'finished' : 'voting',
       ...{ scores, round: Math.min(round, LAST_ROUND), rounds },
       party: {
-        ...{ kind: 'yesno', turn, referee: (turn + 1) % players.length, round, rounds },
+        ...{ kind: 'yesno', turn, referee: refereeOf(state), round, rounds },
         phase: phase === 'handoff' || phase === 'prepare' ? 'ready' : phase,
         ...{ deadline, remaining, serverNow, wordCount: 0 },
         alive: players.map(() => true),
@@ -142,3 +167,12 @@ export const yesnoGame: OnlineGame<TimedState> = {
   outcome: ({ phase, scores }) =>
     phase === 'finished' ? { match: 1, scores, winners: mostPoints(scores) } : null,
 };
+
+const refereeOf = ({ players, turn, absent }: Timed): number =>
+  nextPresent([...players.keys()], turn, absent);
+
+/** The turn of somebody whose phone is gone is over before it begins. */
+const played = (state: Timed): Timed =>
+  state.phase === 'handoff' && state.absent?.includes(state.turn)
+    ? { ...state, phase: 'result', award: 0 }
+    : state;

@@ -1,6 +1,8 @@
 import { defaultPack } from '@/games/packs/packs';
 import { roomOrder } from '@/games/party/question-order';
 import { majorityPoint, votesFor } from '@/games/vote/rules';
+import { twoChoices } from '@/games/vote/two-choices';
+import { twoCopy } from '@/games/vote/two-copy';
 
 import { Refusal } from '../../refusal';
 import type { OnlineGame, Setup } from '../game';
@@ -9,6 +11,7 @@ import {
   answersView,
   checkRound,
   firstRound,
+  isComplete,
   nextRound,
   outcomeOf,
   revealed,
@@ -17,7 +20,7 @@ import {
 
 const ROUNDS = 5;
 
-type Prompt = { id: string; version: number; prompt: string };
+type Prompt = { id: string; version: number; prompt: string; options?: string[] };
 
 type State = Answers & { prompts: Prompt[] };
 
@@ -25,8 +28,7 @@ type State = Answers & { prompts: Prompt[] };
 export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
   start: (setup) => ({
     ...firstRound(setup.players, ROUNDS),
-    // The phones choose the pairs of "this or that" by the table's code.
-    prompts: mode === 'who' ? promptsFor(setup) : [],
+    prompts: mode === 'who' ? promptsFor(setup) : pairsFor(setup),
   }),
 
   act(state, move) {
@@ -38,14 +40,9 @@ export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
     if (action.choice === undefined || action.choice >= choices) {
       throw new Refusal('invalid_choice');
     }
-    const next = withVote(state, player, action.choice);
-    if (next.votes.includes(null)) return next;
-    const cast = next.votes as number[];
-    return revealed(
-      next,
-      cast.map((_, seat) => (mode === 'who' ? votesFor(cast, seat) : majorityPoint(cast, seat))),
-    );
+    return counted(withVote(state, player, action.choice), mode);
   },
+  without: (state, { absent }) => counted({ ...state, absent }, mode),
 
   view: (state, player) => ({
     ...answersView(state, player),
@@ -54,6 +51,17 @@ export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
   outcome: outcomeOf,
 });
 
+function counted(state: State, mode: 'who' | 'two'): State {
+  if (state.phase !== 'voting' || !isComplete(state)) return state;
+  // Nobody and nothing is chosen by those who are gone.
+  const votes = state.votes.map((vote) => vote ?? -1);
+  const points = mode === 'who' ? votesFor : majorityPoint;
+  return revealed(
+    state,
+    votes.map((_, seat) => points(votes, seat)),
+  );
+}
+
 function promptsFor({ code, locale, options }: Setup): Prompt[] {
   const questions = defaultPack().questions.filter(({ level }) => level === (options.level ?? 1));
   return roomOrder(code, questions.length)
@@ -61,3 +69,11 @@ function promptsFor({ code, locale, options }: Setup): Prompt[] {
     .map((place) => questions[place]!)
     .map(({ id, text }) => ({ id, version: 1, prompt: text[locale] }));
 }
+
+const pairsFor = ({ code, locale }: Setup): Prompt[] =>
+  roomOrder(code, twoChoices[locale].length)
+    .slice(0, ROUNDS)
+    .map((place) => ({
+      ...{ id: `two-${place}`, version: 1, prompt: twoCopy[locale].prompt },
+      options: [...twoChoices[locale][place]!],
+    }));

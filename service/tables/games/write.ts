@@ -12,7 +12,9 @@ import {
   type Answers,
   checkPhase,
   checkRound,
+  expected,
   firstRound,
+  isComplete,
   nextRound,
   outcomeOf,
   revealed,
@@ -53,13 +55,19 @@ export const writeGame: OnlineGame<State> = {
     throw new Refusal('wrong_phase');
   },
 
+  without: (old, { absent }, moment) => {
+    const state = { ...old, absent };
+    if (state.phase === 'writing') return collected(state, moment);
+    return state.phase === 'guessing' ? judged(state) : state;
+  },
+
   view(state, player) {
     const { phase, round, rounds, scores, locale, prompts, answers, guesses, ids } = state;
     const given = phase === 'writing' ? answers : guesses;
     const isOpen = phase === 'reveal' || phase === 'finished';
     const place = prompts[round]!;
     return {
-      ...{ phase, round, rounds, scores, required: ids.length },
+      ...{ phase, round, rounds, scores, required: expected(state, given) },
       received: given.filter((one) => one !== null).length,
       submitted: given[player] !== null,
       question: { id: `write-${place}`, version: 1, prompt: writePrompts[locale][place]! },
@@ -77,19 +85,24 @@ export const writeGame: OnlineGame<State> = {
 const shownTo = ({ cards }: State, player: number): Card[] =>
   cards.filter(({ author }) => author !== player);
 
-function answered(
-  state: State,
-  player: number,
-  text: string | undefined,
-  { random }: Moment,
-): State {
+function answered(state: State, player: number, text: string | undefined, moment: Moment): State {
   checkPhase(state.phase, 'writing');
   if (!text) throw new Refusal('invalid_choice');
   if (state.answers[player] !== null) throw new Refusal('already_voted');
   const answers = state.answers.map((old, seat) => (seat === player ? text : old));
-  if (answers.includes(null)) return { ...state, answers };
-  const cards = answers.map((answer, author) => ({ id: randomUUID(), text: answer!, author }));
-  return { ...state, answers, phase: 'guessing', cards: shuffled(cards, random) };
+  return collected({ ...state, answers }, moment);
+}
+
+/** Lays the answers on the table as soon as nobody is writing any more. */
+function collected(state: State, { random }: Moment): State {
+  const { answers } = state;
+  if (!isComplete(state, answers)) return state;
+  const cards = answers.flatMap((text, author) =>
+    text === null ? [] : [{ id: randomUUID(), text, author }],
+  );
+  // Whose the only other answer is, everybody knows.
+  const phase = cards.length < 3 ? 'reveal' : 'guessing';
+  return { ...state, phase, cards: shuffled(cards, random) };
 }
 
 function guessed(state: State, player: number, authors: string[] | undefined): State {
@@ -97,15 +110,23 @@ function guessed(state: State, player: number, authors: string[] | undefined): S
   if (state.guesses[player] !== null) throw new Refusal('already_voted');
   const { ids } = state;
   const others = ids.filter((_, seat) => seat !== player);
-  const isComplete =
-    authors?.length === others.length && others.every((other) => authors.includes(other));
-  if (!isComplete) throw new Refusal('invalid_choice');
+  const isWhole =
+    authors?.length === shownTo(state, player).length &&
+    new Set(authors).size === authors.length &&
+    authors.every((author) => others.includes(author));
+  if (!isWhole) throw new Refusal('invalid_choice');
   const guesses = state.guesses.map((old, seat) => (seat === player ? authors : old));
-  const next = { ...state, guesses };
-  if (guesses.includes(null)) return next;
+  return judged({ ...state, guesses });
+}
+
+function judged(state: State): State {
+  const { guesses, ids } = state;
+  if (!isComplete(state, guesses)) return state;
   const points = guesses.map((guess, seat) => {
-    const right = shownTo(next, seat).filter(({ author }, place) => guess![place] === ids[author]);
+    const right = shownTo(state, seat).filter(
+      ({ author }, place) => guess?.[place] === ids[author],
+    );
     return right.length;
   });
-  return revealed(next, points);
+  return revealed(state, points);
 }

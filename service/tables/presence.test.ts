@@ -1,0 +1,96 @@
+import { type Seat, seatAt } from './test-table';
+import { startEvening } from '../gatherings/test-evening';
+
+const MINUTE = 60_000;
+
+/** A game among these, whose phones all answer until one of them is left out. */
+async function playing(game: Parameters<Seat['open']>[0], ...names: string[]) {
+  const service = await startEvening();
+  const seats = names.map((name) => seatAt(service, name)) as [Seat, Seat, Seat];
+  const [host, ...guests] = seats;
+  const { code } = await host.open(game);
+  for (const guest of guests) await guest.join(code);
+  await host.act(code, 'start');
+  /** A minute and more in which only these are heard of. */
+  const waitWith = async (...present: Seat[]) => {
+    for (let step = 0; step < 7; step += 1) {
+      service.clock.now += 10_000;
+      for (const seat of present) await seat.look(code);
+    }
+  };
+  return { code, seats, waitWith, clock: service.clock };
+}
+
+test('a vote waits for nobody whose phone is gone, and counts them again when they are back', async () => {
+  const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar, salma] = seats;
+  await lina.act(code, 'vote', { choice: 1 });
+  await omar.act(code, 'vote', { choice: 1 });
+  expect(await omar.look(code)).toMatchObject({ phase: 'voting', received: 2, required: 3 });
+  await waitWith(lina, omar);
+  expect(await omar.look(code)).toMatchObject({
+    ...{ phase: 'reveal', received: 2, required: 2, votes: [1, 1, null], scores: [0, 2, 0] },
+  });
+  await lina.act(code, 'next');
+  expect(await salma.look(code)).toMatchObject({ phase: 'voting', round: 1, required: 3 });
+});
+
+test('while the host is gone the next one decides', async () => {
+  const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar, salma] = seats;
+  for (const seat of seats) await seat.act(code, 'vote', { choice: 0 });
+  expect(await omar.act(code, 'next')).toMatchObject({ error: 'host_only' });
+  await waitWith(omar, salma);
+  expect((await salma.look(code)).hostId).toBe(omar.playerId);
+  expect(await salma.act(code, 'next')).toMatchObject({ error: 'host_only' });
+  expect(await omar.act(code, 'next')).toMatchObject({ round: 1 });
+  expect((await lina.look(code)).hostId).toBe(lina.playerId);
+  expect(await omar.act(code, 'close')).toMatchObject({ error: 'host_only' });
+});
+
+test('in the lobby a host has the time to send the code', async () => {
+  const service = await startEvening();
+  const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
+  const { code } = await lina.open('xo');
+  await omar.join(code);
+  service.clock.now += 9 * MINUTE;
+  expect((await omar.look(code)).hostId).toBe(lina.playerId);
+  service.clock.now += 2 * MINUTE;
+  expect((await omar.look(code)).hostId).toBe(omar.playerId);
+  // Somebody who has only just come is there.
+  const late = seatAt(service, 'Salma');
+  expect(await omar.act(code, 'close')).toMatchObject({ phase: 'closed' });
+  expect(await late.join(code)).toMatchObject({ error: 'expired' });
+});
+
+test.each(['ludo', 'domino', 'shedding'] as const)(
+  'in %s the computer moves for a phone that is gone, until it is back',
+  async (game) => {
+    const { code, seats, waitWith } = await playing(game, 'Lina', 'Omar');
+    const [lina, omar] = seats;
+    await waitWith(lina);
+    const { away, botTurn, revision } = await lina.look(code);
+    expect(away).toEqual([omar.playerId]);
+    await waitWith(lina);
+    const later = await lina.look(code);
+    // It is her turn, or was until the computer had moved.
+    expect(later.revision > revision || !botTurn).toBe(true);
+    const back = await omar.look(code);
+    expect([back.away, back.botTurn]).toEqual([undefined, undefined]);
+  },
+);
+
+test('whoever is left at a board can end the table, and a table without anybody waits', async () => {
+  const { code, seats, waitWith } = await playing('memory', 'Lina', 'Omar');
+  const [lina, omar] = seats;
+  await waitWith();
+  expect(await omar.look(code)).toMatchObject({ hostId: omar.playerId });
+  expect(await omar.act(code, 'close')).toMatchObject({ phase: 'closed' });
+  expect(await lina.look(code)).toMatchObject({ phase: 'closed' });
+
+  const solo = await playing('ludo', 'Lina', 'Omar');
+  const before = await solo.seats[0].look(solo.code);
+  await solo.waitWith();
+  const after = await solo.seats[0].look(solo.code);
+  expect(after.table).toEqual(before.table);
+});

@@ -1,0 +1,28 @@
+import { hasLeft, isPlayer, type Table } from './table';
+
+/** In the lobby hosts leave the app, to send the table's code to their friends. */
+const SILENCE_MS = { lobby: 10 * 60_000, playing: 60_000 };
+
+/** When somebody at a table last asked for it. */
+export type SeenAt = (playerId: string) => number;
+
+/** Those who ought to be there: the computer is always, and who has left is not waited for. */
+const people = (table: Table): string[] =>
+  table.players.map(({ id }) => id).filter((id) => isPlayer(table, id) && !hasLeft(table, id));
+
+const leavesAt = ({ phase }: Table, id: string, seenAt: SeenAt): number =>
+  phase === 'closed' ? Infinity : seenAt(id) + SILENCE_MS[phase];
+
+/** Those whose phones are gone. Where nobody is left, nobody waits: then all stays as it was. */
+export function absentees(table: Table, seenAt: SeenAt, now: number): string[] {
+  const all = people(table);
+  const absent = all.filter((id) => leavesAt(table, id, seenAt) <= now);
+  return absent.length < all.length ? absent : table.absent;
+}
+
+/** When somebody who is there now will be gone, if nothing is heard of them. */
+export function nextAbsence(table: Table, seenAt: SeenAt, now: number): number | null {
+  const times = people(table).map((id) => leavesAt(table, id, seenAt));
+  const coming = times.filter((time) => time > now && time < Infinity);
+  return times.length > 1 && coming.length > 0 ? Math.min(...coming) : null;
+}

@@ -1,0 +1,67 @@
+import { Store } from '../database';
+import { NOW } from '../gatherings/test-evening';
+import { startService } from '../test-service';
+import { PLAY, seatAt } from './test-table';
+
+const clock = { now: NOW };
+let store: Store;
+let log: jest.SpyInstance;
+
+beforeEach(() => {
+  clock.now = NOW;
+  store = new Store(':memory:');
+  log = jest.spyOn(console, 'error').mockImplementation();
+});
+afterEach(() => log.mockRestore());
+
+const start = () => startService({ store, now: () => clock.now, random: () => 0.3 });
+
+async function openTable(game: 'tarneeb' | 'who' = 'tarneeb') {
+  const service = await start();
+  const lina = seatAt(service, 'Lina');
+  const { code } = await lina.open(game);
+  if (game === 'tarneeb') await lina.act(code, 'bot-fill');
+  const after = async () => {
+    const { ask } = await start();
+    const answer = await ask(`${PLAY}/${code}`, { headers: { 'x-player-token': lina.token } });
+    return { status: answer.status, ...(await answer.json()) };
+  };
+  return { code, lina, after };
+}
+
+test('whoever was on turn when the service stopped has their full time again', async () => {
+  const { code, lina, after } = await openTable();
+  let view = await lina.look(code);
+  while (!view.turnClock) {
+    clock.now = view.botTurn!.at;
+    view = await lina.look(code);
+  }
+  const { total, deadline } = view.turnClock;
+  clock.now = deadline + 5000;
+  const again = await after();
+  expect(again.turnClock).toMatchObject({ playerId: lina.playerId, deadline: clock.now + total });
+  expect([again.timedOut, again.tarneeb.bids]).toEqual([undefined, view.tarneeb!.bids]);
+});
+
+test.each([
+  ['an older version of its game', '$.version', '0', { status: 200, phase: 'closed' }],
+  ['a state that nobody understands', '$.state', '{"game":7}', { status: 200, phase: 'closed' }],
+  ['a game that is no longer there', '$.game', '"bridge"', { status: 404 }],
+  ['no players', '$.players', 'null', { status: 404 }],
+])('a table with %s is given up, and the others go on', async (_, path, value, answer) => {
+  const other = await openTable('who');
+  const { code, after } = await openTable();
+  const sql = 'UPDATE online_table SET record = json_set(record, ?, json(?)) WHERE code = ?';
+  store.run(sql, path, value, code);
+  expect(await after()).toMatchObject(answer);
+  expect(log).toHaveBeenCalled();
+  expect(await other.after()).toMatchObject({ status: 200, phase: 'lobby' });
+});
+
+test('a table whose record is torn is gone, and the others go on', async () => {
+  const other = await openTable('who');
+  const { code, after } = await openTable();
+  store.run('UPDATE online_table SET record = substr(record, 1, 99) WHERE code = ?', code);
+  expect(await after()).toMatchObject({ status: 404, error: 'not_found' });
+  expect(await other.after()).toMatchObject({ status: 200 });
+});

@@ -1,0 +1,96 @@
+import type { RoomView } from '@/contracts/table/view';
+
+import type { Store } from '../database';
+import type { Table } from './table';
+
+const HOUR = 60 * 60_000;
+
+/** A table that is in use, with what need not outlive the service. */
+type Kept = {
+  table: Table;
+  /** When each player last asked for it; who has not yet, since the service knows the table. */
+  seen: Map<string, number>;
+  since: number;
+  /** What each seat has been shown of the present revision. */
+  views: Map<string, RoomView>;
+};
+
+/** Tables that an older service has kept lack what came later. */
+const read = (record: string): Table => ({ version: 1, absent: [], ...JSON.parse(record) });
+
+/** All online tables: each lies in the database as it was last answered, and in memory while in use. */
+export class Shelf {
+  private readonly kept = new Map<string, Kept>();
+
+  constructor(
+    private readonly store: Store,
+    private readonly now: () => number,
+  ) {}
+
+  find(code: string): Kept | null {
+    const known = this.kept.get(code);
+    if (known) return known;
+    const found = this.store.get<{ record: string }>(
+      'SELECT record FROM online_table WHERE code = ?',
+      code,
+    );
+    return found ? this.keep(read(found.record)) : null;
+  }
+
+  /** The code of the table that this request has made before. */
+  madeBy(request: string): string | null {
+    const sql = 'SELECT code FROM online_table WHERE request = ?';
+    return this.store.get<{ code: string }>(sql, request)?.code ?? null;
+  }
+
+  add(table: Table, request: string): void {
+    this.store.run(
+      'INSERT INTO online_table (code, request, gathering, expires, record) VALUES (?, ?, ?, ?, ?)',
+      ...[table.code, request, table.gathering, table.expiresAt, JSON.stringify(table)],
+    );
+    this.keep(table);
+  }
+
+  save(table: Table): void {
+    this.store.run(
+      'UPDATE online_table SET record = ? WHERE code = ?',
+      ...[JSON.stringify(table), table.code],
+    );
+    const kept = this.kept.get(table.code);
+    if (!kept) return void this.keep(table);
+    kept.table = table;
+    kept.views.clear();
+  }
+
+  remove(code: string): void {
+    this.store.run('DELETE FROM online_table WHERE code = ?', code);
+    this.kept.delete(code);
+  }
+
+  /** Takes away what ended before that time, and puts back what nobody looks at. */
+  tidy(before: number): void {
+    this.store.run('DELETE FROM online_table WHERE expires < ?', before);
+    const idle = this.now() - HOUR;
+    for (const [code, { seen, since }] of this.kept) {
+      if (Math.max(since, ...seen.values()) < idle) this.kept.delete(code);
+    }
+  }
+
+  codes(): string[] {
+    return this.store
+      .all<{ code: string }>('SELECT code FROM online_table')
+      .map(({ code }) => code);
+  }
+
+  /** The codes of a gathering's tables, in the order in which they were opened. */
+  ofGathering(gathering: string): string[] {
+    const sql = 'SELECT code FROM online_table WHERE gathering = ? ORDER BY expires';
+    return this.store.all<{ code: string }>(sql, gathering).map(({ code }) => code);
+  }
+
+  private keep(table: Table): Kept {
+    const kept = { table, seen: new Map(), since: this.now(), views: new Map() };
+    this.kept.set(table.code, kept);
+    return kept;
+  }
+}
