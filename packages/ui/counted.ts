@@ -1,0 +1,28 @@
+import type { Locale } from '@/contracts/locales';
+
+import { formatSignedNumber } from './numbers';
+
+/** A word's two forms: "point" and "points". */
+export type Counted = readonly [one: string, several: string];
+
+const points: Record<Locale, Counted> = {
+  ar: ['نقطة', 'نقاط'],
+  en: ['point', 'points'],
+  nl: ['punt', 'punten'],
+  de: ['Punkt', 'Punkte'],
+  fr: ['point', 'points'],
+};
+
+/** The form that follows a number. Arabic takes the plural after 3 to 10 alone, also at a number's end. */
+export function wordAfter(lang: Locale, count: number, [one, several]: Counted): string {
+  const size = Math.abs(count);
+  if (lang !== 'ar') return size === 1 ? one : several;
+  return size % 100 >= 3 && size % 100 <= 10 ? several : one;
+}
+
+export const pointsWord = (lang: Locale, count: number): string =>
+  wordAfter(lang, count, points[lang]);
+
+/** As in "12 points". */
+export const countPoints = (lang: Locale, count: number): string =>
+  `${formatSignedNumber(lang, count)} ${pointsWord(lang, count)}`;
