@@ -1,7 +1,8 @@
-import type { PropsWithChildren } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, StyleSheet, View } from 'react-native';
 
 import { ui } from './kit';
+import { palette } from './palette';
 import { ScrollArea } from './ScrollArea';
 
 type DialogProps = PropsWithChildren<{
@@ -9,10 +10,12 @@ type DialogProps = PropsWithChildren<{
   onClose: () => void;
   /** For what may be longer than the window, as a form is in small ones. */
   scrolls?: boolean;
+  /** What stays below it while it scrolls. */
+  foot?: ReactNode;
 }>;
 
 /** A card over the dimmed window; the back key closes it. */
-export function Dialog({ visible, onClose, scrolls = false, children }: DialogProps) {
+export function Dialog({ visible, onClose, scrolls = false, foot, children }: DialogProps) {
   return (
     <Modal animationType="fade" onRequestClose={onClose} transparent visible={visible}>
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
@@ -29,6 +32,7 @@ export function Dialog({ visible, onClose, scrolls = false, children }: DialogPr
             ) : (
               children
             )}
+            {foot && <View style={scrolls && styles.foot}>{foot}</View>}
           </View>
         </View>
       </KeyboardAvoidingView>
@@ -41,6 +45,7 @@ const styles = StyleSheet.create({
   aboveKeyboard: { position: 'relative', flex: 1 },
   frame: { padding: 0, overflow: 'hidden' },
   content: { gap: 16, padding: 22 },
+  foot: { gap: 12, padding: 22, paddingTop: 14, borderTopWidth: 1, borderColor: palette.line },
   // A browser gives it the focus first; a ring around everything would point at nothing.
   quiet: { outlineWidth: 0 },
 });

@@ -20,15 +20,18 @@ export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
 
 const MARGIN = 16;
 
-/** Scrolls no further than it takes to see the whole view, or its beginning. */
-function bringIntoView(view: View, area: ScrollView): void {
+type Aim = 'anywhere' | 'top';
+
+/** Unless the view is wanted at the top, no further than it takes to see it whole, or its beginning. */
+function bringIntoView(view: View, area: ScrollView, aim: Aim): void {
   const content = (area as ScrollView & { getInnerViewRef?(): View | null }).getInnerViewRef?.();
   content?.measureInWindow((_x, start) =>
     area.getNativeScrollRef()?.measureInWindow((_left, top, _width, height) =>
       view.measureInWindow((_viewX, viewTop, _viewWidth, viewHeight) => {
         const above = viewTop - MARGIN - top;
         const below = viewTop + viewHeight + MARGIN - (top + height);
-        const way = below > 0 ? Math.min(below, above) : Math.min(above, 0);
+        const least = below > 0 ? Math.min(below, above) : Math.min(above, 0);
+        const way = aim === 'top' ? above : least;
         if (way !== 0) area.scrollTo({ y: top - start + way, animated: true });
       }),
     ),
@@ -36,9 +39,9 @@ function bringIntoView(view: View, area: ScrollView): void {
 }
 
 /** For a view of the area around it: a function that scrolls there. */
-export function useBringIntoView(view: RefObject<View | null>): () => void {
+export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywhere'): () => void {
   const area = useContext(AreaContext);
   return () => {
-    if (view.current && area?.current) bringIntoView(view.current, area.current);
+    if (view.current && area?.current) bringIntoView(view.current, area.current, aim);
   };
 }
