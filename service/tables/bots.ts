@@ -1,26 +1,53 @@
 import { randomUUID } from 'node:crypto';
 
-import { suggestAvatar } from '@/contracts/avatars';
-import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
+import { FEMININE_FACES, MASCULINE_FACES, suggestAvatar } from '@/contracts/avatars';
+import { COMPUTER_PLAYERS, type ComputerPlayer } from '@/contracts/computer-players';
 import type { RoomPlayer } from '@/contracts/table/identity';
 
 import type { Moment } from './game';
 import { sameName, type Table } from './table';
 
-/** A computer player with a name that nobody at the table has. */
-export function newBot({ locale, players }: Table, { random }: Moment): RoomPlayer {
-  const names = COMPUTER_PLAYERS.map((player) => player.names[locale === 'ar' ? 'ar' : 'latin']);
-  const free = names.filter((name) => players.every((player) => player.name !== name));
-  const name = free[Math.floor(random() * free.length)]!;
-  return { id: randomUUID(), name, avatarId: suggestAvatar(name) };
+type Person = Pick<RoomPlayer, 'name' | 'avatarId'>;
+
+/** A computer player with a name and a face that nobody at the table has. */
+export function newBot(
+  { locale, players }: Pick<Table, 'locale' | 'players'>,
+  { random }: Moment,
+): RoomPlayer {
+  const script = locale === 'ar' ? 'ar' : 'latin';
+  const free = COMPUTER_PLAYERS.filter(({ names }) =>
+    players.every(({ name }) => !sameName(name, names[script])),
+  );
+  const player = free[Math.floor(random() * free.length)]!;
+  const name = player.names[script];
+  return { id: randomUUID(), name, avatarId: freeFace(name, player.gender, players) };
 }
 
-/** A person keeps their name: a computer player who has it takes another one. */
-export function withFreeName(table: Table, wanted: string, moment: Moment): Table {
-  const players = table.players.map((player) => {
-    const yields = table.bots.includes(player.id) && sameName(player.name, wanted);
-    return yields ? { ...newBot(table, moment), id: player.id } : player;
-  });
+/** The face that belongs to the name or, where somebody has it, another one like it. */
+function freeFace(name: string, gender: ComputerPlayer['gender'], others: readonly Person[]) {
+  const own = suggestAvatar(name);
+  const faces = gender === 'm' ? MASCULINE_FACES : FEMININE_FACES;
+  const next = faces.indexOf(own) + 1;
+  const order = [own, ...faces.slice(next), ...faces.slice(0, next)];
+  return order.find((face) => others.every(({ avatarId }) => avatarId !== face)) ?? own;
+}
+
+/** People keep their names and faces: a computer player who has one of them takes another. */
+export function madeWayFor(table: Table, person: Person, moment: Moment): Table {
+  const { bots, locale } = table;
+  const players = [...table.players];
+  for (const [seat, player] of players.entries()) {
+    if (!bots.includes(player.id)) continue;
+    const all = [...players, { ...person, id: '' }];
+    if (sameName(player.name, person.name)) {
+      players[seat] = { ...newBot({ locale, players: all }, moment), id: player.id };
+    } else if (player.avatarId === person.avatarId) {
+      const { gender } = COMPUTER_PLAYERS.find(({ names }) =>
+        Object.values(names).includes(player.name),
+      )!;
+      players[seat] = { ...player, avatarId: freeFace(player.name, gender, all) };
+    }
+  }
   return { ...table, players };
 }
 

@@ -2,7 +2,7 @@ import type { TakeableChair } from '@/contracts/table/chairs';
 import type { RoomPlayer } from '@/contracts/table/identity';
 
 import { Refusal } from '../refusal';
-import { withFreeName } from './bots';
+import { madeWayFor } from './bots';
 import type { Moment } from './game';
 import { CHAIR_GAMES } from './lobby';
 import { type Key, sameName, type Table, without } from './table';
@@ -28,7 +28,7 @@ export function askedFor(
   const chairs = takeableChairs(found);
   if (seat === undefined) throw new Refusal('already_started', { chairs });
   if (!chairs.some((chair) => chair.seat === seat)) throw new Refusal('seat_taken', { chairs });
-  const table = withFreeName(found, player.name, moment);
+  const table = madeWayFor(found, player, moment);
   const others = [
     ...table.players.filter((_, other) => other !== seat),
     ...table.late.filter(({ status }) => status !== 'declined').map((late) => late.player),

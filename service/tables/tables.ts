@@ -11,7 +11,7 @@ import { logFault } from '../log';
 import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
-import { withFreeName } from './bots';
+import { madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { askedFor, decided } from './late';
 import { CHAIR_GAMES, filled, inLobby, withPlayer } from './lobby';
@@ -146,7 +146,7 @@ export class Tables {
     const kept = table.reserved.find(({ guestId }) => guestId === guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
     const seated = withPlayer(
-      { ...withFreeName(table, name, moment), reserved },
+      { ...madeWayFor(table, player, moment), reserved },
       player,
       kept?.seat ?? seat,
     );
@@ -405,7 +405,9 @@ export class Tables {
     let current = this.attended(table);
     for (;;) {
       const due = dueAt(current, game);
-      if (due === null || due > this.now() + ahead) return current;
+      // A person keeps the time that is left.
+      const early = due === current.botAt?.at ? ahead : 0;
+      if (due === null || due > this.now() + early) return current;
       current = this.keep(current, this.wentOn(current, due));
     }
   }

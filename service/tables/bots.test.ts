@@ -1,0 +1,21 @@
+import { seatAt } from './test-table';
+import { startEvening } from '../gatherings/test-evening';
+
+test('at a table with the computer no two players look alike, whichever face people choose', async () => {
+  const service = await startEvening();
+  const twins: string[] = [];
+  for (let avatarId = 1; avatarId <= 42; avatarId += 1) {
+    const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
+    const { code } = await lina.open('tarneeb', { avatarId });
+    await lina.act(code, 'bot-add', { seat: 1 });
+    const { players } = await lina.act(code, 'bot-add', { seat: 3 });
+    // The face of the computer that sits there already.
+    const taken = players[1]!.avatarId;
+    const body = { playerId: omar.playerId, token: omar.token, name: 'Omar', avatarId: taken };
+    const joined = await omar.send('POST', `/api/play/rooms/${code}`, body);
+    expect(joined.players.at(-1)).toMatchObject({ name: 'Omar', avatarId: taken });
+    const { players: all } = await lina.act(code, 'bot-fill');
+    if (new Set(all.map((player) => player.avatarId)).size < 4) twins.push(code);
+  }
+  expect(twins).toEqual([]);
+});
