@@ -36,7 +36,10 @@ test('an evening with the score book, from the first name to the hall of fame', 
   onScrollTop.mockClear();
   await tap('board-record');
   expect(onScrollTop).toHaveBeenCalledTimes(1);
-  await tap('points-1', 'number-pad-7', 'number-pad-done', 'entry-save');
+  await tap('points-1', 'number-pad-7', 'number-pad-delete', 'number-pad-7');
+  // The keys stay under the finger, although the first digit completes the round.
+  expect(onScrollTop).toHaveBeenCalledTimes(1);
+  await tap('number-pad-done', 'entry-save');
   await tap('board-menu');
   rerender(board(6));
   expect(screen.queryByTestId('menu-end-open')).toBeNull();

@@ -1,10 +1,15 @@
-import { currentStep } from '@/scorebook/engine/entry/entry';
+import { currentStep, stepsFor } from '@/scorebook/engine/entry/entry';
+import { takesManyTaps } from '@/scorebook/entry/takes-many-taps';
 
 import type { ScoreBookState } from './state';
 
-/** Every step, view and turn of the game is read from its top. */
+/** Every step, view and turn of the game is read from its top, unless its controls stay. */
 export function scrollKey({ view, setup, sheet, entry }: ScoreBookState): string {
   if (view.kind === 'setup') return `setup:${setup.step}`;
-  if (view.kind === 'entry' && sheet && entry) return `entry:${currentStep(sheet, entry)}`;
+  if (view.kind === 'entry' && sheet && entry) {
+    const step = currentStep(sheet, entry);
+    const controls = step === 'review' && takesManyTaps(entry) ? stepsFor(sheet, entry).at(-2) : step;
+    return `entry:${controls}`;
+  }
   return `${view.kind}:${sheet?.status ?? ''}`;
 }

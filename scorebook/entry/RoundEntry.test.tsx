@@ -218,19 +218,18 @@ describe('games with points of their own', () => {
 });
 
 test.each([
-  ['above a question of one tap', 'king', ['Basel', 'No'], 1],
-  [
-    'below the counters, which stay under the finger',
-    'diamonds',
-    ['Amal +', 'Basel +', 'Carla +'],
-    2,
-  ],
-])('the preview comes in %s', (_, contract, taps, place) => {
+  { place: 'above a question of one tap', contract: 'king', taps: ['Basel', 'No'], above: true },
+  {
+    place: 'below the counters, which stay under the finger',
+    contract: 'diamonds',
+    taps: ['Amal +', 'Basel +', 'Carla +'],
+    above: false,
+  },
+])('the preview comes in $place', ({ contract, taps, above }) => {
   enter('trix');
   tapId(`contract-${contract}`);
   tap(...taps);
-  const { children } = screen.toJSON() as { children: { props: { testID?: string } }[] };
-  expect(children.findIndex(({ props }) => props.testID === 'entry-preview')).toBe(place);
+  expect(shown().indexOf('entry-preview') < shown().indexOf('entry-typed')).toBe(above);
 });
 
 test('a refused round says why and cannot be recorded', () => {

@@ -1,3 +1,4 @@
+import { type PropsWithChildren, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -14,6 +15,7 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { PreviewCard } from './PreviewCard';
 import { roundTitle } from './round-title';
 import { StepBody } from './StepBody';
+import { takesManyTaps } from './takes-many-taps';
 
 export type RoundEntryProps = {
   lang: Locale;
@@ -61,18 +63,24 @@ export function RoundEntry(props: RoundEntryProps) {
       </View>
       {!isBelow && card}
       <StepBody {...props} step={currentStep(sheet, entry)} />
-      {isBelow && card}
+      {isBelow && <KeptRoom>{card}</KeptRoom>}
     </View>
   );
 }
 
-/**
- * A round is often complete between two taps on a counter or the number pad. A card that came in
- * above them would push another key under the finger.
- */
-function takesManyTaps(entry: RoundEntryState): boolean {
-  if (entry.kind !== 'trix') return entry.kind !== 'tarneeb';
-  return entry.typed || entry.counts.some((count) => count !== null);
+/** Keeps the room that its content once took, so that the page does not move when that goes. */
+function KeptRoom({ children }: PropsWithChildren) {
+  const [minHeight, setMinHeight] = useState(0);
+  return (
+    <View
+      onLayout={({ nativeEvent: { layout } }) =>
+        setMinHeight((height) => Math.max(height, layout.height))
+      }
+      style={{ minHeight }}
+    >
+      {children}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
