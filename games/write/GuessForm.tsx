@@ -1,18 +1,20 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { GameButton, GameChoices, GameText } from '@/games/kit/ui';
+import { GameButton, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
+import { AuthorChoice } from './AuthorChoice';
 import { writeCopy } from './copy';
-import { PromptCard } from './PromptCard';
+import { PromptLine } from './PromptCard';
 import type { WriteSnapshot } from './record';
 import { areSeats, authorsShownTo } from './rules';
 import { SeatFace } from './SeatFace';
+import { useListRoom } from './use-list-room';
 
 type GuessFormProps = {
   saved: WriteSnapshot;
@@ -30,6 +32,7 @@ export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
   const { roster, game } = saved;
   const words = writeCopy[saved.locale];
   const shown = authorsShownTo(game.order, game.turn);
+  const room = useListRoom();
   const others = roster.map((_, seat) => seat).filter((seat) => seat !== game.turn);
 
   const choose = (seat: number) => {
@@ -47,66 +50,80 @@ export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
   };
 
   return (
-    <>
-      <PromptCard label={words.match} prompt={words.questions[saved.prompts[game.round]]} />
-      <GameText rtl={isRtl(lang)}>{`${roster[game.turn].name} · ${words.select}`}</GameText>
-      {shown.map((writer, place) => {
-        const answer = game.answers[writer];
-        const author = authors[place];
-        return (
-          <Pressable
-            key={writer}
-            role="button"
-            aria-label={answer}
-            aria-pressed={place === selected}
-            aria-selected={place === selected}
-            onPress={() => setSelected(place)}
-            style={[gameStyles.row, lineStyle(lang), styles.row, place === selected && styles.on]}
-          >
-            {author === undefined ? (
-              <Text style={[gameStyles.title, styles.nobody]}>؟</Text>
-            ) : (
-              <SeatFace roster={roster} seat={author} />
-            )}
-            <View style={styles.text}>
-              <Text style={[gameStyles.chipLabel, nameStyle(lang)]}>{answer}</Text>
-              {author !== undefined && <GameText rtl={isRtl(lang)}>{roster[author].name}</GameText>}
-            </View>
-          </Pressable>
-        );
-      })}
-      <GameChoices
+    <View style={styles.form}>
+      <PromptLine
+        label={words.match}
         lang={lang}
-        onChange={choose}
-        options={others.map((seat) => ({
-          value: seat,
-          label: roster[seat].name,
-          art: <SeatFace roster={roster} seat={seat} size={36} />,
-        }))}
-        value={authors[selected] ?? null}
+        prompt={words.questions[saved.prompts[game.round]]}
       />
-      {refused && (
-        <GameText error rtl={isRtl(lang)}>
-          {words.pickError}
-        </GameText>
-      )}
-      <GameButton disabled={disabled} onPress={submit}>
-        {partyCopy[lang].submit}
-      </GameButton>
-    </>
+      <GameText rtl={isRtl(lang)}>{`${roster[game.turn].name} · ${words.select}`}</GameText>
+      <View ref={room.list} onLayout={room.onList} style={{ maxHeight: room.height }}>
+        <ScrollView nestedScrollEnabled contentContainerStyle={styles.answers}>
+          {shown.map((writer, place) => {
+            const answer = game.answers[writer];
+            const author = authors[place];
+            const chosen = place === selected;
+            return (
+              <Pressable
+                key={writer}
+                role="button"
+                aria-label={answer}
+                aria-pressed={chosen}
+                aria-selected={chosen}
+                onPress={() => setSelected(place)}
+                style={[gameStyles.row, lineStyle(lang), styles.row, chosen && styles.on]}
+              >
+                {author === undefined ? (
+                  <Text style={[gameStyles.title, styles.nobody]}>؟</Text>
+                ) : (
+                  <SeatFace roster={roster} seat={author} />
+                )}
+                <View style={styles.text}>
+                  <Text style={[gameStyles.chipLabel, nameStyle(lang)]}>{answer}</Text>
+                  {author !== undefined && (
+                    <GameText rtl={isRtl(lang)}>{roster[author].name}</GameText>
+                  )}
+                </View>
+              </Pressable>
+            );
+          })}
+        </ScrollView>
+      </View>
+      <View onLayout={room.onBelow} style={styles.below}>
+        <AuthorChoice
+          lang={lang}
+          onChange={choose}
+          roster={roster}
+          seats={others}
+          value={authors[selected]}
+        />
+        {refused && (
+          <GameText error rtl={isRtl(lang)}>
+            {words.pickError}
+          </GameText>
+        )}
+        <GameButton disabled={disabled} onPress={submit}>
+          {partyCopy[lang].submit}
+        </GameButton>
+      </View>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  form: { gap: 14 },
+  answers: { gap: 8 },
+  below: { gap: 14 },
   row: {
-    minHeight: 68,
-    padding: 12,
+    minHeight: 64,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
     borderRadius: 18,
     borderWidth: 2,
     borderColor: '#FFFFFF1F',
     backgroundColor: '#1A1E47',
   },
-  on: { borderColor: palette.mint },
+  on: { borderColor: palette.mint, backgroundColor: '#17483F' },
   nobody: { width: 44, textAlign: 'center' },
   text: { flex: 1 },
 });

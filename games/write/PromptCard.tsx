@@ -1,11 +1,38 @@
-import { View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { GameCard } from '@/games/kit/ui';
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { GameCard, GamePanel } from '@/games/kit/ui';
+import { ArtIcon } from '@/packages/ui/kit';
+import { lineStyle, nameStyle } from '@/packages/ui/text';
 
-export function PromptCard({ label, prompt }: { label: string; prompt: string }) {
+type PromptCardProps = { label: string; prompt: string };
+
+export function PromptCard({ label, prompt }: PromptCardProps) {
   return (
     <View testID="write-prompt">
       <GameCard icon="game-write" label={label} title={prompt} />
     </View>
   );
 }
+
+/** For a screen that needs its room for something else. */
+export function PromptLine({ label, prompt, lang }: PromptCardProps & { lang: Locale }) {
+  return (
+    <View testID="write-prompt">
+      <GamePanel>
+        <View style={[gameStyles.row, lineStyle(lang)]}>
+          <ArtIcon name="game-write" size={44} />
+          <View style={styles.texts}>
+            <Text style={[gameStyles.body, nameStyle(lang)]}>{label}</Text>
+            <Text role="heading" style={[gameStyles.rowTitle, nameStyle(lang)]}>
+              {prompt}
+            </Text>
+          </View>
+        </View>
+      </GamePanel>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ texts: { flex: 1 } });

@@ -38,7 +38,7 @@ export function XoBoard({ game, lang, disabled, onMove }: XoBoardProps) {
                   mark && game.line.includes(cell) && { borderColor: markInk[mark] },
                 ]}
               >
-                {mark && <Mark mark={mark} />}
+                {mark && <Mark mark={mark} size="62%" />}
               </Pressable>
             );
           })}
@@ -48,10 +48,10 @@ export function XoBoard({ game, lang, disabled, onMove }: XoBoardProps) {
   );
 }
 
-function Mark({ mark }: { mark: XoMark }) {
+export function Mark({ mark, size }: { mark: XoMark; size: number | '62%' }) {
   const line = { stroke: markInk[mark], strokeWidth: 13, strokeLinecap: 'round' } as const;
   return (
-    <Svg height="62%" viewBox="0 0 100 100" width="62%">
+    <Svg height={size} viewBox="0 0 100 100" width={size}>
       {mark === 'X' ? (
         <Path d="M16 16L84 84M84 16L16 84" {...line} />
       ) : (

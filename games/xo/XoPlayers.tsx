@@ -2,12 +2,13 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
+import { palette } from '@/packages/ui/palette';
 import { avatars } from '@/packages/ui/pictures';
 import { lineStyle } from '@/packages/ui/text';
 
 import type { XoSnapshot } from './record';
 import { isRoundOver } from './rules';
-import { markInk } from './XoBoard';
+import { Mark, markInk } from './XoBoard';
 
 /** Both players with the rounds they have won; whose turn it is stands out. */
 export function XoPlayers({ series, lang }: { series: XoSnapshot; lang: Locale }) {
@@ -28,9 +29,11 @@ export function XoPlayers({ series, lang }: { series: XoSnapshot; lang: Locale }
             <Text numberOfLines={1} style={gameStyles.label}>
               {name}
             </Text>
-            <Text style={[gameStyles.label, styles.score, { color: markInk[mark] }]}>
-              {`${mark} · ${game.scores[seat]}`}
-            </Text>
+            <View accessible aria-label={`${mark} · ${game.scores[seat]}`} style={styles.line}>
+              <Mark mark={mark} size={20} />
+              <Text style={gameStyles.label}>·</Text>
+              <Text style={[gameStyles.title, styles.score]}>{game.scores[seat]}</Text>
+            </View>
           </View>
         );
       })}
@@ -50,6 +53,7 @@ const styles = StyleSheet.create({
     borderColor: '#FFFFFF1F',
     backgroundColor: '#1A1E47',
   },
-  score: { writingDirection: 'ltr' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 7 },
+  score: { fontSize: 30, lineHeight: 40, color: palette.cream },
   face: { width: 56, height: 56, borderRadius: 28, borderWidth: 2 },
 });

@@ -8,7 +8,8 @@ export function scrollKey({ view, setup, sheet, entry }: ScoreBookState): string
   if (view.kind === 'setup') return `setup:${setup.step}`;
   if (view.kind === 'entry' && sheet && entry) {
     const step = currentStep(sheet, entry);
-    const controls = step === 'review' && takesManyTaps(entry) ? stepsFor(sheet, entry).at(-2) : step;
+    const controls =
+      step === 'review' && takesManyTaps(entry) ? stepsFor(sheet, entry).at(-2) : step;
     return `entry:${controls}`;
   }
   return `${view.kind}:${sheet?.status ?? ''}`;

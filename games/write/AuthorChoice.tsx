@@ -1,0 +1,62 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
+import { palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
+
+import type { WriteSnapshot } from './record';
+import { SeatFace } from './SeatFace';
+
+type AuthorChoiceProps = {
+  roster: WriteSnapshot['roster'];
+  lang: Locale;
+  seats: readonly number[];
+  value: number | undefined;
+  onChange: (seat: number) => void;
+};
+
+/** The faces of those who may have written an answer, four side by side. */
+export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorChoiceProps) {
+  return (
+    <View style={[styles.faces, lineStyle(lang)]}>
+      {seats.map((seat) => {
+        const { name } = roster[seat];
+        const selected = seat === value;
+        return (
+          <Pressable
+            key={seat}
+            role="button"
+            aria-label={name}
+            aria-pressed={selected}
+            aria-selected={selected}
+            onPress={() => onChange(seat)}
+            style={[styles.player, selected && styles.on]}
+          >
+            <SeatFace roster={roster} seat={seat} size={40} />
+            <Text numberOfLines={1} style={[gameStyles.chipLabel, styles.name]}>
+              {name}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
+  player: {
+    width: '23%',
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: 2,
+    paddingVertical: 6,
+    borderRadius: 14,
+    borderWidth: 2,
+    borderColor: '#FFFFFF1F',
+    backgroundColor: '#1A1E47',
+  },
+  on: { borderColor: palette.mint, backgroundColor: '#17483F' },
+  name: { fontSize: 12, lineHeight: 18, textAlign: 'center' },
+});
