@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { challengeLink } from '@/contracts/challenge/link';
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
 import { finishDate } from '@/games/history/titles';
+import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { copyText } from '@/platform/clipboard';

@@ -1,8 +1,9 @@
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import { avatarIndexFromId } from '@/contracts/avatars';
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Panel, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { avatars } from '@/packages/ui/pictures';

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Panel, ui } from '@/packages/ui/kit';
 import { gradients, palette } from '@/packages/ui/palette';
 import { isolate, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import { ChallengeSession } from '@/contracts/challenge/session';
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import { GameButton } from '@/games/kit/ui';
+import { Text } from '@/packages/ui/ink';
 
 import { dominoCopy, dominoSessionCopy } from './copy';
 import { DominoTile } from './DominoTile';

@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { fillWords, nameFit } from '@/packages/ui/text';
 
 import { dominoCopy } from './copy';

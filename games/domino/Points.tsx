@@ -1,6 +1,5 @@
-import { Text } from 'react-native';
-
 import { font, INK } from '@/games/kit/ink';
+import { Text } from '@/packages/ui/ink';
 
 type PointsProps = {
   value: number;

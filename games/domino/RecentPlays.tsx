@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
+import { Text } from '@/packages/ui/ink';
 
 import { dominoCopy } from './copy';
 import { dominoSides, type DominoState } from './rules/state';

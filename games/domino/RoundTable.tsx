@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { font, INK, teamInk } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { nameFit } from '@/packages/ui/text';
 
 type RoundTableProps = {

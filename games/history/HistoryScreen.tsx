@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import type { Locale } from '@/contracts/locales';
@@ -10,6 +10,7 @@ import { selfLeads } from '@/games/kit/ranking';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 
 import { ludoInk } from './colors';

@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
+import { Text } from '@/packages/ui/ink';
 import { avatars } from '@/packages/ui/pictures';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 

@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GamePanel } from '@/games/kit/ui';
+import { Text } from '@/packages/ui/ink';
 import { lineStyle } from '@/packages/ui/text';
 
 import type { PartyState } from './rules';

@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
+import { Text } from '@/packages/ui/ink';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';

@@ -1,5 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 
 const HURRY_SECONDS = 10;

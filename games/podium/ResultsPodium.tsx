@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import { placeOf, rankPlayers } from '@/games/kit/ranking';
 import { signedNumber } from '@/games/kit/signed-number';
 import { gameStyles } from '@/games/kit/styles';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
 import { isolate, textStyle } from '@/packages/ui/text';

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
@@ -7,6 +7,7 @@ import { rankTeams } from '@/games/kit/ranking';
 import { signedNumber } from '@/games/kit/signed-number';
 import { timedCopy } from '@/games/timed/copy';
 import { teamCopy } from '@/games/timed/team-copy';
+import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
 import { fonts } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';

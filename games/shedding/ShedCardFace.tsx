@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { SheddingAction, SheddingCardIdentity } from '@/cards/shedding';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { TABLE } from '@/table/look';
 

@@ -1,5 +1,6 @@
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { rowStyle, TABLE } from '@/table/look';
 import { themeTextures } from '@/table/themes/art';

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';

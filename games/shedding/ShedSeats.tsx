@@ -1,6 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { PlayerFace } from '@/games/kit/GameIdentity';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { rowStyle, TABLE } from '@/table/look';

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { TABLE } from '@/table/look';
 

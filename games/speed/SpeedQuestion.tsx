@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { chainCopy } from '@/games/chain/copy';
@@ -7,6 +7,7 @@ import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import type { Proverb } from '@/games/party/dealing';
 import { TurnClock } from '@/games/party/TurnClock';
+import { Text } from '@/packages/ui/ink';
 import { lineStyle } from '@/packages/ui/text';
 
 import { type SpeedAction, speedRemaining, type SpeedState } from './rules';

@@ -1,10 +1,11 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import type { Proverb } from '@/games/party/dealing';
 import { GameEnd } from '@/games/party/GameEnd';
+import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';

@@ -1,18 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  StyleSheet,
-  Text,
-  TextInput,
-  type TextInputProps,
-  View,
-} from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { SUGGESTION_AUDIENCES, type SuggestionAudience } from '@/contracts/suggestion';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { Text, TextInput } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
@@ -6,6 +6,7 @@ import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { Middle } from '@/games/party/Middle';
 import { TurnClock } from '@/games/party/TurnClock';
+import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 

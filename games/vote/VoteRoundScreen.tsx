@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
@@ -9,6 +9,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { defaultPack, packById } from '@/games/packs/packs';
 import { partyCopy } from '@/games/party/copy';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';

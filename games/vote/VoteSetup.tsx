@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
@@ -10,6 +10,7 @@ import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { pickRound } from '@/games/party/question-order';
 import { useQuestionPool } from '@/games/party/use-question-pool';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';

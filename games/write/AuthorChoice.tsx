@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
+import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 

@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
+import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';

@@ -1,10 +1,11 @@
-import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
+import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
@@ -32,7 +33,8 @@ export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
   const { roster, game } = saved;
   const words = writeCopy[saved.locale];
   const shown = authorsShownTo(game.order, game.turn);
-  const room = useListRoom();
+  const list = useRef<View>(null);
+  const room = useListRoom(list);
   const others = roster.map((_, seat) => seat).filter((seat) => seat !== game.turn);
 
   const choose = (seat: number) => {
@@ -57,7 +59,7 @@ export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
         prompt={words.questions[saved.prompts[game.round]]}
       />
       <GameText rtl={isRtl(lang)}>{`${roster[game.turn].name} · ${words.select}`}</GameText>
-      <View ref={room.list} onLayout={room.onList} style={{ maxHeight: room.height }}>
+      <View ref={list} onLayout={room.onList} style={{ maxHeight: room.height }}>
         <ScrollView nestedScrollEnabled contentContainerStyle={styles.answers}>
           {shown.map((writer, place) => {
             const answer = game.answers[writer];

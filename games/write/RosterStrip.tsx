@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
+import { Text } from '@/packages/ui/ink';
 import { lineStyle } from '@/packages/ui/text';
 
 import type { WriteSnapshot } from './record';

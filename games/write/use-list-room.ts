@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { type RefObject, useState } from 'react';
 import type { LayoutChangeEvent, View } from 'react-native';
 
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
@@ -8,15 +8,13 @@ const LEAST = 170;
 const GAP = 14;
 
 /** How high a list may be so that what stands below it is in view, too. */
-export function useListRoom() {
+export function useListRoom(list: RefObject<View | null>) {
   const frame = useResponsiveFrame();
-  const list = useRef<View>(null);
   /** Where the list begins while the page is at its top, as it is when the list comes in. */
   const [top, setTop] = useState<number | null>(null);
   const [below, setBelow] = useState(0);
 
   return {
-    list,
     height: frame && top !== null ? Math.max(LEAST, frame.bottom - top - below - GAP) : undefined,
     onList: () => {
       if (top === null) list.current?.measureInWindow((_, y) => setTop(y));

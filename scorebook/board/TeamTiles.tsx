@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetFace, SheetText } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { nameFit } from '@/packages/ui/text';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { outcome } from '@/scorebook/engine/course/outcome';

@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { trixKingdom } from '@/cards/trick';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetFace, SheetText } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { progressOf } from '@/scorebook/engine/course/progress';

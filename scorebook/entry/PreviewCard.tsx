@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetCard, SheetText } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { sum } from '@/scorebook/engine/entry/form';

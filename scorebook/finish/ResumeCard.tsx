@@ -1,8 +1,9 @@
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { icons } from '@/packages/ui/pictures';
 import { nameStyle } from '@/packages/ui/text';
 import { modeLine } from '@/scorebook/board/board-words';

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
+import { Text } from '@/packages/ui/ink';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 
 import { keypad, padDisplay, type PadKey, parseKeypad } from './keypad';

@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, teamInk } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 
 /** By seat: at the bottom, on the right, at the top and on the left. */

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 
 type PlayerChipProps = {
   lang: Locale;

@@ -1,8 +1,9 @@
 import { type ReactNode, useId, useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Defs, Ellipse, RadialGradient, Stop } from 'react-native-svg';
 
 import { font, INK, teamInk } from '@/games/kit/ink';
+import { Text } from '@/packages/ui/ink';
 import { avatars } from '@/packages/ui/pictures';
 import { nameFit } from '@/packages/ui/text';
 import { placeOf } from '@/table/geometry';

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
+import { Text } from '@/packages/ui/ink';
 import { nameStyle } from '@/packages/ui/text';
 import { Score } from '@/scorebook/number/Score';
 

@@ -1,6 +1,7 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Svg, { G, Rect } from 'react-native-svg';
 
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 
 import { BorneOff } from './BorneOff';

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
+import { Text } from '@/packages/ui/ink';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
 import { STILL } from '@/table/motion/frames';

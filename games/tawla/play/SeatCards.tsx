@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { gameStyles } from '@/games/kit/styles';
+import { Text } from '@/packages/ui/ink';
 import { avatars } from '@/packages/ui/pictures';
 import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 

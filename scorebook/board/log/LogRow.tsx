@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetButton, SheetText } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';

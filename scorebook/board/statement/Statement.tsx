@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { tarneeb, trixKingdom } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
+import { Text } from '@/packages/ui/ink';
 import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';

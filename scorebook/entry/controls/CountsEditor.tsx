@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetChip, SheetFace, SheetText } from '@/games/kit/notebook';
 import { signedNumber } from '@/games/kit/signed-number';
+import { Text } from '@/packages/ui/ink';
 import { nameFit } from '@/packages/ui/text';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { font, INK } from '@/games/kit/ink';
+import { Text } from '@/packages/ui/ink';
 
 export type GridItem = {
   key: string;

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { nameFit } from '@/packages/ui/text';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import { signedNumber } from '@/games/kit/signed-number';
+import { Text } from '@/packages/ui/ink';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { trixKingdom } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetText } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { nextUp } from '@/scorebook/engine/course/turn';

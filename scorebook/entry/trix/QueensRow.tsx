@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { type Suit, SUITS } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { font, INK } from '@/games/kit/ink';
+import { Text } from '@/packages/ui/ink';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { TrixEntry } from '@/scorebook/engine/entry/state';
 import { plainName } from '@/scorebook/engine/lines/roster';
