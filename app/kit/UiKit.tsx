@@ -18,6 +18,7 @@ import {
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
 import { avatars, icons, occasionBackground } from '@/packages/ui/pictures';
+import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
 import { fill, lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 
 import { Section } from './Section';
@@ -53,6 +54,9 @@ export function UiKit({ lang }: { lang: Locale }) {
       </Section>
 
       <Section name="Buttons">
+        <BackAction lang={lang} onPress={nothing}>
+          {words.back}
+        </BackAction>
         <Action lang={lang} onPress={nothing}>
           {words.create}
         </Action>
@@ -65,6 +69,12 @@ export function UiKit({ lang }: { lang: Locale }) {
         <Action icon="ui-people" lang={lang} onPress={nothing} secondary>
           {words.modeRemoteSub}
         </Action>
+        <QuietAction lang={lang} onPress={nothing}>
+          {words.guestPreview}
+        </QuietAction>
+        <QuietAction deletes lang={lang} onPress={nothing}>
+          {words.leave}
+        </QuietAction>
       </Section>
 
       <Section name="Panel and fields">

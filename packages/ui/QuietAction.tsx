@@ -1,0 +1,110 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+
+import { Text } from './ink';
+import { fonts, palette } from './palette';
+import { Press } from './Press';
+import { isRtl, lineStyle, textStyle } from './text';
+
+type QuietActionProps = {
+  children: string;
+  onPress: () => void;
+  lang: Locale;
+  disabled?: boolean;
+  /** Takes something away for good. */
+  deletes?: boolean;
+  testID?: string;
+};
+
+/** For what may be done besides: a screen has one `Action`, at most a few secondary ones, then these. */
+export function QuietAction(props: QuietActionProps) {
+  const { children, lang, disabled, deletes, ...button } = props;
+  return (
+    <Press
+      {...button}
+      disabled={disabled}
+      role="button"
+      style={({ pressed }) => [
+        styles.button,
+        deletes ? styles.deletes : styles.framed,
+        (pressed || disabled) && styles.dimmed,
+      ]}
+    >
+      <Text
+        style={[
+          styles.label,
+          { writingDirection: textStyle(lang).writingDirection },
+          deletes && { color: palette.error },
+        ]}
+      >
+        {children}
+      </Text>
+    </Press>
+  );
+}
+
+type BackActionProps = Pick<
+  QuietActionProps,
+  'children' | 'onPress' | 'lang' | 'disabled' | 'testID'
+>;
+
+/** The way back: small, at the top of a page, where reading starts. */
+export function BackAction({ children, lang, disabled, ...button }: BackActionProps) {
+  return (
+    <Press
+      {...button}
+      aria-label={children}
+      disabled={disabled}
+      role="button"
+      style={({ pressed }) => [
+        styles.back,
+        lineStyle(lang),
+        isRtl(lang) && styles.atRight,
+        (pressed || disabled) && styles.dimmed,
+      ]}
+    >
+      <View aria-hidden>
+        <Text style={styles.arrow}>{isRtl(lang) ? '›' : '‹'}</Text>
+      </View>
+      <Text style={[styles.label, textStyle(lang)]}>{children}</Text>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 14,
+    borderWidth: 1,
+  },
+  framed: { borderColor: palette.line, backgroundColor: palette.navy },
+  deletes: { borderColor: 'transparent' },
+  dimmed: { opacity: 0.55 },
+  label: {
+    flexShrink: 1,
+    fontFamily: fonts.label,
+    fontSize: 14,
+    lineHeight: 24,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+  back: {
+    alignSelf: 'flex-start',
+    minHeight: 44,
+    maxWidth: '100%',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  atRight: { alignSelf: 'flex-end' },
+  arrow: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 26, color: palette.mint },
+});
