@@ -2,7 +2,7 @@ import { haptics } from '@/platform/haptics';
 
 import { AudioLease, Playback } from './playback';
 import { SOUND_NAMES, type SoundName, type Track } from './policy';
-import { soundPlayer } from './sound-player';
+import { loadSound, soundPlayer } from './sound-player';
 
 type ExpoAudio = typeof import('expo-audio');
 
@@ -69,6 +69,6 @@ function preloader(audio: ExpoAudio) {
   return (name: Track | SoundName): void => {
     if (started.has(name)) return;
     started.add(name);
-    Promise.resolve(audio.preload(files[name])).catch(() => started.delete(name));
+    loadSound(audio, files[name]).catch(() => started.delete(name));
   };
 }

@@ -1,7 +1,22 @@
+import { Asset } from 'expo-asset';
+
 import type { SoundPlayer } from './playback';
 
-export function soundPlayer(audio: typeof import('expo-audio'), file: number): SoundPlayer {
-  const player = audio.createAudioPlayer(file, { updateInterval: 1000 });
+type ExpoAudio = typeof import('expo-audio');
+
+/** Where each loaded sound lies as a file. */
+const copies = new Map<number, string>();
+
+/** A release has its sounds among the app's resources, from where the library cannot load them. */
+export async function loadSound(audio: ExpoAudio, file: number): Promise<void> {
+  const { localUri, uri } = await Asset.fromModule(file).downloadAsync();
+  const copy = localUri ?? uri;
+  await audio.preload(copy);
+  copies.set(file, copy);
+}
+
+export function soundPlayer(audio: ExpoAudio, file: number): SoundPlayer {
+  const player = audio.createAudioPlayer(copies.get(file) ?? file, { updateInterval: 1000 });
   return {
     get loop() {
       return player.loop;

@@ -2,8 +2,12 @@ import { Asset } from 'expo-asset';
 
 import type { SoundPlayer } from './playback';
 
+type ExpoAudio = typeof import('expo-audio');
+
+export const loadSound = async (audio: ExpoAudio, file: number) => audio.preload(file);
+
 /** The library's own player leaves an unhandled error behind when a sound ends before it began. */
-export function soundPlayer(_audio: unknown, file: number): SoundPlayer {
+export function soundPlayer(_audio: ExpoAudio, file: number): SoundPlayer {
   const media = new Audio(Asset.fromModule(file).uri);
   return {
     get loop() {

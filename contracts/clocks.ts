@@ -1,4 +1,5 @@
-import { intlTag, type Locale } from './locales';
+import { dateFormat } from './date-format';
+import type { Locale } from './locales';
 
 export type Instant = string | number | Date;
 
@@ -31,7 +32,7 @@ export function wallClock(
   for (const zone of [timeZone ?? undefined, 'UTC']) {
     try {
       const parts = { ...(withDate && DAY), ...CLOCK, timeZone: zone };
-      return new Intl.DateTimeFormat(intlTag(lang), parts).format(instant);
+      return dateFormat(lang, parts).format(instant);
     } catch {
       // A zone that this device does not know: the next one is known everywhere.
     }
@@ -43,9 +44,7 @@ export function wallClock(
 export function sameClock(zoneA: string, zoneB: string, when: Instant): boolean {
   try {
     const [a, b] = [zoneA, zoneB].map((timeZone) =>
-      new Intl.DateTimeFormat(intlTag('en'), { day: 'numeric', ...CLOCK, timeZone }).format(
-        new Date(when),
-      ),
+      dateFormat('en', { day: 'numeric', ...CLOCK, timeZone }).format(new Date(when)),
     );
     return a === b;
   } catch {

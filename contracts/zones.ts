@@ -1,4 +1,5 @@
-import { intlTag, type Locale } from './locales';
+import { dateFormat } from './date-format';
+import type { Locale } from './locales';
 
 /**
  * The cities that hosts type, and the zone of each row. The first name is the row's Arabic label and
@@ -124,7 +125,7 @@ function cityLabel(timeZone: string, lang: Locale): string | undefined {
 function platformLabel(timeZone: string, lang: Locale, now: number): string | undefined {
   for (const timeZoneName of ['long', 'longGeneric'] as const) {
     try {
-      const parts = new Intl.DateTimeFormat(intlTag(lang), { timeZone, timeZoneName });
+      const parts = dateFormat(lang, { timeZone, timeZoneName });
       const name = parts.formatToParts(now).find(({ type }) => type === 'timeZoneName')?.value;
       if (name && !/^(GMT|UTC)/.test(name)) return name;
     } catch {

@@ -1,9 +1,10 @@
-import { intlTag, type Locale } from '@/contracts/locales';
+import { dateFormat } from '@/contracts/date-format';
+import type { Locale } from '@/contracts/locales';
 
 /** The short day and time of an invitation, in the gathering's own zone where the phone knows it. */
 export function posterTime(startsAt: string, timezone: string | undefined, lang: Locale): string {
   const written = (timeZone?: string) =>
-    new Intl.DateTimeFormat(intlTag(lang), {
+    dateFormat(lang, {
       weekday: 'short',
       day: 'numeric',
       month: 'short',
@@ -25,7 +26,7 @@ export function posterTime(startsAt: string, timezone: string | undefined, lang:
 /** The day of a night that is over, or nothing where it cannot be told. */
 export function posterDate(startsAt: string, timezone: string | undefined, lang: Locale): string {
   try {
-    return new Intl.DateTimeFormat(intlTag(lang), {
+    return dateFormat(lang, {
       weekday: 'long',
       day: 'numeric',
       month: 'long',

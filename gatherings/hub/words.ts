@@ -1,7 +1,8 @@
 import { copy } from '@/app/copy/copy';
 import type { Instant } from '@/contracts/clocks';
+import { dateFormat } from '@/contracts/date-format';
 import type { Gathering } from '@/contracts/gathering';
-import { intlTag, type Locale } from '@/contracts/locales';
+import type { Locale } from '@/contracts/locales';
 
 import { journeyCopy } from '../copy/journey';
 import { countForm } from '../rules/counts';
@@ -36,7 +37,7 @@ export function timing(
 export function when(lang: Locale, instant: Instant, zone: string): string {
   for (const timeZone of [zone, undefined]) {
     try {
-      return new Intl.DateTimeFormat(intlTag(lang), {
+      return dateFormat(lang, {
         dateStyle: 'medium',
         timeStyle: 'short',
         timeZone,

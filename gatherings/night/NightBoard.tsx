@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { intlTag, type Locale } from '@/contracts/locales';
+import { dateFormat } from '@/contracts/date-format';
+import type { Locale } from '@/contracts/locales';
 import type { NightMemory, NightRow } from '@/contracts/night';
 import { signedNumber } from '@/games/kit/signed-number';
 import { gameTitle } from '@/games/library/catalog';
@@ -134,7 +135,7 @@ function nameOf(lang: Locale, game: string): string {
 function clock(lang: Locale, at: string, timeZone: string): string {
   try {
     const parts = { hour: '2-digit', minute: '2-digit', timeZone } as const;
-    return new Intl.DateTimeFormat(intlTag(lang), parts).format(new Date(at));
+    return dateFormat(lang, parts).format(new Date(at));
   } catch {
     return '';
   }

@@ -1,4 +1,5 @@
 import type { Instant } from '@/contracts/clocks';
+import { dateFormat } from '@/contracts/date-format';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
@@ -27,7 +28,7 @@ type WallTime = [
 
 /** What clock and calendar show in a zone; the month counts from 0. Fails for an unknown zone. */
 function wallTimeIn(timeZone: string, when: Instant): WallTime {
-  const written = new Intl.DateTimeFormat('en-u-nu-latn', {
+  const written = dateFormat('en', {
     year: 'numeric',
     month: 'numeric',
     day: 'numeric',
