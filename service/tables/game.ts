@@ -17,6 +17,8 @@ export type Setup = {
   first: number | null;
   speed: TableSpeed;
   options: TableOptions;
+  /** What other tables of the same gathering have been asked. */
+  asked: readonly number[];
 };
 
 export type TableOptions = Partial<
@@ -65,6 +67,8 @@ export type OnlineGame<State> = {
   choose?(state: State, player: number, moment: Moment): Choice;
   /** For somebody whose time has run out, if it is something else. */
   expire?(state: State, player: number, moment: Moment): Choice;
+  /** The questions of this game, so that the next table of the gathering gets others. */
+  asked?(state: State): readonly number[];
   /** Counts the deals: somebody who came late sits down with a new one. */
   deal?(state: State): number;
   /** Once it is over, what came of it. */

@@ -14,7 +14,12 @@ import { hostOf, isPlayedFor, positionOf, type Table, without } from './table';
 const INTRO_MS = { person: TABLE_INTRO_MS, computer: 5000 };
 
 /** Begins the game with those who sit there now, in the order of their chairs. */
-export function started(table: Table, game: AnyGame, moment: Moment): Table {
+export function started(
+  table: Table,
+  game: AnyGame,
+  moment: Moment,
+  asked: readonly number[],
+): Table {
   const players = seated(table);
   const { min } = roomPlayerLimits(table.game);
   const needed = table.options.dominoRules || table.options.colorTable?.partners ? 4 : min;
@@ -29,9 +34,11 @@ export function started(table: Table, game: AnyGame, moment: Moment): Table {
   const { code, locale, speed, options } = table;
   const chosen = players.findIndex(({ id }) => id === table.first);
   const first = chosen < 0 ? null : chosen;
-  const state = game.start({ code, locale, speed, options, players, teams, first }, moment);
+  const setup = { code, locale, speed, options, players, teams, first, asked };
+  const state = game.start(setup, moment);
   const playing: Table = {
     ...{ ...table, players, phase: 'playing', reserved: [] },
+    asked: game.asked?.(state) ?? [],
     ...{
       version: versionOf(game),
       state: withoutAbsent({ ...table, players, state }, game, moment),

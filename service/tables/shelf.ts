@@ -16,7 +16,10 @@ type Kept = {
 };
 
 /** Tables that an older service has kept lack what came later. */
-const read = (record: string): Table => ({ version: 1, absent: [], ...JSON.parse(record) });
+const read = (record: string): Table => ({
+  ...{ version: 1, absent: [], asked: [] },
+  ...JSON.parse(record),
+});
 
 /** All online tables: each lies in the database as it was last answered, and in memory while in use. */
 export class Shelf {

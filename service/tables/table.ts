@@ -63,6 +63,8 @@ export type Table = {
   /** The form in which the game keeps its state. */
   version: number;
   state: unknown;
+  /** What the game has asked here, or is going to ask. */
+  asked: readonly number[];
   /** The last move of each computer player, and what it saw. */
   computerMoves: Record<string, { choice: Choice; seen: GameView; revision: number }>;
   /** The last answered requests, so that a repeated one does not count twice. */

@@ -104,7 +104,7 @@ export class Tables {
       ...{ gathering: null, reserved: [], ...opening },
       ...{ expiresAt, revision: 1, phase: 'lobby', hostId: playerId },
       ...{ players: [], bots: [], late: [], teams: {}, answered: [] },
-      ...{ version: 1, state: null, computerMoves: {} },
+      ...{ version: 1, state: null, asked: [], computerMoves: {} },
       keys: [{ playerId, hash: tokenHash(token), account: null, ...(guest && { guest }) }],
       chairs: CHAIR_GAMES.includes(game) ? [null, null, null, null] : [],
       ...{ first: null, speed: 'normal', themeId: null },
@@ -271,11 +271,20 @@ export class Tables {
     if (table.phase === 'playing') return this.move(table, self, action);
     if (action.type === 'start' || action.type === 'bot-fill') {
       needsHost();
-      return started(action.type === 'start' ? table : filled(table, moment), game, moment);
+      const ready = action.type === 'start' ? table : filled(table, moment);
+      return started(ready, game, moment, this.askedBefore(table));
     }
     const changed = inLobby(table, self, action, moment);
     if (!changed) throw new Refusal('wrong_phase');
     return changed;
+  }
+
+  private askedBefore({ gathering, game, locale }: Table): number[] {
+    if (!gathering) return [];
+    const tables = this.shelf.ofGathering(gathering).map((code) => this.shelf.find(code)!.table);
+    return tables
+      .filter((table) => table.game === game && table.locale === locale)
+      .flatMap(({ asked }) => asked);
   }
 
   private move(table: Table, self: RoomPlayer, action: RoomAction): Table {
@@ -451,5 +460,5 @@ export class Tables {
 
 const closed = (table: Table): Table => ({
   ...table,
-  ...{ phase: 'closed', state: null, botAt: null, deadline: null },
+  ...{ phase: 'closed', botAt: null, deadline: null },
 });

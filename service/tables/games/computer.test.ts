@@ -31,7 +31,7 @@ function playOut(
   { naive = [], check }: Options = {},
 ) {
   const moment: Moment = { now: 0, random: seeded(seed) };
-  const setup = { code, locale: 'en' as const, players, teams: [], first: null };
+  const setup = { code, locale: 'en' as const, players, teams: [], first: null, asked: [] };
   let state = game.start({ ...setup, speed: 'normal', options }, moment);
   for (let step = 0; step < 20_000; step += 1) {
     const outcome = game.outcome!(state);

@@ -18,7 +18,13 @@ function open(name: RoomGame, count: number, options = {}) {
     ...{ id: idOf(seat), name: `P${seat}`, avatarId: 1 },
   }));
   const teams = players.map((_, seat) => (seat < count / 2 ? 0 : 1) as 0 | 1);
-  const table = { code: '0123456789AB', locale: 'en', speed: 'normal', first: null } as const;
+  const table = {
+    code: '0123456789AB',
+    locale: 'en',
+    speed: 'normal',
+    first: null,
+    asked: [],
+  } as const;
   let state = game.start({ ...table, players, teams, options }, moment);
   let round = 0;
   const view = (seat = 0): RoomView => {

@@ -1,8 +1,10 @@
-import { dealProverbs, PROVERB_ROUND, type ProverbDeal } from '@/games/party/dealing';
+import type { Locale } from '@/contracts/locales';
+import { dealProverbs, type Proverb, PROVERB_ROUND, type ProverbDeal } from '@/games/party/dealing';
 import { proverbs } from '@/games/party/proverbs';
 
+import { PROVERBS } from '../../proverbs/proverbs';
 import { Refusal } from '../../refusal';
-import type { Moment, OnlineGame, Setup } from '../game';
+import type { Moment, OnlineGame } from '../game';
 import {
   type Answers,
   answersView,
@@ -16,7 +18,7 @@ import {
 } from './answers';
 
 type State = Answers & {
-  locale: Setup['locale'];
+  locale: Locale;
   deal: ProverbDeal;
   /** Against the clock: when the question opens, and when each answer came. */
   opensAt: number;
@@ -27,12 +29,32 @@ const COUNTDOWN_MS = 3000;
 const ANSWER_MS = 15_000;
 const POINT_MS = 1500;
 
+/** The app's own come first: deals name proverbs by their place. */
+const together = (locale: Locale): Proverb[] => [
+  ...proverbs[locale],
+  ...PROVERBS[locale].map(([prompt, answer, ...wrong]) => ({
+    ...{ prompt, answer, choices: [answer, ...wrong] },
+  })),
+];
+
+const allProverbs = {
+  ar: together('ar'),
+  en: together('en'),
+  nl: together('nl'),
+  de: together('de'),
+  fr: together('fr'),
+};
+
 /** The endings of proverbs; in "speed" the quicker one earns more. */
-export const proverbGame = (speed: boolean): OnlineGame<State> => ({
-  start({ locale, players }, { now, random }) {
+export const proverbGame = (
+  speed: boolean,
+  // Quick answers keep to those that the app has, too.
+  bank: Record<Locale, readonly Proverb[]> = speed ? proverbs : allProverbs,
+): OnlineGame<State> => ({
+  start({ locale, players, asked }, { now, random }) {
     return {
       ...firstRound(players, PROVERB_ROUND),
-      ...{ locale, deal: dealProverbs(proverbs[locale], [], PROVERB_ROUND, random) },
+      ...{ locale, deal: dealProverbs(bank[locale], asked, PROVERB_ROUND, random) },
       ...{ opensAt: now + COUNTDOWN_MS, times: players.map(() => 0) },
     };
   },
@@ -56,13 +78,15 @@ export const proverbGame = (speed: boolean): OnlineGame<State> => ({
     return state.phase === 'voting' && isComplete(state) ? judged(state, speed) : state;
   },
 
+  asked: ({ deal }) => deal.order,
+
   due: ({ phase, opensAt }) => (speed && phase === 'voting' ? opensAt + ANSWER_MS : null),
   ring: (state: State, _: Moment) => judged(state, speed),
 
   view(state, player, serverNow) {
     const { locale, deal, round, opensAt, phase } = state;
     const place = deal.order[round]!;
-    const { prompt, choices } = proverbs[locale][place]!;
+    const { prompt, choices } = bank[locale][place]!;
     const question = {
       ...{ id: `proverb-${place}`, version: 1, prompt },
       options: deal.choices[round]!.map((choice) => choices[choice]!),

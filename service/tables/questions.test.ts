@@ -1,0 +1,61 @@
+import { randomUUID } from 'node:crypto';
+
+import type { RoomGame } from '@/contracts/table/games';
+
+import { NOW, plan } from '../gatherings/test-evening';
+import { startService } from '../test-service';
+import { type Answer, seatAt } from './test-table';
+
+/** What a table of this game asks in its five rounds. */
+async function questionsAt(game: RoomGame, locale: 'en' | 'ar', night?: string) {
+  const names = ['Lina', 'Omar', 'Salma'];
+  const [host, ...guests] = names.map((name) =>
+    seatAt(service, name, name === 'Lina' ? account : undefined),
+  );
+  const { playerId, token, name, avatarId } = host!;
+  const input = { playerId, token, name, avatarId, requestId: randomUUID(), game, locale };
+  const path = night ? `/api/nuvra/${night}/games` : '/api/play/rooms';
+  const { code } = await host!.send('POST', path, input);
+  for (const guest of guests) await guest.join(code);
+  await host!.act(code, 'start');
+  const asked: NonNullable<Answer['question']>[] = [];
+  for (let round = 0; round < 5; round += 1) {
+    for (const seat of [host!, ...guests]) await seat.act(code, 'vote', { choice: 0, round });
+    asked.push((await host!.look(code)).question!);
+    await host!.act(code, 'next', { round });
+  }
+  return asked;
+}
+
+let service: Awaited<ReturnType<typeof startService>>;
+let account: ReturnType<typeof service.phone>;
+
+beforeEach(async () => {
+  // The same luck at every table: what differs is meant to.
+  service = await startService({ now: () => NOW, random: () => 0.3 });
+  account = service.phone();
+  await account.signUp('lina@example.com', 'a long password');
+});
+
+test('this or that: every table gets pairs of its own', async () => {
+  const tables = [];
+  for (let count = 0; count < 3; count += 1) tables.push(await questionsAt('two', 'ar'));
+  for (const asked of tables) {
+    expect(new Set(asked.map(({ id }) => id)).size).toBe(5);
+    expect(asked.every(({ options }) => options!.length === 2)).toBe(true);
+  }
+  expect(new Set(tables.flat().map(({ id }) => id)).size).toBeGreaterThan(7);
+});
+
+test('the tables of an evening repeat no proverb, and those elsewhere ask from all', async () => {
+  const { code: night } = await service.gatherings(account).create(plan);
+  const asked = [];
+  for (let count = 0; count < 6; count += 1)
+    asked.push(...(await questionsAt('proverb', 'en', night)));
+  expect(new Set(asked.map(({ prompt }) => prompt)).size).toBe(30);
+  for (const { options, correct } of asked) expect(options![correct!]).toBeDefined();
+  const elsewhere = await questionsAt('proverb', 'en');
+  expect(elsewhere.map(({ prompt }) => prompt)).toEqual(
+    asked.slice(0, 5).map(({ prompt }) => prompt),
+  );
+});
