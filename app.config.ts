@@ -82,7 +82,6 @@ const config: ExpoConfig = {
     ],
     'expo-secure-store',
     'expo-sqlite',
-    'expo-system-ui',
     // Every row is mirrored by the app's own language, so the phone's must not mirror it again.
     ['expo-localization', { supportsRTL: false }],
     [
