@@ -89,7 +89,7 @@ export function SheetCard({ children, edge, glow = false, style, testID }: Sheet
         style,
       ]}
     >
-      <LinearGradient colors={['#343E88', '#252B66', INK.panel]} style={styles.cardGround} />
+      <LinearGradient colors={['#262D6B', '#20265C', INK.panel]} style={styles.cardGround} />
       {children}
     </View>
   );
@@ -99,7 +99,7 @@ const night = ['#2A3070', INK.panel, '#12153A'] as const;
 
 const buttonLooks = {
   primary: {
-    ground: [INK.coralSoft, INK.coral, '#E8392C'],
+    ground: ['#E4503F', '#C93628', '#A8271C'],
     edge: '#FFA79C',
     topLine: '#FFFFFF66',
     ink: INK.cream,

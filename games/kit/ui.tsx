@@ -146,14 +146,18 @@ export function GameButton({
         colors={secondary ? ['#343D85', '#1A1E47'] : ['#FF8578', '#FF5A4E', '#EE3F31']}
         style={styles.buttonGround}
       />
+      {!secondary && <LinearGradient colors={labelShade} style={styles.buttonGround} />}
       <Text style={gameStyles.label}>{children}</Text>
     </Press>
   );
 }
 
+/** Lies under the caption of the bright button, which could not be read otherwise. */
+const labelShade = ['#5E0A0433', '#5E0A0473', '#5E0A0459'] as const;
+
 export function GamePanel({ children }: PropsWithChildren) {
   return (
-    <LinearGradient colors={['#2A3278', '#1A1E47']} style={gameStyles.panel}>
+    <LinearGradient colors={['#232962', '#1A1E47']} style={gameStyles.panel}>
       {children}
     </LinearGradient>
   );

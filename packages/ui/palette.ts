@@ -17,7 +17,8 @@ export const palette = {
 
 export const gradients = {
   background: ['#1B1547', '#140F36', '#0C0920'],
-  primary: ['#FF7B6B', '#F4503F', '#CF3326'],
+  // Dark enough in the middle for a cream label to read.
+  primary: ['#E04737', '#C93325', '#A5241A'],
   secondary: ['#1F6E6A', '#175450', '#103B3B'],
   panel: ['#312868', '#272054', '#1D1842'],
 } as const;

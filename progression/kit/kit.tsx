@@ -10,6 +10,9 @@ import { levelWords } from '../level-words';
 import { C, direction, FONT } from './looks';
 import { gearOutline } from './outlines';
 
+/** Keeps small print readable at the bright end of a card. */
+const smallPrintShade = ['#0F123380', '#0F123326'] as const;
+
 type LevelCardProps = { children: ReactNode; style?: StyleProp<ViewStyle> };
 
 export function LevelCard({ children, style }: LevelCardProps) {
@@ -20,6 +23,7 @@ export function LevelCard({ children, style }: LevelCardProps) {
         locations={[0, 0.55, 1]}
         style={styles.cardGround}
       />
+      <LinearGradient colors={smallPrintShade} style={styles.cardGround} />
       <View style={styles.hairline} />
       {children}
     </View>
