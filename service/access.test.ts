@@ -87,7 +87,7 @@ const endpoints: [method: string, path: string, expected: Answers, body?: object
   ],
   ['PATCH', '/api/play/rooms/TABLE', SEATS_OF_HOST, step('close')],
   ['POST', '/api/suggestions', EVERYBODY, { ...idea, requestId: randomUUID(), locale: 'en' }],
-  ['POST', '/api/places/search', EVERYBODY, { query: 'Delft' }],
+  ['POST', '/api/places/search', all(503), { query: 'Delft' }],
   ['POST', '/api/account/logout', EVERYBODY],
 ];
 

@@ -1,6 +1,6 @@
-import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { secureHeaders } from 'hono/secure-headers';
 
 import { Accounts } from './accounts/accounts';
 import { accountsApi } from './accounts/api';
@@ -10,11 +10,15 @@ import { Challenges } from './challenge/challenges';
 import type { Store } from './database';
 import { gatheringsApi } from './gatherings/api';
 import { Api } from './http';
+import { vouchForApp } from './pages/app-links';
 import { handOutPages, type Publisher } from './pages/pages';
+import { handOutSite } from './pages/site';
 import { placesApi } from './places/api';
+import type { PlaceSources } from './places/search';
 import { progressionApi } from './progression/api';
 import { CheckIns } from './progression/check-ins';
 import { Progression } from './progression/progression';
+import { Proxies } from './proxies';
 import { suggestionsApi } from './suggestions/api';
 import { tablesApi } from './tables/api';
 import { games } from './tables/games';
@@ -30,6 +34,8 @@ export type ServiceOptions = {
   /** Another address whose pages may ask this service: the app's own while it is developed. */
   allowOrigin?: string;
   publisher?: Publisher;
+  proxies?: Proxies;
+  places?: PlaceSources;
   /** Tells phones of changes at their tables; without it they ask every two seconds. */
   live?: LiveChannel;
   now?: () => number;
@@ -43,15 +49,25 @@ export function createService({
   verifyGoogle,
   allowOrigin,
   publisher = {},
+  proxies = new Proxies(),
+  places = {},
   live,
   now = Date.now,
   random,
 }: ServiceOptions): Hono {
   const service = new Hono();
+  service.use(
+    secureHeaders({
+      xFrameOptions: 'DENY',
+      // Whoever runs this service decides about other names of the same domain.
+      strictTransportSecurity: 'max-age=15552000',
+      crossOriginResourcePolicy: allowOrigin ? 'cross-origin' : 'same-origin',
+    }),
+  );
   if (allowOrigin) service.use('/api/*', cors({ origin: allowOrigin }));
 
   const accounts = new Accounts(store, now);
-  const api = new Api(service, accounts);
+  const api = new Api(service, accounts, proxies);
   const checkIns = new CheckIns(store, {
     accountAt: (code, token) => tables.accountAt(code, token),
   });
@@ -59,7 +75,7 @@ export function createService({
   // What is about to go may be the last to know who was at an evening.
   const remember = () => progression.rememberEvenings();
 
-  accountsApi(api, { accounts, verifyGoogle, onDelete: remember });
+  accountsApi(api, { accounts, verifyGoogle, onDelete: remember, now });
   // Defines its own tables, which those of the night refer to.
   const nightGames = new NightGames(store, now);
   const tables: Tables = new Tables(store, games, {
@@ -74,28 +90,11 @@ export function createService({
   progressionApi(api, { progression, checkIns, now });
   challengeApi(api, new Challenges(store, now));
   suggestionsApi(api, store, now);
-  placesApi(api);
+  placesApi(api, places, now);
 
   service.all('/api/*', (context) => context.json({ error: 'not_found' }, 404));
+  vouchForApp(service, publisher);
   handOutPages(service, publisher);
   if (site) handOutSite(service, site);
   return service;
-}
-
-function handOutSite(service: Hono, site: string): void {
-  service.use(
-    serveStatic({
-      root: site,
-      onFound: (path, context) => {
-        // Built files carry a digest in their names; the page that names them must stay fresh.
-        const lasting = path.includes('/_expo/') || path.includes('/assets/');
-        context.header(
-          'cache-control',
-          lasting ? 'public, max-age=31536000, immutable' : 'no-cache',
-        );
-      },
-    }),
-  );
-  // Links into the app, such as an invitation's, are addresses of the same page.
-  service.get('*', serveStatic({ root: site, path: 'index.html' }));
 }

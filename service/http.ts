@@ -4,6 +4,7 @@ import { z } from 'zod';
 
 import type { Account, Accounts } from './accounts/accounts';
 import { logFault } from './log';
+import type { Proxies } from './proxies';
 import { Refusal } from './refusal';
 
 const BODY_LIMIT = 256 * 1024;
@@ -49,6 +50,7 @@ export class Api {
   constructor(
     private readonly service: Hono,
     private readonly accounts: Accounts,
+    private readonly proxies: Proxies,
   ) {}
 
   on<Body = undefined, Reply = unknown>(method: Method, path: string, route: Route<Body, Reply>) {
@@ -80,7 +82,12 @@ export class Api {
       hostToken: req.header('x-host-token') ?? null,
       playerToken: req.header('x-player-token') ?? null,
       games: req.header('x-lumora-games') ?? '',
-      address: env?.incoming ? (getConnInfo({ env } as Context).remote.address ?? '') : '',
+      address: env?.incoming
+        ? this.proxies.sender(
+            getConnInfo({ env } as Context).remote.address,
+            req.header('x-forwarded-for'),
+          )
+        : '',
       origin: new URL(req.url).origin.replace(/^https?/, (scheme) =>
         req.header('x-forwarded-proto') === 'https' ? 'https' : scheme,
       ),
@@ -105,8 +112,15 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
     throw new Refusal('invalid');
   }
   const parsed = schema.safeParse(value);
-  if (!parsed.success) throw new Refusal('invalid');
+  if (!parsed.success || !isLegible(parsed.data)) throw new Refusal('invalid');
   return parsed.data;
+}
+
+/** Nobody could read or type a name with control characters; other texts may have lines. */
+function isLegible(value: unknown, field = ''): boolean {
+  if (typeof value === 'string') return !(/names?$/i.test(field) ? /\p{Cc}/u : /\0/).test(value);
+  if (Array.isArray(value)) return value.every((part) => isLegible(part, field));
+  return Object.entries(value ?? {}).every(([name, part]) => isLegible(part, name));
 }
 
 const streamOf = ({ body }: Request) => (body ?? []) as unknown as AsyncIterable<Uint8Array>;

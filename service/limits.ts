@@ -1,8 +1,11 @@
 import { Refusal } from './refusal';
 
+type Attempt = { at: number; what: unknown };
+
 /** Counts attempts by key, and refuses more than `count` within `milliseconds`. */
 export class Limit {
-  private readonly attempts = new Map<string, number[]>();
+  private readonly attempts = new Map<string, Attempt[]>();
+  private swept = 0;
 
   constructor(
     private readonly count: number,
@@ -10,23 +13,32 @@ export class Limit {
     private readonly now: () => number = Date.now,
   ) {}
 
-  take(key: string): void {
-    const now = this.now();
-    const recent = this.recent(key, now);
-    if (recent.length >= this.count) throw new Refusal('rate_limited');
-    this.attempts.set(key, [...recent, now]);
-    if (this.attempts.size > 10_000) this.sweep(now);
+  /** The same `what` again is no further attempt. */
+  take(key: string | number, what: unknown = {}): void {
+    const at = this.now();
+    const others = this.recent(key, at).filter((attempt) => attempt.what !== what);
+    if (others.length >= this.count) throw new Refusal('rate_limited');
+    this.attempts.set(`${key}`, [...others, { at, what }]);
+    this.sweep(at);
   }
 
-  forget(key: string): void {
-    this.attempts.delete(key);
+  /** Refuses who has no attempt left, without counting one. */
+  check(key: string | number): void {
+    if (this.recent(key, this.now()).length >= this.count) throw new Refusal('rate_limited');
   }
 
-  private recent(key: string, now: number): number[] {
-    return (this.attempts.get(key) ?? []).filter((time) => now - time < this.milliseconds);
+  forget(key: string | number): void {
+    this.attempts.delete(`${key}`);
+  }
+
+  private recent(key: string | number, now: number): Attempt[] {
+    const known = this.attempts.get(`${key}`) ?? [];
+    return known.filter(({ at }) => now - at < this.milliseconds);
   }
 
   private sweep(now: number): void {
+    if (now - this.swept < this.milliseconds) return;
+    this.swept = now;
     for (const key of [...this.attempts.keys()]) {
       if (this.recent(key, now).length === 0) this.attempts.delete(key);
     }

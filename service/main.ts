@@ -7,28 +7,58 @@ import { serve } from '@hono/node-server';
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
 import { Store } from './database';
+import { Proxies } from './proxies';
 import { LiveChannel } from './tables/live';
 
-const port = Number(process.env.PORT ?? 8787);
-const hostname = process.env.HOST ?? 'localhost';
-const data = process.env.DATA ?? 'data/lumora.db';
+const { env } = process;
+const port = Number(env.PORT ?? 8787);
+const hostname = env.HOST ?? 'localhost';
+const data = env.DATA ?? 'data/lumora.db';
+const list = (text = '') => text.split(/[\s,]+/).filter(Boolean);
 
-mkdirSync(dirname(data), { recursive: true });
+/** So long requests on their way may take after the service was told to stop. */
+const FAREWELL_MS = 5000;
+
+function openStore(): Store {
+  try {
+    mkdirSync(dirname(data), { recursive: true });
+    return new Store(data);
+  } catch (error) {
+    console.error(`Lumora cannot start. ${(error as Error).message}`);
+    process.exit(1);
+  }
+}
+
+const store = openStore();
 const live = new LiveChannel();
 const service = createService({
   live,
-  store: new Store(data),
+  store,
   site: 'dist/web',
-  verifyGoogle: googleVerifier(process.env.LUMORA_GOOGLE_CLIENT_ID ?? ''),
-  allowOrigin: process.env.ALLOW_ORIGIN,
+  verifyGoogle: googleVerifier(env.LUMORA_GOOGLE_CLIENT_ID ?? ''),
+  allowOrigin: env.ALLOW_ORIGIN,
+  proxies: new Proxies(list(env.PROXY)),
+  places: { pdok: env.PDOK, photon: env.PHOTON },
   publisher: {
-    name: process.env.LUMORA_PUBLISHER,
-    contact: process.env.LUMORA_CONTACT,
-    storePackage: process.env.LUMORA_PACKAGE,
+    name: env.LUMORA_PUBLISHER,
+    contact: env.LUMORA_CONTACT,
+    storePackage: env.LUMORA_PACKAGE,
+    certificates: list(env.LUMORA_CERTIFICATE),
   },
 });
 
 const server = serve({ fetch: service.fetch, port, hostname }, (address) => {
   console.log(`Lumora is at http://${hostname}:${address.port}`);
-});
-live.attach(server as Server);
+}) as Server;
+live.attach(server);
+
+function stop(): void {
+  const end = () => {
+    store.close();
+    process.exit();
+  };
+  server.close(end);
+  live.close();
+  setTimeout(end, FAREWELL_MS);
+}
+process.once('SIGTERM', stop).once('SIGINT', stop);

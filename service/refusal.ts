@@ -16,6 +16,7 @@ const STATUS: Record<string, ContentfulStatusCode> = {
   not_found: 404,
   expired: 410,
   rate_limited: 429,
+  unavailable: 503,
 };
 
 /** The service's no: its code is what the app reads. */

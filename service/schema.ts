@@ -15,4 +15,6 @@ export const steps: readonly string[] = [
     .map(({ first }) => first)
     .join(''),
   accounts.lastingNumbers,
+  gatherings.photosOfTheirOwners,
+  progression.checkInsOfTables,
 ];

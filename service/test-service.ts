@@ -28,13 +28,17 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
   const service = createService({
     store: new Store(':memory:'),
     verifyGoogle: googleVerifier(GOOGLE_CLIENT, keys),
+    // Nobody answers there.
+    places: { pdok: 'http://127.0.0.1:1', photon: 'http://127.0.0.1:1' },
     ...options,
   });
 
   return {
     origin: ORIGIN,
     routes: service.routes,
-    ask: async (path: string, request?: RequestInit) => service.request(ORIGIN + path, request),
+    /** `connection` tells where the request comes from. */
+    ask: async (path: string, request?: RequestInit, connection?: object) =>
+      service.request(ORIGIN + path, request, connection),
     /** The account as one phone knows it. */
     phone: () =>
       new WebAccountClient({

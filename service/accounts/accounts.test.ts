@@ -1,3 +1,6 @@
+import { Store } from '../database';
+import { plan, reply } from '../gatherings/test-evening';
+import { Proxies } from '../proxies';
 import { startService } from '../test-service';
 
 const PASSWORD = 'a long password';
@@ -38,15 +41,61 @@ test('what the service refuses reaches the user as what it is', async () => {
   await expect(phone().login('omar@example.com', PASSWORD)).rejects.toMatchObject({
     kind: 'wrongCredentials',
   });
+});
 
-  for (let attempt = 0; attempt < 9; attempt += 1) {
-    await phone()
-      .login('lina@example.com', 'a guess at it')
-      .catch(() => undefined);
+test('whoever guesses passwords is kept out, and never the owner', async () => {
+  const { phone, ask } = await startService({ proxies: new Proxies(['10.0.0.0/8']) });
+  await phone().signUp('lina@example.com', PASSWORD);
+  const logIn = async (password: string, remoteAddress: string, forwarded = '') => {
+    const request = {
+      method: 'POST',
+      headers: { 'x-forwarded-for': forwarded },
+      body: JSON.stringify({ email: 'lina@example.com', password }),
+    };
+    return (await ask('/api/account/login', request, { incoming: { socket: { remoteAddress } } }))
+      .status;
+  };
+  const guess = async (times: number, remoteAddress: string, forwarded?: string) => {
+    const given = [];
+    for (let time = 0; time < times; time += 1) {
+      given.push(await logIn('a guess at it', remoteAddress, forwarded));
+    }
+    return given;
+  };
+
+  // Through the proxy, with made-up addresses before the one that it has added.
+  expect(await guess(10, '::ffff:127.0.0.1', '192.0.2.1, 192.0.2.7')).toEqual(Array(10).fill(401));
+  expect(await logIn(PASSWORD, '10.1.2.3', '192.0.2.2, 192.0.2.7')).toBe(429);
+  expect(await logIn(PASSWORD, '127.0.0.1', '192.0.2.8')).toBe(200);
+  // Others may say what they like: their own address counts.
+  expect(await guess(10, '192.0.2.9', '192.0.2.10')).toEqual(Array(10).fill(401));
+  expect(await logIn(PASSWORD, '192.0.2.9', '192.0.2.11')).toBe(429);
+  expect(await logIn(PASSWORD, '127.0.0.1', '192.0.2.10')).toBe(200);
+});
+
+test('a name that no phone can show is refused, and so is a history that none can load', async () => {
+  const { phone, ask } = await startService();
+  const lina = phone();
+  await lina.signUp('lina@example.com', PASSWORD);
+  const headers = { authorization: `Bearer ${await lina.accessToken()}` };
+  const put = async (path: string, body: object) =>
+    (await ask(path, { method: 'PUT', headers, body: JSON.stringify(body) })).status;
+  for (const [name, status] of [
+    ['\0', 400],
+    ['Li\u0007na', 400],
+    ['Li\nna', 400],
+    ['لينا 👩‍🍳', 200],
+  ]) {
+    expect([name, await put('/api/account/profile', { name, avatarId: 1 })]).toEqual([
+      name,
+      status,
+    ]);
   }
-  await expect(phone().login('lina@example.com', PASSWORD)).rejects.toMatchObject({
-    kind: 'network',
-  });
+  const kept = result('0123456789AB');
+  const [player] = kept.players;
+  const long = { ...kept, players: [{ ...player, name: 'x'.repeat(101) }] };
+  expect(await put('/api/account/history', long)).toBe(400);
+  expect(await put('/api/account/history', kept)).toBe(200);
 });
 
 test('kept results belong to their account, each of them once, and go with it', async () => {
@@ -66,6 +115,30 @@ test('kept results belong to their account, each of them once, and go with it', 
   const late = await ask('/api/account/history', { headers: { authorization: `Bearer ${token}` } });
   expect([late.status, await late.json()]).toEqual([401, { error: 'unauthenticated' }]);
   await phone().signUp('lina@example.com', PASSWORD);
+});
+
+test('what a deleted account leaves behind is nobody’s, and nobody inherits it', async () => {
+  const store = new Store(':memory:');
+  const { phone, gatherings } = await startService({ store });
+  const [lina, omar] = [phone(), phone()];
+  await lina.signUp('lina@example.com', PASSWORD);
+  await omar.signUp('omar@example.com', PASSWORD);
+  const startsAt = new Date(Date.now() + 3_600_000).toISOString();
+  const { code } = await gatherings(lina).create({ ...plan, startsAt });
+  await gatherings(omar).rsvp(code, reply('Omar'));
+  const photoData = 'data:image/jpeg;base64,/9j/';
+  const tea = { label: 'Tea', mode: 'open', icon: 'coffee', photoData } as const;
+  await gatherings(omar).bring(code, 'add', tea);
+  const numbers = () => store.all<{ id: number }>('SELECT id FROM account').map(({ id }) => id);
+  const [, number] = numbers();
+
+  await omar.deleteAccount('omar@example.com', PASSWORD);
+  expect((await gatherings(lina).get(code)).event!.guests).toHaveLength(1);
+  expect((await gatherings(lina).bring(code)).items).toMatchObject([
+    { label: 'Tea', photoUrl: null, addedByGuestId: null },
+  ]);
+  await phone().signUp('eve@example.com', PASSWORD);
+  expect(numbers()).not.toContain(number);
 });
 
 test('Google opens its own accounts only', async () => {

@@ -72,7 +72,13 @@ export class Accounts {
   /** Begins a session and gives the token that proves it. */
   openSession({ id }: Account): string {
     const token = newToken();
-    this.store.run('INSERT INTO session VALUES (?, ?, ?)', tokenHash(token), id, this.now());
+    this.store.run('DELETE FROM session WHERE used < ?', this.now() - SESSION_MS);
+    this.store.run(
+      'INSERT INTO session (hash, account, used) VALUES (?, ?, ?)',
+      tokenHash(token),
+      id,
+      this.now(),
+    );
     return token;
   }
 
@@ -112,7 +118,7 @@ export class Accounts {
   keepResult({ id }: Account, result: GameResult): void {
     this.store.together(() => {
       this.store.run(
-        `INSERT INTO result VALUES (?, ?, ?, ?)
+        `INSERT INTO result (account, id, record, kept) VALUES (?, ?, ?, ?)
          ON CONFLICT DO UPDATE SET record = excluded.record`,
         id,
         result.id,

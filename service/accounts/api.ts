@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { avatarId, typed } from '@/contracts/fields';
 import { gameResult } from '@/contracts/results';
 
-import { done, OK, type Api, type Asker } from '../http';
+import { type Api, type Ask, type Asker, done, OK } from '../http';
 import { Limit } from '../limits';
 import { Refusal } from '../refusal';
 import type { Account, Accounts } from './accounts';
@@ -13,6 +13,11 @@ const email = z.string().trim().toLowerCase().max(254).email();
 const credentials = z.object({ email, password: z.string().min(10).max(200) });
 const google = z.object({ idToken: z.string().max(4096) });
 const profile = z.object({ name: typed(1, 40).nullable(), avatarId: avatarId.nullable() });
+
+/** A history that is read as a whole stays small. */
+const keptResult = gameResult.refine(({ players }) =>
+  players.every(({ name }) => name.length <= 100),
+);
 
 const account = profile.extend({ email: z.string() });
 const session = account.extend({ token: z.string() });
@@ -31,15 +36,20 @@ type Options = {
   verifyGoogle: GoogleVerifier;
   /** Called before an account is gone, so that every part of the service can let go of it. */
   onDelete: (account: Account) => void;
+  now: () => number;
 };
 
-export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete }: Options): void {
-  // Two doors to knock at: one account from anywhere, and any account from one place.
-  const perAccount = new Limit(10, 15 * MINUTE);
-  const perAddress = new Limit(60, 15 * MINUTE);
-  const knock = (address: string, key: string) => {
+export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }: Options): void {
+  // Whoever guesses is kept out, but never the owner, who knocks from somewhere else.
+  const perAccount = new Limit(10, 15 * MINUTE, now);
+  const perAddress = new Limit(60, 15 * MINUTE, now);
+  const logIn = async ({ address, body }: Ask<z.infer<typeof credentials>>) => {
+    const door = `${address} ${body.email}`;
     perAddress.take(address);
-    perAccount.take(key);
+    perAccount.take(door);
+    const found = await accounts.logIn(body.email, body.password);
+    perAccount.forget(door);
+    return found;
   };
   const enter = (found: Account) => ({ ...found, token: accounts.openSession(found) });
   const remove = (found: Account) => {
@@ -59,12 +69,7 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete }: Opti
   api.on('POST', '/api/account/login', {
     body: credentials,
     reply: session,
-    handle: async ({ address, body }) => {
-      knock(address, body.email);
-      const found = await accounts.logIn(body.email, body.password);
-      perAccount.forget(body.email);
-      return enter(found);
-    },
+    handle: async (ask) => enter(await logIn(ask)),
   });
   api.on('POST', '/api/account/google', {
     body: google,
@@ -84,10 +89,7 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete }: Opti
   api.on('POST', '/api/account/delete', {
     body: credentials,
     reply: done,
-    handle: async ({ address, body }) => {
-      knock(address, body.email);
-      return remove(await accounts.logIn(body.email, body.password));
-    },
+    handle: async (ask) => remove(await logIn(ask)),
   });
   api.on('POST', '/api/account/delete/google', {
     body: google,
@@ -130,7 +132,7 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete }: Opti
   });
 
   api.on('PUT', '/api/account/history', {
-    body: gameResult,
+    body: keptResult,
     reply: done,
     handle: (ask) => {
       accounts.keepResult(signedIn(ask), ask.body);

@@ -61,7 +61,7 @@ export class Challenges {
     };
     this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - KEPT_MS);
     this.store.run(
-      'INSERT INTO challenge VALUES (?, ?, ?, ?)',
+      'INSERT INTO challenge (code, request, expires, record) VALUES (?, ?, ?, ?)',
       ...[challenge.code, requestId, expires, JSON.stringify(challenge)],
     );
     return viewOf(challenge, host);

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { bringList, createBringInput } from '@/contracts/bring';
+import { bringList, type CreateBringInput, createBringInput } from '@/contracts/bring';
 import { typed, uuid } from '@/contracts/fields';
 import { createNuvraInput, nuvraPublic, patchNuvraInput } from '@/contracts/gathering';
 import { nuvraGames } from '@/contracts/gathering-tables';
@@ -16,6 +16,7 @@ import type { Account } from '../accounts/accounts';
 import { signedIn } from '../accounts/api';
 import type { Store } from '../database';
 import { type Api, type Ask, done, type Method, OK } from '../http';
+import { Limit } from '../limits';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 import { Bring } from './bring';
@@ -32,6 +33,7 @@ const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean()
 /** Here an empty address takes the old one away. */
 const changes = patchNuvraInput.extend({ address: typed(0, 120).optional() });
 
+const HOUR = 60 * 60_000;
 const PATH = '/api/nuvra/:code';
 const ITEM = `${PATH}/bring/:item`;
 
@@ -50,10 +52,28 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   const room = new OnlineRoom(store, guests, now);
   const night = new NightBoard(store, tables);
 
-  const visit = (ask: Ask<unknown>) => gatherings.visit(ask.param('code'), ask);
+  // More than any host needs, and too little to fill a disk with.
+  const plans = new Limit(30, HOUR, now);
+  const photos = new Limit(60, HOUR, now);
+  const openings = new Limit(60, HOUR, now);
+  const wrongCodes = new Limit(60, HOUR, now);
+
+  const isKnown = (ask: Ask<unknown>) => {
+    const code = ask.param('code');
+    const known = gatherings.exists(code);
+    if (!known) wrongCodes.take(ask.address, code);
+    return known;
+  };
+  const visit = (ask: Ask<unknown>) => {
+    if (!isKnown(ask)) throw new Refusal('not_found');
+    const found = gatherings.visit(ask.param('code'), ask);
+    // Whoever tries out codes learns nothing more, while guests from the same address go on.
+    if (!found.me) wrongCodes.check(ask.address);
+    return found;
+  };
   /** Replies name their device in the body. */
   const visitFrom = (ask: Ask<{ deviceId: string }>) =>
-    gatherings.visit(ask.param('code'), { ...ask, device: ask.body.deviceId });
+    visit({ ...ask, device: ask.body.deviceId });
   const hosting = (ask: Ask<unknown>) => {
     const found = visit(ask);
     if (!found.isHost) throw new Refusal('forbidden');
@@ -83,7 +103,11 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   api.on('POST', '/api/nuvra', {
     body: createNuvraInput,
     reply: z.object({ code: z.string(), hostToken: z.string() }),
-    handle: (ask) => gatherings.create(member(ask), ask.body),
+    handle: (ask) => {
+      const host = member(ask);
+      plans.take(host.id);
+      return gatherings.create(host, ask.body);
+    },
   });
   api.on('GET', PATH, { reply: nuvraPublic, handle: (ask) => gatheringFor(visit(ask)) });
   api.on('POST', `${PATH}/host`, {
@@ -102,7 +126,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   });
   act('POST', `${PATH}/cancel`, (ask) => {
     // A phone that missed the answer asks again, and must be able to let go of the gathering.
-    if (!gatherings.exists(ask.param('code'))) return;
+    if (!isKnown(ask)) return;
     const visited = hosting(ask);
     onCancel();
     gatherings.cancel(visited);
@@ -128,7 +152,12 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   });
 
   api.on('GET', `${PATH}/bring`, { reply: bringList, handle: (ask) => bring.list(visit(ask)) });
-  act('POST', `${PATH}/bring`, (ask) => bring.add(visit(ask), ask.body), createBringInput);
+  const addItem = (ask: Ask<CreateBringInput>) => {
+    const visited = visit(ask);
+    if (ask.body.photoData) photos.take(ask.account?.id ?? visited.me?.id ?? ask.address);
+    bring.add(visited, ask.body);
+  };
+  act('POST', `${PATH}/bring`, addItem, createBringInput);
   act('DELETE', ITEM, (ask) => bring.remove(hosting(ask), ask.param('item')));
   act('PUT', `${ITEM}/claim`, (ask) => bring.claim(visit(ask), ask.param('item')));
   act('DELETE', `${ITEM}/claim`, (ask) => bring.unclaim(visit(ask), ask.param('item')));
@@ -140,7 +169,6 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
       return new Response(bytes, {
         headers: {
           'content-type': type,
-          'x-content-type-options': 'nosniff',
           'cache-control': 'private, max-age=86400',
         },
       });
@@ -169,6 +197,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
       mustDraw(ask.body.game, ask);
       const { code, me, guests, over } = hosting(ask);
       if (over) throw new Refusal('expired');
+      openings.take(me!.account!);
       return tables.open(code, ask.body, me!, guests);
     },
   });

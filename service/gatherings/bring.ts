@@ -46,7 +46,7 @@ export class Bring {
     if (photoData && !readPhoto(photoData)) throw new Refusal('invalid');
     if (this.items(visit.code).length >= MOST_ITEMS) throw new Refusal('limit');
     this.store.run(
-      'INSERT INTO bring_item VALUES (?, ?, ?, ?, ?)',
+      'INSERT INTO bring_item (id, gathering, added_by, record, photo) VALUES (?, ?, ?, ?, ?)',
       randomUUID(),
       visit.code,
       visit.me!.id,
@@ -65,7 +65,7 @@ export class Bring {
     if (item.mine) return;
     mayBring(visit);
     if (item.mode === 'single' && item.claimants.length > 0) throw new Refusal('taken');
-    this.store.run('INSERT INTO bring_claim VALUES (?, ?)', id, visit.me!.id);
+    this.store.run('INSERT INTO bring_claim (item, guest) VALUES (?, ?)', id, visit.me!.id);
   }
 
   /** Nobody is held to a promise, not even when the gathering is over. */

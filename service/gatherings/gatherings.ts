@@ -73,7 +73,7 @@ export class Gatherings {
     const hostToken = newToken();
     this.store.together(() => {
       this.store.run(
-        'INSERT INTO gathering VALUES (?, ?, ?, ?)',
+        'INSERT INTO gathering (code, account, token, plan) VALUES (?, ?, ?, ?)',
         code,
         id,
         tokenHash(hostToken),

@@ -74,7 +74,7 @@ export class OnlineRoom {
       // Counted, as only the last of them are kept.
       if (kind === 'emoji') {
         this.store.run(
-          `INSERT INTO room_reactions VALUES (?, 1)
+          `INSERT INTO room_reactions (gathering, count) VALUES (?, 1)
            ON CONFLICT DO UPDATE SET count = count + 1`,
           visit.code,
         );

@@ -60,3 +60,14 @@ export const first = `
     PRIMARY KEY (gathering, id)
   );
 `;
+
+/** A photo goes with whoever showed it; the thing itself may be somebody else's to bring by now. */
+export const photosOfTheirOwners = `
+  UPDATE bring_item SET photo = NULL WHERE added_by IS NULL;
+  CREATE INDEX bring_item_added_by ON bring_item (added_by);
+  CREATE INDEX room_event_guest ON room_event (guest);
+  CREATE INDEX night_result_guest ON night_result (guest);
+  CREATE TRIGGER photo_leaves BEFORE DELETE ON guest BEGIN
+    UPDATE bring_item SET photo = NULL WHERE added_by = OLD.id;
+  END;
+`;

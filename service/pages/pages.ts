@@ -15,6 +15,8 @@ export type Publisher = {
   contact?: string;
   /** The app's name in the Play store, once it can be found there. */
   storePackage?: string;
+  /** SHA-256 fingerprints of the certificates that the app is signed with. */
+  certificates?: readonly string[];
 };
 
 type Fill = (text: string) => string;

@@ -21,7 +21,7 @@ export class CheckIns {
     if (this.seats.accountAt(roomCode, token) !== account) throw new Refusal('not_allowed');
     const device = tokenHash(deviceId);
     this.store.run(
-      'INSERT INTO check_in VALUES (?, ?, ?) ON CONFLICT DO NOTHING',
+      'INSERT INTO check_in (room, device, account) VALUES (?, ?, ?) ON CONFLICT DO NOTHING',
       ...[roomCode, device, account],
     );
     const { account: first } = this.store.get<{ account: number }>(

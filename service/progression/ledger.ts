@@ -28,8 +28,9 @@ export type Standing = {
   weekXp: number;
 };
 
+/** From the player's own evenings to those who were there: the other way leads past everybody's. */
 const FRIENDS = `
-  SELECT friend.account FROM deed AS own JOIN deed AS friend
+  SELECT friend.account FROM deed AS own CROSS JOIN deed AS friend
     ON friend.kind = 'evening' AND friend.id = own.id AND friend.account <> own.account
   WHERE own.account = ?1 AND own.kind = 'evening'`;
 
@@ -39,7 +40,7 @@ export class Ledger {
 
   add(account: number, deed: Deed, { amount, capped }: Award): void {
     this.store.run(
-      'INSERT INTO deed VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)',
+      'INSERT INTO deed (account, kind, id, at, amount, capped, game, won, partner, evening) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)',
       ...[account, deed.kind, deed.id, deed.at, amount, capped ? 1 : 0],
       ...[deed.game ?? null, deed.won ? 1 : 0, deed.partner ?? null],
       deed.evening ? JSON.stringify(deed.evening) : null,
@@ -118,7 +119,7 @@ export class Ledger {
 
   /** What was earned once stays, also when the friends change who were behind it. */
   keepBadge(account: number, id: string): void {
-    this.store.run('INSERT INTO badge VALUES (?, ?)', account, id);
+    this.store.run('INSERT INTO badge (account, id) VALUES (?, ?)', account, id);
   }
 
   /** The player and their friends, without those who hide, best of the week first. */

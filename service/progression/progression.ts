@@ -157,7 +157,7 @@ export class Progression {
     this.store.together(() => {
       for (const evening of ended) this.remember(evening);
       this.store.run('DELETE FROM remembered');
-      this.store.run('INSERT INTO remembered VALUES (?)', now);
+      this.store.run('INSERT INTO remembered (evenings_until) VALUES (?)', now);
     });
   }
 

@@ -33,3 +33,12 @@ export const first = `
     PRIMARY KEY (room, device)
   );
 `;
+
+/** Nobody can check in at a table that is gone, nor earn anything there. */
+export const checkInsOfTables = `
+  DELETE FROM check_in WHERE room NOT IN (SELECT code FROM online_table);
+  CREATE INDEX check_in_account ON check_in (account);
+  CREATE TRIGGER table_closes AFTER DELETE ON online_table BEGIN
+    DELETE FROM check_in WHERE room = OLD.code;
+  END;
+`;

@@ -23,7 +23,12 @@ export function suggestionsApi(api: Api, store: Store, now: () => number): void 
       if (sent && sent.record !== record) throw new Refusal('request_conflict');
       if (!sent) {
         perAddress.take(address);
-        store.run('INSERT INTO suggestion VALUES (?, ?, ?)', requestId, record, now());
+        store.run(
+          'INSERT INTO suggestion (id, record, sent) VALUES (?, ?, ?)',
+          requestId,
+          record,
+          now(),
+        );
       }
       return { id: requestId, status: 'pending' as const };
     },

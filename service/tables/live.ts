@@ -55,6 +55,11 @@ export class LiveChannel {
     });
   }
 
+  /** Phones that lose the channel come back by themselves, to the service that follows this one. */
+  close(): void {
+    for (const phone of this.sockets.clients) phone.terminate();
+  }
+
   /** A ticket opens one connection. */
   private redeem({ headers }: IncomingMessage): Ticket | null {
     const offered = headers['sec-websocket-protocol']?.split(',').map((one) => one.trim()) ?? [];

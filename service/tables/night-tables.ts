@@ -27,7 +27,7 @@ export class NightGames {
       winners: people.flatMap((seat, position) => (winners.includes(seat) ? [position] : [])),
     };
     this.store.run(
-      `INSERT INTO night_game SELECT ?1, code, ?3 FROM gathering WHERE code = ?2
+      `INSERT INTO night_game (id, gathering, record) SELECT ?1, code, ?3 FROM gathering WHERE code = ?2
        ON CONFLICT DO NOTHING`,
       ...[row.id!, gathering, JSON.stringify(row)],
     );

@@ -14,7 +14,7 @@ export class Reports {
     if (!move) throw new Refusal('not_found');
     const { seen, revision } = move;
     const { changes } = this.store.run(
-      'INSERT INTO bot_report VALUES (?, ?, ?) ON CONFLICT DO NOTHING',
+      'INSERT INTO bot_report (id, at, record) VALUES (?, ?, ?) ON CONFLICT DO NOTHING',
       ...[`${table.code}:${revision}:${seat}`, at, JSON.stringify(move)],
     );
     const phase = seen.trix?.phase ?? seen.tarneeb?.phase ?? seen.colorCards?.round.phase;

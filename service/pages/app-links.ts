@@ -1,0 +1,21 @@
+import type { Hono } from 'hono';
+
+import type { Publisher } from './pages';
+
+/** Says which app may open this service's links: without it a tapped invitation opens in the browser. */
+export function vouchForApp(service: Hono, { storePackage, certificates }: Publisher): void {
+  service.get('/.well-known/assetlinks.json', (context) =>
+    storePackage && certificates?.length
+      ? context.json([
+          {
+            relation: ['delegate_permission/common.handle_all_urls'],
+            target: {
+              namespace: 'android_app',
+              package_name: storePackage,
+              sha256_cert_fingerprints: certificates,
+            },
+          },
+        ])
+      : context.notFound(),
+  );
+}

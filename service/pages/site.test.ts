@@ -1,0 +1,51 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { gunzipSync, gzipSync } from 'node:zlib';
+
+import { startService } from '../test-service';
+
+const root = mkdtempSync(join(tmpdir(), 'lumora-'));
+afterAll(() => rmSync(root, { recursive: true }));
+
+const SCRIPT = '/_expo/static/js/web/index-a090356cea0bd90632feb68851dc8404.js';
+
+test('the app’s files are kept for good, and its page is always asked for anew', async () => {
+  mkdirSync(join(root, '_expo/static/js/web'), { recursive: true });
+  writeFileSync(join(root, 'index.html'), '<title>Lumora</title>');
+  writeFileSync(join(root, SCRIPT), 'start()');
+  writeFileSync(join(root, `${SCRIPT}.gz`), gzipSync('start()'));
+  const { ask } = await startService({ site: root });
+  const get = async (path: string) => {
+    const answer = await ask(path, { headers: { 'accept-encoding': 'gzip' } });
+    return [answer.status, answer.headers.get('cache-control')?.split(',')[0]];
+  };
+
+  expect(await get(SCRIPT)).toEqual([200, 'public']);
+  for (const page of ['/', '/s/ABCDEFGH', '/de/game/0123456789AB', '/index.html']) {
+    expect([page, ...(await get(page))]).toEqual([page, 200, 'no-cache']);
+  }
+  // What an updated service no longer has is not there; a page would be taken for a script.
+  for (const gone of ['/_expo/static/js/web/index-0.js', '/assets/icon.png', '/.well-known/x']) {
+    expect([gone, ...(await get(gone))]).toEqual([gone, 404, undefined]);
+  }
+  const packed = await ask(SCRIPT, { headers: { 'accept-encoding': 'gzip, br' } });
+  expect(packed.headers.get('content-type')).toContain('text/javascript');
+  expect(`${gunzipSync(Buffer.from(await packed.arrayBuffer()))}`).toBe('start()');
+  expect(await (await ask(SCRIPT)).text()).toBe('start()');
+  expect((await ask('/')).headers.get('x-frame-options')).toBe('DENY');
+});
+
+test('the service vouches for the Android app that may open its links', async () => {
+  const links = async (publisher: object) =>
+    (await startService({ publisher, site: root })).ask('/.well-known/assetlinks.json');
+  const answer = await links({ storePackage: 'app.lumora', certificates: ['AA:BB'] });
+  expect(answer.headers.get('content-type')).toContain('application/json');
+  expect(await answer.json()).toMatchObject([
+    {
+      relation: ['delegate_permission/common.handle_all_urls'],
+      target: { package_name: 'app.lumora', sha256_cert_fingerprints: ['AA:BB'] },
+    },
+  ]);
+  expect((await links({ storePackage: 'app.lumora' })).status).toBe(404);
+});
