@@ -1,41 +1,152 @@
-import { placeSearchInput, placeSearchResult } from '@/contracts/place-search';
+import { createServer, type IncomingMessage, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
 
-import { searchPlaces } from './search';
-import { TOWNS } from './towns';
+import { placeSearchResult } from '@/contracts/place-search';
 
-const search = (query: string, locale = 'ar', scope = 'world') =>
-  placeSearchResult.parse(searchPlaces(placeSearchInput.parse({ query, locale, scope })));
+import { startService } from '../test-service';
 
-test.each([
-  ['عمان', 'ar', 'عمّان، الأردن'],
-  ['Amman', 'ar', 'عمّان، الأردن'],
-  ['جده', 'en', 'Jeddah, Saudi Arabia'],
-  ['زرقا', 'nl', 'Zarqa, Jordanië'],
-  ['cologne', 'de', 'Köln, Deutschland'],
-  ['den bos', 'nl', '’s-Hertogenbosch, Nederland'],
-  ['Tripoli, Lebanon', 'en', 'Tripoli, Lebanon'],
-  ['Hertogenbosch', 'fr', '’s-Hertogenbosch, Pays-Bas'],
-])('%j in %s leads to %s', (query, locale, address) => {
-  expect(search(query, locale).results[0]?.address).toBe(address);
+type Answer = object | number | null;
+
+const servers: Server[] = [];
+afterEach(() => {
+  for (const server of servers.splice(0)) server.close().closeAllConnections();
 });
 
-test('a search finds no more than five places, and none for a street or for signs', () => {
-  expect(search('Deutschland', 'de').results).toHaveLength(5);
-  expect(search('Voldersgracht 1, Delft').results).toEqual([]);
-  expect(search('12345').results).toEqual([]);
-  expect(search('Tripoli', 'en').results.map(({ country }) => country)).toEqual(['LB', 'LY']);
-  expect(search('Amsterdam', 'nl', 'nl')).toMatchObject({ provider: 'pdok', scope: 'nl' });
-  expect(search('Amman', 'nl', 'nl').results).toEqual([]);
+/** A source of addresses on this machine: a record, a status, or silence. */
+async function source(answer: (query: URLSearchParams) => Answer) {
+  const asked: IncomingMessage[] = [];
+  const server = createServer((request, response) => {
+    asked.push(request);
+    const found = answer(new URL(request.url!, 'http://localhost').searchParams);
+    if (typeof found === 'number') response.writeHead(found).end();
+    else if (found) response.end(JSON.stringify(found));
+  });
+  servers.push(server);
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  return { asked, origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}` };
+}
+
+const dutch = (...names: string[]) => ({
+  response: {
+    numFound: names.length,
+    docs: names.map((weergavenaam, number) => ({
+      ...{ id: `adr-${number}`, type: 'adres', weergavenaam },
+      centroide_ll: 'POINT(4.89797 52.37563)',
+    })),
+  },
 });
 
-test('every town is where its country is', () => {
-  for (const [country, towns] of Object.entries(TOWNS)) {
-    const [, , latitude, longitude] = towns[0]!;
-    const far = ['US', 'CA', 'AU'].includes(country) ? 60 : 13;
-    const strays = towns.filter(
-      (town) => Math.hypot(town[2] - latitude, town[3] - longitude) > far,
-    );
-    expect(strays).toEqual([]);
-    expect(new Set(towns.map(([name]) => name)).size).toBe(towns.length);
-  }
+const world = (...places: object[]) => ({
+  type: 'FeatureCollection',
+  features: places.map((properties, number) => ({
+    type: 'Feature',
+    geometry: { type: 'Point', coordinates: [35.9239, 31.9502] },
+    properties: { osm_type: 'W', osm_id: number, osm_key: 'highway', ...properties },
+  })),
 });
+
+const rainbow = {
+  name: 'Rainbow Street',
+  ...{ city: 'Amman', country: 'Jordan', countrycode: 'JO' },
+};
+
+const search = async (
+  { ask }: Pick<Awaited<ReturnType<typeof startService>>, 'ask'>,
+  query: string,
+  more: object = { scope: 'world', locale: 'en' },
+) => {
+  const body = JSON.stringify({ query, ...more });
+  const answer = await ask('/api/places/search', { method: 'POST', body });
+  const found = await answer.json();
+  return answer.ok ? placeSearchResult.parse(found) : answer.status;
+};
+
+test('a street is found where it is, and its source is named', async () => {
+  const pdok = await source((query) =>
+    // The register answers every question with something.
+    query.get('q')!.includes('damrak')
+      ? dutch('Damrak 1, 1012LG Amsterdam', 'Damrak 1-A, 1012LG Amsterdam')
+      : dutch('Ammanstraat, Amsterdam'),
+  );
+  const photon = await source((query) => {
+    if (!['default', 'en', 'de', 'fr'].includes(query.get('lang')!)) return 400;
+    if (query.get('q')!.startsWith('Rainbow')) return world(rainbow);
+    const house = { street: 'Damrak', housenumber: '1', city: 'Amsterdam', countrycode: 'NL' };
+    return world(house, { ...rainbow, name: 'Damrak Café', street: 'x'.repeat(200) });
+  });
+  const service = await startService({ places: { pdok: pdok.origin, photon: photon.origin } });
+
+  expect(await search(service, 'Rainbow Street, Amman')).toEqual({
+    ...{ scope: 'world', provider: 'photon' },
+    results: [
+      {
+        ...{ id: 'W0', address: 'Rainbow Street, Amman, Jordan', source: 'photon', country: 'JO' },
+        ...{ latitude: 31.9502, longitude: 35.9239 },
+      },
+    ],
+  });
+  const mixed = await search(service, 'Damrak 1, 1012 LG amsterdam');
+  expect(mixed).toMatchObject({
+    provider: 'mixed',
+    results: [
+      { address: 'Damrak 1, 1012LG Amsterdam', latitude: 52.37563, source: 'pdok', country: 'NL' },
+      { address: 'Damrak Café', source: 'photon' },
+      { address: 'Damrak 1-A, 1012LG Amsterdam' },
+    ],
+  });
+
+  const before = photon.asked.length;
+  expect(await search(service, 'Damrak OR type:weg', { locale: 'nl' })).toMatchObject({
+    ...{ scope: 'nl', provider: 'pdok' },
+  });
+  expect(photon.asked).toHaveLength(before);
+  const last = new URL(pdok.asked.at(-1)!.url!, pdok.origin);
+  expect([last.pathname, Object.fromEntries(last.searchParams)]).toEqual([
+    '/bzk/locatieserver/search/v3_1/free',
+    {
+      ...{ q: 'damrak or type weg', rows: '5', fq: 'type:(adres OR weg OR woonplaats)' },
+      fl: 'id,weergavenaam,type,centroide_ll',
+    },
+  ]);
+  expect(pdok.asked[0]!.headers['user-agent']).toMatch(/^Lumora\//);
+});
+
+test('a source that fails or sleeps leaves the other one’s addresses', async () => {
+  let pdokAnswers: Answer = 500;
+  let photonAnswers: Answer = world(rainbow);
+  const pdok = await source(() => pdokAnswers);
+  const photon = await source(() => photonAnswers);
+  const service = await startService({ places: { pdok: pdok.origin, photon: photon.origin } });
+
+  expect(await search(service, 'Rainbow Street')).toMatchObject({ results: [{ id: 'W0' }] });
+  photonAnswers = null;
+  pdokAnswers = dutch('Damrak, Amsterdam');
+  expect(await search(service, 'Damrak')).toMatchObject({ provider: 'pdok', results: [{}] });
+  pdokAnswers = { error: 'no such thing' };
+  photonAnswers = 429;
+  expect(await search(service, 'Amman')).toBe(503);
+  // What failed is asked again.
+  photonAnswers = world(rainbow);
+  expect(await search(service, 'Amman')).toMatchObject({ results: [{ id: 'W0' }] });
+}, 15_000);
+
+test('the sources are asked slowly, and once a day for the same place', async () => {
+  const clock = { now: Date.now() };
+  const pdok = await source(() => dutch());
+  const photon = await source(() => world(rainbow));
+  const service = await startService({
+    places: { pdok: pdok.origin, photon: photon.origin },
+    now: () => clock.now,
+  });
+  const together = await Promise.all(['Amman', 'Amman', 'Amman'].map((q) => search(service, q)));
+  expect(new Set(together.map((found) => JSON.stringify(found))).size).toBe(1);
+  expect(photon.asked).toHaveLength(1);
+  clock.now += 25 * 3_600_000;
+  await search(service, 'Amman');
+  expect(photon.asked).toHaveLength(2);
+
+  const crowd = Array.from({ length: 12 }, (_, guest) => search(service, `Street ${guest}`));
+  const answers = await Promise.all(crowd);
+  expect(answers.filter((answer) => answer === 429).length).toBeGreaterThan(3);
+  expect(answers.filter((answer) => typeof answer === 'object').length).toBeGreaterThan(3);
+}, 15_000);

@@ -1,61 +1,65 @@
-import { normalizeAvatarName } from '@/contracts/avatar-names';
-import { intlTag, type Locale } from '@/contracts/locales';
 import type { PlaceCandidate, PlaceSearchInput, PlaceSearchResult } from '@/contracts/place-search';
 
-import { type Town, TOWNS } from './towns';
+import { Refusal } from '../refusal';
+import { pdok } from './pdok';
+import { photon } from './photon';
+import { MOST_HITS } from './source';
 
-const MOST_HITS = 5;
+/** Where the two sources are: the public ones, or copies that somebody runs. */
+export type PlaceSources = { pdok?: string; photon?: string };
 
-/** What people leave out or write differently does not count: "جده" finds "جدّة". */
-const folded = (text: string) =>
-  normalizeAvatarName(text)
-    .replace(/ة/g, 'ه')
-    .replace(/[^\p{L}]+/gu, ' ')
-    .replace(/(^| )ال(?=\p{L})/gu, '$1')
-    .trim();
+const PDOK = 'https://api.pdok.nl';
+const PHOTON = 'https://photon.komoot.io';
 
-type Entry = { country: string; town: Town; names: string[] };
+/** "1012LG" is the same as "1012 lg". */
+const wordsOf = (text: string): string[] =>
+  text
+    .toLowerCase()
+    .normalize('NFKD')
+    .replace(/\p{M}/gu, '')
+    .match(/\p{L}+|\p{N}+/gu) ?? [];
 
-const entries: Entry[] = Object.entries(TOWNS).flatMap(([country, towns]) =>
-  towns.map((town) => {
-    const [latin, arabic, , , ...others] = town;
-    return { country, town, names: [latin, arabic, ...others].map(folded) };
-  }),
-);
+/** Dutch addresses from the Dutch register, all others from OpenStreetMap. */
+export class PlaceSearch {
+  private readonly dutch: ReturnType<typeof pdok>;
+  private readonly world: ReturnType<typeof photon>;
 
-function candidate({ country, town }: Entry, name: string, locale: Locale): PlaceCandidate {
-  const [latin, arabic, latitude, longitude] = town;
-  return {
-    id: `${country}:${latin}`,
-    address: locale === 'ar' ? `${arabic}، ${name}` : `${latin}, ${name}`,
-    ...{ latitude, longitude, country },
-  };
+  constructor(sources: PlaceSources, now: () => number) {
+    this.dutch = pdok(sources.pdok ?? PDOK, now);
+    this.world = photon(sources.photon ?? PHOTON, now);
+  }
+
+  async search({ query, locale, scope }: PlaceSearchInput): Promise<PlaceSearchResult> {
+    if (scope === 'nl') return { scope, provider: 'pdok', results: await this.dutch(query) };
+
+    const answers = await Promise.allSettled([this.dutch(query), this.world(query, locale)]);
+    const [dutch, world] = answers.map((one) => (one.status === 'fulfilled' ? one.value : null));
+    if (!dutch && !world) throw failureOf(answers);
+    const results = merged(query, dutch ?? [], world ?? []);
+    const [provider = 'mixed', ...others] = new Set(results.map(({ source }) => source!));
+    return { scope, provider: others.length > 0 ? 'mixed' : provider, results };
+  }
 }
 
+const failureOf = (answers: PromiseSettledResult<unknown>[]): Refusal => {
+  const reasons = answers.map((one) => (one.status === 'rejected' ? one.reason : null));
+  const full = reasons.find(({ code }) => code === 'rate_limited');
+  return full ?? new Refusal('unavailable');
+};
+
 /**
- * Finds towns and quarters by how their name begins, with or without the country behind it. A street
- * finds nothing: the middle of its town would send the guests to the wrong door.
+ * By turns, since either source may have the address that is meant. The register also answers a question
+ * about Amman, with streets that sound like it.
  */
-export function searchPlaces({ query, locale, scope }: PlaceSearchInput): PlaceSearchResult {
-  const countries = new Intl.DisplayNames(intlTag(locale), { type: 'region' });
-  const wanted = folded(query);
-  const hits = entries.flatMap((entry) => {
-    const { names, country } = entry;
-    if (wanted === '' || (scope === 'nl' && country !== 'NL')) return [];
-    const countryName = countries.of(country)!;
-    const found = names.some((name) => ` ${name} ${folded(countryName)}`.includes(` ${wanted}`));
-    const hit = candidate(entry, countryName, locale);
-    return found ? [{ exact: names.includes(wanted), hit }] : [];
+function merged(query: string, dutch: PlaceCandidate[], world: PlaceCandidate[]): PlaceCandidate[] {
+  const wanted = wordsOf(query);
+  const meant = dutch.filter(({ address }) => {
+    const words = wordsOf(address);
+    return wanted.every((word) => words.includes(word));
   });
-  const results = hits
-    .sort((one, other) => Number(other.exact) - Number(one.exact))
-    .slice(0, MOST_HITS)
-    .map(({ hit }) => hit);
-  return scope === 'nl'
-    ? { scope, provider: 'pdok', results }
-    : {
-        scope,
-        provider: 'photon',
-        results: results.map((result) => ({ ...result, source: 'photon' })),
-      };
+  const others = meant.length > 0 ? world.filter(({ country }) => country !== 'NL') : world;
+  return Array.from({ length: MOST_HITS }, (_, place) => [meant[place], others[place]])
+    .flat()
+    .filter((hit) => hit !== undefined)
+    .slice(0, MOST_HITS);
 }
