@@ -1,25 +1,34 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 import { plan, reply } from './gatherings/test-evening';
 
-const folder = mkdtempSync(join(tmpdir(), 'lumora-'));
+let folder: string;
 let running: ChildProcess;
 
-afterAll(() => {
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'lumora-'));
+});
+afterEach(() => {
   running.kill('SIGKILL');
   rmSync(folder, { recursive: true });
 });
 
+const launch = () =>
+  spawn(process.execPath, ['--import', 'tsx', 'service/main.ts'], {
+    env: { ...process.env, DATA: join(folder, 'lumora.db'), HOST: '127.0.0.1', PORT: '0' },
+    stdio: ['ignore', 'pipe', 'pipe'],
+  });
+
+const ended = (service: ChildProcess) =>
+  new Promise<number | null>((resolve) => service.on('exit', resolve));
+
 /** Resolves to the address at which the service says it is. */
 async function start(): Promise<string> {
-  running = spawn(process.execPath, ['--import', 'tsx', 'service/main.ts'], {
-    env: { ...process.env, DATA: join(folder, 'lumora.db'), HOST: '127.0.0.1', PORT: '0' },
-    stdio: ['ignore', 'pipe', 'inherit'],
-  });
+  running = launch();
   for await (const text of running.stdout!) {
     const [address] = /http:\S+/.exec(String(text)) ?? [];
     if (address) return address;
@@ -55,4 +64,38 @@ test('a service that is killed while it writes has kept everything that it answe
   const kept = guests.map(({ id }: { id: string }) => id);
   expect(kept).toEqual(expect.arrayContaining(answered));
   expect(answered.length).toBeGreaterThanOrEqual(100);
+}, 60_000);
+
+test('a second service leaves the data to the first', async () => {
+  const address = await start();
+  const second = launch();
+  let said = '';
+  second.stderr!.on('data', (text) => (said += text));
+  expect(await ended(second)).toBe(1);
+  expect(said).toMatch(/^Lumora cannot start\. .*lumora\.db is in use/);
+
+  const account = { email: 'lina@example.com', password: 'a long password' };
+  await send(`${address}/api/account/signup`, 'POST', account);
+  running.kill('SIGKILL');
+  expect(await send(`${await start()}/api/account/login`, 'POST', account)).toMatchObject({
+    email: account.email,
+  });
+}, 60_000);
+
+test('a service that is told to stop answers first, and leaves one file to copy', async () => {
+  const address = await start();
+  const body = JSON.stringify({ email: 'lina@example.com', password: 'a long password' });
+  const answers = Array.from({ length: 8 }, (_, guest) =>
+    fetch(`${address}/api/account/signup`, {
+      method: 'POST',
+      body: body.replace('lina', `guest${guest}`),
+    }),
+  );
+  await Promise.race(answers);
+  running.kill('SIGTERM');
+  const stopped = ended(running);
+  const statuses = (await Promise.all(answers)).map(({ status }) => status);
+  expect(statuses).toEqual(Array(8).fill(200));
+  expect(await stopped).toBe(0);
+  expect(readdirSync(folder)).toEqual(['lumora.db']);
 }, 60_000);

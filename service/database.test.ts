@@ -1,0 +1,45 @@
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+import Database from 'libsql';
+
+import { Store } from './database';
+import { startService } from './test-service';
+
+const folder = mkdtempSync(join(tmpdir(), 'lumora-'));
+const file = join(folder, 'lumora.db');
+afterAll(() => rmSync(folder, { recursive: true }));
+
+const schemaOf = (store: Store) =>
+  store
+    .all<{ sql: string }>('SELECT sql FROM sqlite_master WHERE sql IS NOT NULL ORDER BY name')
+    .map(({ sql }) => sql.replace(/\s+/g, ' '));
+
+test('a family’s file of the first version opens with everything in it', async () => {
+  const old = new Database(file);
+  old.exec(readFileSync('service/first-version.sql', 'utf8'));
+  old.close();
+
+  const store = new Store(file);
+  expect(schemaOf(store)).toEqual(schemaOf(new Store(':memory:')));
+  expect(store.all('PRAGMA foreign_key_check')).toEqual([]);
+
+  const { phone, gatherings } = await startService({ store });
+  const [lina, omar] = [phone(), phone()];
+  expect(await lina.login('lina@example.com', 'a long password')).toMatchObject({ name: 'Lina' });
+  await omar.login('omar@example.com', 'a long password');
+  expect(await lina.keptResults()).toHaveLength(1);
+  const { event } = await gatherings(omar).get('B4PTVMS7');
+  expect(event!.guests.map(({ name }) => name)).toEqual(['Lina', 'Omar']);
+  expect((await gatherings(omar).bring('B4PTVMS7')).items).toMatchObject([
+    { label: 'Tea', mine: true },
+  ]);
+
+  // A file that was left behind by its service opens again, but never one of a newer version.
+  store.close();
+  const again = new Store(file);
+  again.run('PRAGMA user_version = 9999');
+  again.close();
+  expect(() => new Store(file)).toThrow('newer version');
+});
