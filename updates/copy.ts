@@ -1,23 +1,19 @@
 import type { Locale } from '@/contracts/locales';
 
 const en = {
-  update: 'Update" | "Update" | "Mise à jour',
-  version: 'Versie {version}" | "Version {version}" | "Version {version}',
-  versionOutdated:
-    'Versie {version}. Er is een nieuwere, tik om bij te werken" | "Version {version}. Es gibt eine neuere, tippe zum Aktualisieren" | "Version {version}. Une plus récente est sortie, touchez pour mettre à jour',
-  title:
-    'Er wacht een nog leukere versie op je 🎴" | "Eine noch schönere Version wartet auf dich 🎴" | "Une version encore plus sympa vous attend 🎴',
-  body: 'Versie {latest} is uit, en jij hebt {installed}." | "Version {latest} ist da, und du hast {installed}." | "La version {latest} est sortie, et vous avez la {installed}.',
-  whatsNew: 'Wat is er nieuw" | "Was ist neu" | "Quoi de neuf',
-  updateNow: 'Nu bijwerken" | "Jetzt aktualisieren" | "Mettre à jour',
-  later: 'Later" | "Später" | "Plus tard',
-  fromPlay:
-    'Via Google Play geïnstalleerd? Werk hem daar bij" | "Über Google Play installiert? Dort aktualisieren" | "Installée depuis Google Play ? Mettez-la à jour là-bas',
+  update: 'Update',
+  version: 'Version {version}',
+  versionOutdated: 'Version {version}. A newer one is out, tap to update',
+  title: 'A sweeter version is waiting for you 🎴',
+  body: 'Version {latest} is out, and you have {installed}.',
+  whatsNew: "What's new",
+  updateNow: 'Update now',
+  later: 'Later',
+  fromPlay: 'Installed from Google Play? Update it there',
   inviteHint:
-    'We konden de uitnodiging niet in de app openen. Open hem in de browser, en werk de app bij als die verouderd is." | "Wir konnten die Einladung nicht in der App öffnen. Öffne sie im Browser und aktualisiere die App, falls sie veraltet ist." | "Impossible d’ouvrir l’invitation dans l’application. Ouvrez-la dans le navigateur, et mettez l’application à jour si elle est ancienne.',
-  openInBrowser:
-    'Open de uitnodiging in de browser" | "Einladung im Browser öffnen" | "Ouvrir l’invitation dans le navigateur',
-  updateApp: 'App bijwerken" | "App aktualisieren" | "Mettre à jour l’application',
+    "We couldn't open the invitation in the app. Open it in the browser, and update the app if it's out of date.",
+  openInBrowser: 'Open the invitation in the browser',
+  updateApp: 'Update the app',
 };
 
 export const appUpdateCopy: Record<Locale, typeof en> = {
