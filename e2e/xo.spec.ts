@@ -46,3 +46,21 @@ test('a series of XO survives a restart and ends in the hall of fame', async ({ 
   await press(page, 'افتح النتيجة');
   await expect(page.getByText('ليلى', { exact: true })).toBeVisible();
 });
+
+test('a game that is open in one tab is not played on in another', async ({ page, context }) => {
+  await page.goto('/');
+  await openXo(page);
+  await page.getByLabel('اللاعب 1', { exact: true }).fill('ليلى');
+  await page.getByLabel('اللاعب 2', { exact: true }).fill('رامي');
+  await press(page, partyCopy.ar.start);
+  await expect(page.getByText(words.saved)).toBeVisible();
+
+  const other = await context.newPage();
+  await other.goto('/');
+  await openXo(other);
+  await expect(other.getByText(words.inUse)).toBeVisible();
+  await page.close();
+  await press(other, words.retry);
+  await press(other, words.resume);
+  await expect(other.getByRole('heading', { name: `${xoCopy.ar.turn}: ليلى` })).toBeVisible();
+});

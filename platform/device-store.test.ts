@@ -3,7 +3,7 @@ import { MemoryStore } from './memory-store';
 
 test('a store has one holder, and is free only when the last call has ended', async () => {
   const shared = new MemoryStore();
-  const open = deviceStoreOpener(shared);
+  const open = deviceStoreOpener(shared, 'game');
   const first = await open();
   await expect(open()).rejects.toThrow('storage_in_use');
 
@@ -23,9 +23,9 @@ test('a store has one holder, and is free only when the last call has ended', as
 
 test('a failed call does not keep the store, and other games have stores of their own', async () => {
   const shared = new MemoryStore();
-  const open = deviceStoreOpener(shared);
+  const open = deviceStoreOpener(shared, 'game');
   const handle = await open();
-  await deviceStoreOpener(shared)();
+  await deviceStoreOpener(shared, 'game')();
 
   shared.failure = new Error('disk full');
   const writing = handle.store.set('game', 'lost');

@@ -1,23 +1,33 @@
 import type { KeyValueStore } from './key-value-store';
+import { lockForTab } from './tab-lock';
 
 export type DeviceStoreHandle = { store: KeyValueStore; release(): void };
 
 /**
  * Makes the opener of one game's store, which has one holder at a time: two screens that kept the
  * same game would overwrite each other's moves. The store is free again once it has been released
- * and the last call has ended.
+ * and the last call has ended. By `name` the tabs of a browser tell the stores apart.
  */
-export function deviceStoreOpener(shared: KeyValueStore): () => Promise<DeviceStoreHandle> {
+export function deviceStoreOpener(
+  shared: KeyValueStore,
+  name: string,
+): () => Promise<DeviceStoreHandle> {
   let held = false;
 
   return async () => {
     if (held) throw new Error('storage_in_use');
     held = true;
+    const unlock = await lockForTab(name).catch(() => {
+      held = false;
+      throw new Error('storage_in_use');
+    });
 
     let open = true;
     let inFlight = 0;
     const freeWhenIdle = () => {
-      if (!open && inFlight === 0) held = false;
+      if (open || inFlight > 0) return;
+      unlock();
+      held = false;
     };
     const whileOpen = async <T>(call: () => Promise<T>): Promise<T> => {
       if (!open) throw new Error('storage_released');

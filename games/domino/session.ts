@@ -95,4 +95,4 @@ function expectRevision(saved: DominoSnapshot, revision: number): void {
 export const createLocalDominoSession = (store: KeyValueStore, sources?: SessionSources) =>
   new DominoSession(store, sources);
 
-export const openLocalDominoDeviceStore = deviceStoreOpener(textStore);
+export const openLocalDominoDeviceStore = deviceStoreOpener(textStore, 'domino');

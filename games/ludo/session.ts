@@ -95,4 +95,4 @@ export class LudoSession extends LocalSession<SavedLudo> {
 export const createLocalLudoSession = (store: KeyValueStore, sources?: SessionSources) =>
   new LudoSession(store, sources);
 
-export const openLocalLudoDeviceStore = deviceStoreOpener(textStore);
+export const openLocalLudoDeviceStore = deviceStoreOpener(textStore, 'ludo');

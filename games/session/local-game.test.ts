@@ -15,7 +15,7 @@ const players = [
 
 function openGame() {
   const store = new MemoryStore();
-  const open = deviceStoreOpener(store);
+  const open = deviceStoreOpener(store, 'game');
   const random = seededRandom(1);
   const id = () =>
     'xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx'.replace(/x/g, () =>

@@ -1,4 +1,4 @@
 import { deviceStoreOpener } from '@/platform/device-store';
 import { textStore } from '@/platform/text-store';
 
-export const openSheddingDeviceStore = deviceStoreOpener(textStore);
+export const openSheddingDeviceStore = deviceStoreOpener(textStore, 'shedding');

@@ -115,4 +115,4 @@ function accepted(game: TawlaState, action: TawlaAction): TawlaState {
 export const createLocalTawlaSession = (store: KeyValueStore, sources?: SessionSources) =>
   new TawlaSession(store, sources);
 
-export const openLocalTawlaDeviceStore = deviceStoreOpener(textStore);
+export const openLocalTawlaDeviceStore = deviceStoreOpener(textStore, 'tawla');

@@ -70,4 +70,4 @@ export class WriteSession extends LocalSession<WriteSnapshot> {
 export const createLocalWriteSession = (store: KeyValueStore, sources?: SessionSources) =>
   new WriteSession(store, sources);
 
-export const openLocalWriteDeviceStore = deviceStoreOpener(textStore);
+export const openLocalWriteDeviceStore = deviceStoreOpener(textStore, 'write');

@@ -67,4 +67,4 @@ function expectActive({ status }: XoSnapshot): void {
 export const createLocalXoSession = (store: KeyValueStore, sources?: SessionSources) =>
   new XoSession(store, sources);
 
-export const openLocalXoDeviceStore = deviceStoreOpener(textStore);
+export const openLocalXoDeviceStore = deviceStoreOpener(textStore, 'xo');

@@ -43,7 +43,7 @@ const free = (...points: number[]): RoundInput => ({ kind: 'free', facts: { poin
 class Phone {
   readonly store = new SlowStore();
   readonly history = new MemoryStore();
-  readonly openStore = deviceStoreOpener(this.store);
+  readonly openStore = deviceStoreOpener(this.store, 'score-sheets');
   readonly posts: [string, NightResult][] = [];
   readonly exit = jest.fn();
   private ids = 100;

@@ -12,7 +12,7 @@ import { moveSingleSheet } from './single-sheet';
 export const SCORE_SHEET_LAST_KEY = 'score-sheet.last.v1';
 export const MAX_OPEN_SHEETS = 12;
 
-export const openScoreSheetDeviceStore = deviceStoreOpener(textStore);
+export const openScoreSheetDeviceStore = deviceStoreOpener(textStore, 'score-sheets');
 
 export type OpenSheets = {
   /** The latest change first. */
