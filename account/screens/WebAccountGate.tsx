@@ -1,9 +1,12 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
-import { Action, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
+import { Action, ErrorLine, Field, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { QuietAction } from '@/packages/ui/QuietAction';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { useStep } from '@/packages/ui/use-step';
 
 import { accountCopy, accountScreenCopy } from './copy';
@@ -26,13 +29,9 @@ export function WebAccountGate({ visible, lang, onDone }: WebAccountGateProps) {
     onDone();
   };
   return (
-    <Dialog onClose={onDone} scrolls visible={visible}>
-      <Heading lang={lang} small>
-        {accountScreenCopy[lang].gateTitleApp}
-      </Heading>
-      <Paragraph lang={lang}>{accountCopy[lang].gateBody}</Paragraph>
+    visible && (
       <Entrance lang={lang} onEnter={enter} onGuest={onDone} onType={setTyped} typed={typed} />
-    </Dialog>
+    )
   );
 }
 
@@ -45,7 +44,7 @@ type EntranceProps = {
   onGuest: () => void;
 };
 
-/** Begins with the choice each time the dialog opens. */
+/** Begins with the choice each time it opens. */
 function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   const [mode, setMode] = useState<'idle' | 'signup' | 'login'>('idle');
   const [googleBusy, setGoogleBusy] = useState(false);
@@ -71,23 +70,6 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
     <GoogleSignInButton disabled={busy} lang={lang} onBusy={setGoogleBusy} onSignedIn={onEnter} />
   );
 
-  if (mode === 'idle') {
-    return (
-      <>
-        <Action disabled={busy} icon="ui-people" lang={lang} onPress={show('signup')}>
-          {createAccount}
-        </Action>
-        <Action disabled={busy} icon="ui-lock" lang={lang} onPress={show('login')} secondary>
-          {words.login}
-        </Action>
-        {google}
-        <Action disabled={busy} icon="ui-link" lang={lang} onPress={onGuest} secondary>
-          {words.guestPromptContinue}
-        </Action>
-      </>
-    );
-  }
-
   const isNew = mode === 'signup';
   const submit = () =>
     run(
@@ -104,7 +86,18 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
       },
     );
 
-  return (
+  const choices = (
+    <>
+      <Action disabled={busy} icon="ui-people" lang={lang} onPress={show('signup')}>
+        {createAccount}
+      </Action>
+      <Action disabled={busy} icon="ui-lock" lang={lang} onPress={show('login')} secondary>
+        {words.login}
+      </Action>
+      {google}
+    </>
+  );
+  const form = (
     <>
       <Field
         autoCapitalize="none"
@@ -141,19 +134,52 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
         {submitting ? '…' : isNew ? words.submitSignup : words.submitLogin}
       </Action>
       {google}
-      <Action disabled={busy} lang={lang} onPress={show('idle')} secondary>
+      <QuietAction disabled={busy} lang={lang} onPress={show('idle')}>
         {copy[lang].back}
-      </Action>
-      <Action
+      </QuietAction>
+      <QuietAction
         disabled={busy}
         icon={isNew ? 'ui-lock' : 'ui-people'}
         lang={lang}
         onPress={show(isNew ? 'login' : 'signup')}
-        secondary
       >
         {isNew ? `${words.haveAccount} ${words.login}` : words.noAccount}
-      </Action>
+      </QuietAction>
     </>
+  );
+  return (
+    <Dialog
+      foot={
+        mode === 'idle' && (
+          <Action disabled={busy} icon="ui-link" lang={lang} onPress={onGuest} secondary>
+            {words.guestPromptContinue}
+          </Action>
+        )
+      }
+      onClose={onGuest}
+      scrolls
+      visible
+    >
+      <Welcome lang={lang} part={mode} />
+      {mode === 'idle' ? choices : form}
+    </Dialog>
+  );
+}
+
+type WelcomeProps = { lang: Locale; part: string };
+
+/** Where each part of the dialog begins. */
+function Welcome({ lang, part }: WelcomeProps) {
+  const start = useRef<View>(null);
+  const toStart = useEffectEvent(useBringIntoView(start, 'top'));
+  useEffect(() => toStart(), [part]);
+  return (
+    <View ref={start} style={ui.stack}>
+      <Heading lang={lang} small>
+        {accountScreenCopy[lang].gateTitleApp}
+      </Heading>
+      <Paragraph lang={lang}>{accountCopy[lang].gateBody}</Paragraph>
+    </View>
   );
 }
 

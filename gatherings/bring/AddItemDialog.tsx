@@ -37,7 +37,27 @@ export function AddItemDialog(props: AddItemDialogProps) {
   };
 
   return (
-    <Dialog onClose={() => !busy && onClose()} scrolls visible={visible}>
+    <Dialog
+      foot={
+        <>
+          <ErrorLine lang={lang}>{error}</ErrorLine>
+          <Action
+            disabled={busy || item.label.trim() === ''}
+            icon="ui-bag"
+            lang={lang}
+            onPress={() => void save()}
+          >
+            {words.save}
+          </Action>
+          <Action disabled={busy} lang={lang} onPress={onClose} secondary>
+            {words.cancel}
+          </Action>
+        </>
+      }
+      onClose={() => !busy && onClose()}
+      scrolls
+      visible={visible}
+    >
       <Heading lang={lang} small>
         {words.add}
       </Heading>
@@ -84,18 +104,6 @@ export function AddItemDialog(props: AddItemDialogProps) {
           />
         ))}
       </View>
-      <ErrorLine lang={lang}>{error}</ErrorLine>
-      <Action
-        disabled={busy || item.label.trim() === ''}
-        icon="ui-bag"
-        lang={lang}
-        onPress={() => void save()}
-      >
-        {words.save}
-      </Action>
-      <Action disabled={busy} lang={lang} onPress={onClose} secondary>
-        {words.cancel}
-      </Action>
     </Dialog>
   );
 }

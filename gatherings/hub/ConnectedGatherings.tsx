@@ -76,6 +76,8 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   const closeGate = () => {
     setGate(false);
     void refresh();
+    // Whoever stays a guest is told there why an account is needed.
+    if (screen === 'create') props.onCreateStep();
   };
   const feedback = (
     <>
@@ -83,8 +85,12 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
       <Feedback lang={lang} state={state} />
     </>
   );
-  const shared = { lang, hub, state, feedback, onBack: to('gatherings') };
   const openGate = () => setGate(true);
+  const shared = {
+    ...{ lang, hub, state, feedback },
+    onBack: to('gatherings'),
+    onSignIn: openGate,
+  };
 
   if (screen === 'home') {
     const { play, onPlay, onOpenGame } = props;
@@ -108,7 +114,6 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
           backRequest={props.createBackRequest}
           busy={state.busy}
           onBackKey={to('home')}
-          onSignIn={openGate}
           onSignedIn={() => void refresh()}
           ready={ready}
         />
@@ -130,7 +135,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   }
 
   const { selected } = state;
-  if (!selected || !hub.isCurrent(selected)) return <NotFound {...shared} onSignIn={openGate} />;
+  if (!selected || !hub.isCurrent(selected)) return <NotFound {...shared} />;
   const { event } = selected;
   if (!event) return <Unavailable {...shared} code={selected.code} />;
   const { onPlay, onOpenGame, onScoreboard } = props;
@@ -141,7 +146,6 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
       account={account}
       entry={{ ...selected, event }}
       key={selected.code}
-      onSignIn={openGate}
     />
   );
 }

@@ -3,6 +3,7 @@ import { ActivityIndicator } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { ErrorLine, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 import { InviteFallback } from '@/updates/InviteFallback';
@@ -19,11 +20,13 @@ export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
       {busy && <ActivityIndicator aria-label={journeyCopy[lang].saving} color={palette.mint} />}
       <ErrorLine lang={lang}>{problem ? errorText(lang, problem) : ''}</ErrorLine>
       {problem && fallbackCode && <InviteFallback code={fallbackCode} lang={lang} />}
-      {notice && (
-        <Text aria-live="polite" style={[ui.body, textStyle(lang), { color: palette.mint }]}>
-          {noticeText(lang, notice)}
-        </Text>
-      )}
+      <Live answer>
+        {notice && (
+          <Text style={[ui.body, textStyle(lang), { color: palette.mint }]}>
+            {noticeText(lang, notice)}
+          </Text>
+        )}
+      </Live>
     </>
   );
 }

@@ -10,10 +10,12 @@ import { GatheringItem } from './GatheringItem';
 import { Hero } from './Hero';
 import { JoinToggle } from './JoinPanel';
 import type { ListViewProps } from './ListView';
+import { SignInAgain } from './SignInAgain';
 import { useNow } from './use-every';
 import { gatheringFilterCopy } from '../copy/filter';
 import { journeyCopy } from '../copy/journey';
 import { LiveGames } from '../games/LiveGames';
+import { WayRow } from '../page/WayRow';
 import { gatheringGroups } from '../rules/groups';
 
 type HomeViewProps = ListViewProps & {
@@ -24,8 +26,9 @@ type HomeViewProps = ListViewProps & {
 };
 
 export function HomeView(props: HomeViewProps) {
-  const { lang, hub, state, feedback, onCreate, play, onPlay, onList, onOpenGame } = props;
-  const { entries, loading, busy } = state;
+  const { lang, hub, state, feedback, onCreate, onSignIn, play, onPlay, onList, onOpenGame } =
+    props;
+  const { entries, loading, busy, problem } = state;
   const now = useNow(30_000);
   const [next] = gatheringGroups(entries, now).upcoming;
   const words = copy[lang];
@@ -65,11 +68,16 @@ export function HomeView(props: HomeViewProps) {
       <Heading lang={lang} small>
         {words.gatherings}
       </Heading>
-      <Action disabled={busy} icon="ui-calendar" lang={lang} onPress={onList} secondary>
-        {gatheringFilterCopy[lang].viewAll}
-      </Action>
+      <WayRow
+        disabled={busy}
+        icon="ui-calendar"
+        lang={lang}
+        onPress={onList}
+        title={gatheringFilterCopy[lang].viewAll}
+      />
       {loading && <ActivityIndicator color={palette.mint} />}
       {feedback}
+      {problem === 'sessionExpired' && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
     </View>
   );
 }

@@ -6,11 +6,13 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 
 import { GatheringItem } from './GatheringItem';
 import type { GatheringsHub, HubState } from './hub';
 import { JoinToggle } from './JoinPanel';
+import { SignInAgain } from './SignInAgain';
 import { useNow } from './use-every';
 import { gatheringFilterCopy } from '../copy/filter';
 import { journeyCopy } from '../copy/journey';
@@ -25,12 +27,14 @@ export type ListViewProps = {
   state: HubState;
   feedback: ReactNode;
   onCreate: () => void;
+  onSignIn: () => void;
 };
 
 type TabbedProps = ListViewProps & { tab: ListTab; onTab: (tab: ListTab) => void };
 
 /** All the user's gatherings. */
-export function ListView({ lang, hub, state, feedback, onCreate, tab, onTab }: TabbedProps) {
+export function ListView(props: TabbedProps) {
+  const { lang, hub, state, feedback, onCreate, onSignIn, tab, onTab } = props;
   const { entries, loading, busy, problem } = state;
   const now = useNow(30_000);
   const groups = gatheringGroups(entries, now);
@@ -69,9 +73,9 @@ export function ListView({ lang, hub, state, feedback, onCreate, tab, onTab }: T
         ))}
       </View>
       {tab !== 'all' && groups.unavailable.length > 0 && (
-        <Action disabled={busy} lang={lang} onPress={() => onTab('all')} secondary>
+        <QuietAction disabled={busy} lang={lang} onPress={() => onTab('all')}>
           {`${words.unavailable} (${groups.unavailable.length})`}
-        </Action>
+        </QuietAction>
       )}
       {loading ? (
         <ActivityIndicator color={palette.mint} />
@@ -97,15 +101,15 @@ export function ListView({ lang, hub, state, feedback, onCreate, tab, onTab }: T
         </Panel>
       )}
       {feedback}
+      {problem === 'sessionExpired' && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
       {!loading && (
-        <Action
+        <QuietAction
           disabled={busy}
           lang={lang}
           onPress={() => void hub.run(async () => void (await hub.load()))}
-          secondary
         >
           {journeyCopy[lang].refresh}
-        </Action>
+        </QuietAction>
       )}
     </View>
   );

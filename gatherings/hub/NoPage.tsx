@@ -5,10 +5,11 @@ import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { BackAction } from '@/packages/ui/QuietAction';
 
 import type { GatheringsHub, HubState } from './hub';
 import { JoinPanel } from './JoinPanel';
-import { guestRecoveryCopy } from '../copy/guest-recovery';
+import { SignInAgain } from './SignInAgain';
 import { journeyCopy } from '../copy/journey';
 
 type NoPageProps = {
@@ -25,19 +26,15 @@ export function NotFound(props: NoPageProps & { onSignIn: () => void }) {
   const { busy, loading, problem } = state;
   return (
     <View style={ui.stack}>
-      <Action disabled={busy} lang={lang} onPress={onBack} secondary>
+      <BackAction disabled={busy} lang={lang} onPress={onBack}>
         {copy[lang].back}
-      </Action>
+      </BackAction>
       {loading ? (
         <ActivityIndicator color={palette.mint} />
       ) : (
         <Paragraph lang={lang}>{journeyCopy[lang].notFound}</Paragraph>
       )}
-      {problem && (
-        <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onSignIn} secondary>
-          {guestRecoveryCopy[lang].signIn}
-        </Action>
-      )}
+      {problem && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
       <JoinPanel busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
       {feedback}
     </View>
@@ -50,9 +47,9 @@ export function Unavailable(props: NoPageProps & { code: string }) {
   const words = journeyCopy[lang];
   return (
     <View style={ui.stack}>
-      <Action disabled={state.busy} lang={lang} onPress={onBack} secondary>
+      <BackAction disabled={state.busy} lang={lang} onPress={onBack}>
         {copy[lang].back}
-      </Action>
+      </BackAction>
       <Heading lang={lang}>{code}</Heading>
       <Paragraph lang={lang}>{words.unavailable}</Paragraph>
       <Action disabled={state.busy} lang={lang} onPress={() => void hub.open(code)}>

@@ -6,6 +6,7 @@ import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { BackAction } from '@/packages/ui/QuietAction';
 
 import { journeyCopy } from '../copy/journey';
 
@@ -34,9 +35,9 @@ export function SignInFirst(props: SignInFirstProps) {
   const words = journeyCopy[lang];
   return (
     <View style={ui.stack}>
-      <Action disabled={busy} lang={lang} onPress={onBack} secondary>
+      <BackAction disabled={busy} lang={lang} onPress={onBack}>
         {copy[lang].back}
-      </Action>
+      </BackAction>
       <Heading lang={lang}>{copy[lang].createTitle}</Heading>
       {ready ? (
         <Panel>

@@ -1,6 +1,7 @@
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { QuietAction } from '@/packages/ui/QuietAction';
 
 import { guestRecoveryCopy } from '../copy/guest-recovery';
 import { journeyCopy } from '../copy/journey';
@@ -31,9 +32,9 @@ export function ClaimPanel({ lang, claimable, busy, onClaim, onSeparate }: Claim
       <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onClaim}>
         {busy ? words.linking : words.link}
       </Action>
-      <Action disabled={busy} lang={lang} onPress={onSeparate} secondary>
+      <QuietAction disabled={busy} lang={lang} onPress={onSeparate}>
         {words.separate}
-      </Action>
+      </QuietAction>
     </Panel>
   );
 }
@@ -52,9 +53,9 @@ export function AccountPanel({ lang, signedIn, busy, onSignIn }: AccountPanelPro
         {signedIn ? words.accountSaved : journeyCopy[lang].saveAfterReply}
       </Paragraph>
       {!signedIn && (
-        <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onSignIn} secondary>
+        <QuietAction disabled={busy} icon="ui-lock" lang={lang} onPress={onSignIn}>
           {words.signIn}
-        </Action>
+        </QuietAction>
       )}
     </Panel>
   );

@@ -4,6 +4,7 @@ import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { runRefresh } from '@/packages/ui/refresh';
 import { lineStyle } from '@/packages/ui/text';
 
@@ -102,24 +103,18 @@ export function DetailsSlot(props: DetailsSlotProps) {
           onSave={(patch) => steps.edit(patch)}
         />
       )}
-      <Action disabled={busy} lang={lang} onPress={() => void runRefresh()} secondary>
+      <QuietAction disabled={busy} lang={lang} onPress={() => void runRefresh()}>
         {words.refreshAll}
-      </Action>
+      </QuietAction>
       {hosting && event.closed && !ended && (
-        <Action
-          disabled={busy}
-          icon="ui-lock"
-          lang={lang}
-          onPress={() => void steps.reopen()}
-          secondary
-        >
+        <QuietAction disabled={busy} icon="ui-lock" lang={lang} onPress={() => void steps.reopen()}>
           {words.reopen}
-        </Action>
+        </QuietAction>
       )}
       {hosting && (
-        <Action disabled={busy} icon="ui-banned" lang={lang} onPress={onDelete} secondary>
+        <QuietAction deletes disabled={busy} icon="ui-banned" lang={lang} onPress={onDelete}>
           {words.cancelGathering}
-        </Action>
+        </QuietAction>
       )}
     </View>
   );

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
@@ -10,22 +10,19 @@ import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { occasionBackground } from '@/packages/ui/pictures';
+import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { copyText } from '@/platform/clipboard';
 import { openLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { shareText } from '@/platform/share-text';
 
-import { BringSection } from '../bring/BringSection';
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
 import { AccountPanel, ClaimPanel } from './AccountPanels';
-import { DetailsSlot } from './DetailsSlot';
-import { GuestsPanel } from './GuestsPanel';
-import { InviteBlock } from './InviteBlock';
-import { NightSlot } from './NightSlot';
 import { NuvraCard } from './NuvraCard';
 import { OnlinePanel } from './OnlinePanel';
+import { PageSlots } from './PageSlots';
 import { ReplyPanel } from './ReplyPanel';
-import { SlotTabs } from './SlotTabs';
 import { PageSteps } from './steps';
 import { type OpenEntry, type PageView, pageView } from './view';
 import { tableName } from '../copy/games';
@@ -40,8 +37,7 @@ import { insert, joined, occasionOf, timing, when } from '../hub/words';
 import { memoryShareData } from '../night/memory';
 import { OnlineRoom } from '../room/OnlineRoom';
 import { headcount } from '../rules/counts';
-import { peopleComing } from '../rules/replies';
-import { inviteFold, type StageAction } from '../rules/stage';
+import type { StageAction } from '../rules/stage';
 import { deviceZone } from '../rules/time';
 
 const TICK_MS = 5000;
@@ -70,8 +66,11 @@ export function GatheringPage(props: GatheringPageProps) {
   const now = useNow(TICK_MS);
   const { busy, page } = state;
   const view = pageView(entry, page, now);
-  const { event, mine, hosting, preview, online, action, slot } = view;
+  const { event, mine, hosting, preview, online, action } = view;
   const { code } = event;
+  const start = useRef<View>(null);
+  const toStart = useEffectEvent(useBringIntoView(start, 'top'));
+  useEffect(() => toStart(), [page.preview, page.inRoom]);
   const card = hosting ? invitationCard(event) : null;
 
   const face = account?.avatarId;
@@ -97,7 +96,7 @@ export function GatheringPage(props: GatheringPageProps) {
 
   if (page.inRoom && view.roomOpen && view.mayEnter) {
     return (
-      <View style={ui.stack}>
+      <View ref={start} style={ui.stack}>
         <OnlineRoom
           code={code}
           key={code}
@@ -121,7 +120,7 @@ export function GatheringPage(props: GatheringPageProps) {
 
   const claimable = !entry.isHost && !mine && account !== null && event.claimableGuestId;
   return (
-    <View style={ui.stack}>
+    <View ref={start} style={ui.stack}>
       {preview ? (
         <Action
           disabled={busy}
@@ -133,9 +132,9 @@ export function GatheringPage(props: GatheringPageProps) {
           {copy[lang].guestPreview}
         </Action>
       ) : (
-        <Action disabled={busy} lang={lang} onPress={onBack} secondary>
+        <BackAction disabled={busy} lang={lang} onPress={onBack}>
           {copy[lang].back}
-        </Action>
+        </BackAction>
       )}
       <NuvraCard
         action={
@@ -186,74 +185,12 @@ export function GatheringPage(props: GatheringPageProps) {
         <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={account !== null} />
       )}
       {feedback}
-      <SlotTabs
-        lang={lang}
-        onChange={(next) => hub.show({ chosen: { slot: next, stage: view.stage } })}
-        value={slot}
+      <PageSlots
+        {...{ lang, hub, state, entry, view, steps, now, card }}
+        {...{ onPlay, onOpenGame, onScoreboard }}
+        onDelete={() => setDeleting(true)}
+        onShareMemory={shareMemory}
       />
-      {slot === 'guests' && (
-        <>
-          {hosting && (
-            <InviteBlock
-              busy={busy}
-              card={card}
-              folded={inviteFold(event, now) === 'folded'}
-              justCreated={state.justCreated === code}
-              key={code}
-              lang={lang}
-              onCopy={() => steps.copyInvite()}
-              onOpenCard={() => hub.showInviteSheet(true)}
-              onPreview={() => hub.show({ preview: true })}
-              onSend={act.send}
-              previewLabel={copy[lang].seeInvite}
-              quiet={action !== null}
-              readyLine={copy[lang].ready}
-            />
-          )}
-          <GuestsPanel
-            busy={busy}
-            lang={lang}
-            onCloseReplies={(closed) => void steps.closeReplies(closed)}
-            view={view}
-          />
-        </>
-      )}
-      {slot === 'food' && (
-        <BringSection
-          code={code}
-          key={`${code}:${entry.identityRevision}`}
-          lang={lang}
-          revisionKey={`${event.closed}:${mine?.status}`}
-          suggestFor={
-            hosting && !online
-              ? { template: event.template, people: peopleComing(event.guests) }
-              : null
-          }
-        />
-      )}
-      {slot === 'night' && (
-        <NightSlot
-          busy={busy}
-          hub={hub}
-          lang={lang}
-          onOpenGame={onOpenGame}
-          onPlay={onPlay}
-          onScoreboard={onScoreboard}
-          onShareMemory={shareMemory}
-          view={view}
-        />
-      )}
-      {slot === 'details' && (
-        <DetailsSlot
-          busy={busy}
-          editing={page.editing}
-          hub={hub}
-          lang={lang}
-          onDelete={() => setDeleting(true)}
-          steps={steps}
-          view={view}
-        />
-      )}
       {memoryCard && (
         <ShareCardSheet data={memoryCard} lang={lang} onClose={() => setMemoryCard(null)} visible />
       )}
@@ -340,9 +277,9 @@ function DeleteDialog({ lang, visible, busy, onConfirm, onClose }: DeleteDialogP
         {words.cancelTitle}
       </Heading>
       <Paragraph lang={lang}>{words.cancelBody}</Paragraph>
-      <Action disabled={busy} icon="ui-banned" lang={lang} onPress={onConfirm}>
+      <QuietAction deletes disabled={busy} icon="ui-banned" lang={lang} onPress={onConfirm}>
         {words.cancelConfirm}
-      </Action>
+      </QuietAction>
       <Action lang={lang} onPress={onClose} secondary>
         {words.cancel}
       </Action>

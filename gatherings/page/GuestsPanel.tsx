@@ -4,8 +4,9 @@ import { copy } from '@/app/copy/copy';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
-import { Action, ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { GuestFace, guestRings, HostFace } from './GuestFace';
@@ -51,15 +52,14 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
       {hosting && !closed && (
         <>
           <Note lang={lang}>{rsvpNote}</Note>
-          <Action
+          <QuietAction
             disabled={busy}
             icon="ui-lock"
             lang={lang}
             onPress={() => onCloseReplies(!rsvpClosed)}
-            secondary
           >
             {rsvpClosed ? reopenRsvp : closeRsvp}
-          </Action>
+          </QuietAction>
         </>
       )}
     </Panel>

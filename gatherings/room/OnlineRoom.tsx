@@ -14,7 +14,9 @@ import {
 import { zoneLabel } from '@/contracts/zones';
 import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
+import { BackAction } from '@/packages/ui/QuietAction';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -61,9 +63,9 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave }: OnlineRoomProp
 
   return (
     <View style={ui.stack}>
-      <Action lang={lang} onPress={onLeave} secondary>
+      <BackAction lang={lang} onPress={onLeave}>
         {words.backToInvite}
-      </Action>
+      </BackAction>
       <View style={[ui.row, lineStyle(lang)]}>
         <View style={styles.rest}>
           <Heading lang={lang} small>
@@ -89,7 +91,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave }: OnlineRoomProp
           ))}
         </View>
       </Panel>
-      <View aria-live="polite" style={styles.feed}>
+      <Live style={styles.feed}>
         {feed.length === 0 && <Paragraph lang={lang}>{words.emptyChat}</Paragraph>}
         {feed.slice(-SHOWN_EVENTS).map((event) => (
           <Bubble
@@ -100,7 +102,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave }: OnlineRoomProp
             sender={members.find(({ guestId }) => guestId === event.guestId)}
           />
         ))}
-      </View>
+      </Live>
       <View aria-label={words.phrasesTitle} role="group" style={[styles.says, lineStyle(lang)]}>
         {ROOM_PHRASES.map((value) => (
           <Pressable

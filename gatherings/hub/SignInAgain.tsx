@@ -1,0 +1,15 @@
+import type { Locale } from '@/contracts/locales';
+import { Action } from '@/packages/ui/kit';
+
+import { guestRecoveryCopy } from '../copy/guest-recovery';
+
+type SignInAgainProps = { lang: Locale; busy: boolean; onSignIn: () => void };
+
+/** The way on once a session has ended, which takes everything of its user off the screen. */
+export function SignInAgain({ lang, busy, onSignIn }: SignInAgainProps) {
+  return (
+    <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onSignIn} secondary>
+      {guestRecoveryCopy[lang].signIn}
+    </Action>
+  );
+}

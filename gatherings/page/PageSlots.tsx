@@ -1,0 +1,132 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { View } from 'react-native';
+
+import { copy } from '@/app/copy/copy';
+import type { Locale } from '@/contracts/locales';
+import type { InvitationShareData } from '@/contracts/share-data';
+import { ui } from '@/packages/ui/kit';
+import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
+
+import { BringSection } from '../bring/BringSection';
+import type { GatheringScoreContext, GatheringTableContext } from '../context';
+import { DetailsSlot } from './DetailsSlot';
+import { GuestsPanel } from './GuestsPanel';
+import { InviteBlock } from './InviteBlock';
+import { NightSlot } from './NightSlot';
+import { SlotTabs } from './SlotTabs';
+import type { PageSteps } from './steps';
+import type { OpenEntry, PageView } from './view';
+import type { GatheringsHub, HubState } from '../hub/hub';
+import { peopleComing } from '../rules/replies';
+import { inviteFold } from '../rules/stage';
+
+/** Above a part of the page that was brought to the top. */
+const MARGIN = 16;
+
+type PageSlotsProps = {
+  lang: Locale;
+  hub: GatheringsHub;
+  state: HubState;
+  entry: OpenEntry;
+  view: PageView;
+  steps: PageSteps;
+  now: number;
+  card: InvitationShareData | null;
+  onShareMemory: () => void;
+  onDelete: () => void;
+  onPlay: () => void;
+  onOpenGame: (context: GatheringTableContext) => void;
+  onScoreboard: (guests: GatheringScoreContext['guests'], code: string) => void;
+};
+
+/** The four parts of the page, of which one is shown. */
+export function PageSlots(props: PageSlotsProps) {
+  const { lang, hub, state, entry, view, steps, now, card } = props;
+  const { event, mine, hosting, online, action, slot } = view;
+  const { busy, page, justCreated } = state;
+  const { code } = event;
+  const { chosen } = page;
+
+  const start = useRef<View>(null);
+  const toStart = useEffectEvent(useBringIntoView(start, 'top'));
+  useEffect(() => {
+    if (chosen) toStart();
+  }, [chosen]);
+  const frame = useResponsiveFrame();
+  /** However little it holds, a part that was turned to reaches the top. */
+  const minHeight = chosen && frame ? frame.bottom - frame.top - MARGIN : undefined;
+
+  return (
+    <View ref={start} style={[ui.stack, { minHeight }]}>
+      <SlotTabs
+        lang={lang}
+        onChange={(next) => hub.show({ chosen: { slot: next, stage: view.stage } })}
+        value={slot}
+      />
+      {slot === 'guests' && (
+        <>
+          {hosting && (
+            <InviteBlock
+              busy={busy}
+              card={card}
+              folded={inviteFold(event, now) === 'folded'}
+              justCreated={justCreated === code}
+              key={code}
+              lang={lang}
+              onCopy={() => steps.copyInvite()}
+              onOpenCard={() => hub.showInviteSheet(true)}
+              onPreview={() => hub.show({ preview: true })}
+              onSend={() => void steps.sendInvite(lang)}
+              previewLabel={copy[lang].seeInvite}
+              quiet={action !== null}
+              readyLine={copy[lang].ready}
+            />
+          )}
+          <GuestsPanel
+            busy={busy}
+            lang={lang}
+            onCloseReplies={(closed) => void steps.closeReplies(closed)}
+            view={view}
+          />
+        </>
+      )}
+      {slot === 'food' && (
+        <BringSection
+          code={code}
+          key={`${code}:${entry.identityRevision}`}
+          lang={lang}
+          revisionKey={`${event.closed}:${mine?.status}`}
+          suggestFor={
+            hosting && !online
+              ? { template: event.template, people: peopleComing(event.guests) }
+              : null
+          }
+        />
+      )}
+      {slot === 'night' && (
+        <NightSlot
+          busy={busy}
+          hub={hub}
+          lang={lang}
+          onOpenGame={props.onOpenGame}
+          onPlay={props.onPlay}
+          onScoreboard={props.onScoreboard}
+          onShareMemory={props.onShareMemory}
+          view={view}
+        />
+      )}
+      {slot === 'details' && (
+        <DetailsSlot
+          busy={busy}
+          editing={page.editing}
+          hub={hub}
+          lang={lang}
+          onDelete={props.onDelete}
+          steps={steps}
+          view={view}
+        />
+      )}
+    </View>
+  );
+}
