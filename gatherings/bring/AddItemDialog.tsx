@@ -7,6 +7,7 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
 import { bringCopy } from './copy';
@@ -49,9 +50,9 @@ export function AddItemDialog(props: AddItemDialogProps) {
           >
             {words.save}
           </Action>
-          <Action disabled={busy} lang={lang} onPress={onClose} secondary>
+          <QuietAction disabled={busy} lang={lang} onPress={onClose}>
             {words.cancel}
-          </Action>
+          </QuietAction>
         </>
       }
       onClose={() => !busy && onClose()}

@@ -7,6 +7,7 @@ import type { Locale, Template } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { onRefresh } from '@/packages/ui/refresh';
 import { lineStyle } from '@/packages/ui/text';
 import { watchForeground } from '@/platform/app-state';
@@ -114,9 +115,9 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
           {removing?.label}
         </Paragraph>
         <Paragraph lang={lang}>{words.deleteBody}</Paragraph>
-        <Action disabled={busy} lang={lang} onPress={confirmRemoval}>
+        <QuietAction deletes disabled={busy} lang={lang} onPress={confirmRemoval}>
           {words.confirm}
-        </Action>
+        </QuietAction>
         <Action lang={lang} onPress={() => setRemoving(null)} secondary>
           {words.cancel}
         </Action>

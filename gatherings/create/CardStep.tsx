@@ -11,7 +11,7 @@ import type { StepProps } from './step-props';
 import { cityText, countdownText, occasionText, startOf, whenInText, whereText } from './texts';
 import { joined } from '../hub/words';
 
-type CardStepProps = Omit<StepProps, 'busy' | 'onEdit'> & { now: number };
+type CardStepProps = Pick<StepProps, 'lang' | 'draft'> & { now: number };
 
 export function CardStep({ lang, draft, now }: CardStepProps) {
   const [width, setWidth] = useState(0);

@@ -6,6 +6,7 @@ import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -21,7 +22,6 @@ import { draftKey } from './stored-draft';
 import { wizardStyles } from './styles';
 import { TimePlaceStep } from './TimePlaceStep';
 import { CreateWizard } from './wizard';
-import { TextLink } from '../bring/TextLink';
 import { useNow } from '../hub/use-every';
 
 const drafts = new Drafts(webOriginStore);
@@ -90,6 +90,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
     lang,
     busy,
     draft,
+    problems,
     onEdit: (change: Partial<GatheringDraft>) => wizard.edit(change),
   };
   return (
@@ -101,9 +102,9 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
           <View style={wizardStyles.rest}>
             <Paragraph lang={lang}>{words.restored}</Paragraph>
           </View>
-          <TextLink disabled={busy} lang={lang} onPress={() => wizard.startOver()}>
+          <QuietAction disabled={busy} lang={lang} onPress={() => wizard.startOver()}>
             {words.startOver}
-          </TextLink>
+          </QuietAction>
         </View>
       )}
       {!last && <PreviewCard draft={draft} lang={lang} withTime={step === 2} />}

@@ -2,7 +2,8 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
-import { Action, Field, Heading, Panel, ui } from '@/packages/ui/kit';
+import { Field, Heading, Panel, ui } from '@/packages/ui/kit';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
 import { ChoiceTile } from './ChoiceTile';
@@ -11,7 +12,7 @@ import { CREATE_OCCASIONS } from './draft';
 import type { StepProps } from './step-props';
 import { wizardStyles } from './styles';
 
-export function OccasionStep({ lang, busy, draft, onEdit }: StepProps) {
+export function OccasionStep({ lang, busy, draft, problems, onEdit }: StepProps) {
   const { occasionLabel } = draft;
   /** Comes back when the host returns to an occasion of their own. */
   const [ownLabel, setOwnLabel] = useState(occasionLabel ?? '');
@@ -45,15 +46,14 @@ export function OccasionStep({ lang, busy, draft, onEdit }: StepProps) {
           />
         ))}
       </View>
-      <Action
+      <QuietAction
         disabled={busy}
         icon="ui-chat"
         lang={lang}
         onPress={() => onEdit({ template: 'nuvra', occasionLabel: ownLabel })}
-        secondary
       >
         {invitation.custom}
-      </Action>
+      </QuietAction>
       {own && (
         <Field
           editable={!busy}
@@ -62,6 +62,7 @@ export function OccasionStep({ lang, busy, draft, onEdit }: StepProps) {
           maxLength={40}
           onChangeText={typeOwn}
           value={occasionLabel}
+          wrong={problems.includes('occasion')}
         />
       )}
       <Panel>
@@ -74,6 +75,7 @@ export function OccasionStep({ lang, busy, draft, onEdit }: StepProps) {
             onChangeText={(name) => onEdit({ name })}
             placeholder={words.namePlaceholder}
             value={draft.name}
+            wrong={problems.includes('name')}
           />
           <Field
             editable={!busy}

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 import { occasionBackground } from '@/packages/ui/pictures';
-import { isRtl, nameFit, textStyle } from '@/packages/ui/text';
+import { isRtl, textStyle } from '@/packages/ui/text';
 
 import { createStepsCopy } from './copy';
 import type { GatheringDraft } from './draft';
@@ -29,7 +29,8 @@ export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
           style={styles.picture}
         />
         <LinearGradient
-          colors={[palette.indigo, 'rgba(42, 34, 96, 0)']}
+          colors={[palette.indigo, 'rgba(42, 34, 96, 0.72)', 'rgba(42, 34, 96, 0.2)']}
+          locations={[0, 0.45, 1]}
           end={{ x: rtl ? 0 : 1, y: 0 }}
           start={{ x: rtl ? 1 : 0, y: 0 }}
           style={StyleSheet.absoluteFill}
@@ -40,7 +41,7 @@ export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
           {occasion}
         </Text>
       )}
-      <Text {...nameFit} style={[styles.name, name === '' && styles.faint, side]}>
+      <Text numberOfLines={2} style={[styles.name, name === '' && styles.faint, side]}>
         {name || createStepsCopy[lang].namePlaceholder}
       </Text>
       {withTime && (

@@ -26,7 +26,7 @@ const kinds = {
 } as const satisfies Record<PlaceKind, object>;
 
 export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
-  const { lang, busy, draft, onEdit } = props;
+  const { lang, busy, draft, problems, onEdit } = props;
   const words = createStepsCopy[lang];
   const room = onlineRoomCopy[lang];
   const { placeKind = 'home', city } = draft;
@@ -79,6 +79,7 @@ export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
           }
           placeholder={words.cityPlaceholder}
           value={city}
+          wrong={problems.includes('city')}
         />
         <Note lang={lang}>{online ? room.hostCityHint : words.cityHint}</Note>
         <DateField
@@ -87,6 +88,7 @@ export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
           lang={lang}
           onChange={(startsAt) => onEdit({ startsAt })}
           value={draft.startsAt}
+          wrong={problems.includes('date')}
         />
         <IconLine icon="ui-calendar" lang={lang}>
           {countdown !== '' && (
@@ -107,6 +109,7 @@ export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
             legacyAddress={draft.address}
             onChange={(place) => onEdit({ place, address: place?.address ?? '' })}
             value={draft.place}
+            wrong={problems.includes('place')}
           />
           <IconLine icon="ui-lock" lang={lang}>
             <Note lang={lang}>{words.placeHint}</Note>

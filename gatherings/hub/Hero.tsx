@@ -7,6 +7,8 @@ import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 
+import { Shade } from '../page/Shade';
+
 const ART_SHAPE = 1080 / 806;
 const WIDE_WINDOW = 600;
 
@@ -30,13 +32,14 @@ export function Hero({ lang, busy, onCreate }: HeroProps) {
           style={styles.picture}
         />
         <LinearGradient
-          colors={['#100C2B00', '#100C2B66', palette.night]}
-          locations={[0, 0.5, 1]}
+          colors={['#100C2B00', palette.night]}
+          locations={[0.7, 1]}
           style={StyleSheet.absoluteFill}
         />
       </View>
       {artHeight !== null && <View style={{ height: artHeight * 0.58 - 22 }} />}
-      <View style={styles.text}>
+      <View style={[styles.text, artHeight === null && styles.wide]}>
+        <Shade />
         <Heading lang={lang}>{headline}</Heading>
         <Paragraph lang={lang}>{sub}</Paragraph>
         <Action disabled={busy} icon="tpl-nuvra" lang={lang} onPress={onCreate}>
@@ -58,4 +61,6 @@ const styles = StyleSheet.create({
   art: { position: 'absolute', top: 0, left: 0, right: 0 },
   picture: { width: '100%', height: '100%' },
   text: { gap: 12, padding: 18 },
+  /** There the picture shows above the words, not behind them. */
+  wide: { marginTop: 240 },
 });

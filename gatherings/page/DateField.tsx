@@ -1,8 +1,12 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { intlTag, type Locale } from '@/contracts/locales';
-import { Action, Paragraph } from '@/packages/ui/kit';
+import { Text } from '@/packages/ui/ink';
+import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
+import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { DatePicker } from './DatePicker';
 import { journeyCopy } from '../copy/journey';
@@ -14,11 +18,13 @@ type DateFieldProps = {
   label: string;
   lang: Locale;
   disabled: boolean;
+  wrong?: boolean;
 };
 
 const CLOCK = { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' } as const;
 
-export function DateField({ value, onChange, label, lang, disabled }: DateFieldProps) {
+export function DateField(props: DateFieldProps) {
+  const { value, onChange, label, lang, disabled, wrong = false } = props;
   const [mode, setMode] = useState<'date' | 'time' | null>(null);
   const [opened] = useState(() => new Date());
   const words = journeyCopy[lang];
@@ -28,9 +34,21 @@ export function DateField({ value, onChange, label, lang, disabled }: DateFieldP
     time: `${words.chooseTime} · ${chosen.toLocaleTimeString(intlTag(lang), CLOCK)}`,
   };
   const open = (next: 'date' | 'time', icon: string) => (
-    <Action disabled={disabled} icon={icon} lang={lang} onPress={() => setMode(next)} secondary>
-      {texts[next]}
-    </Action>
+    <Press
+      disabled={disabled}
+      onPress={() => setMode(next)}
+      role="button"
+      style={({ pressed }) => [
+        ui.input,
+        ui.row,
+        lineStyle(lang),
+        wrong && styles.wrong,
+        (pressed || disabled) && styles.dimmed,
+      ]}
+    >
+      <ArtIcon name={icon} size={28} />
+      <Text style={[styles.text, textStyle(lang)]}>{texts[next]}</Text>
+    </Press>
   );
   return (
     <View style={{ gap: 10 }}>
@@ -50,3 +68,9 @@ export function DateField({ value, onChange, label, lang, disabled }: DateFieldP
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  wrong: { borderColor: palette.error },
+  dimmed: { opacity: 0.55 },
+  text: { flex: 1, fontFamily: fonts.label, fontSize: 15, lineHeight: 24, color: palette.cream },
+});

@@ -16,6 +16,7 @@ import {
   Paragraph,
   ui,
 } from '@/packages/ui/kit';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
 import { DateField } from './DateField';
@@ -73,6 +74,7 @@ export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps
         maxLength={60}
         onChangeText={(name) => set({ name })}
         value={draft.name}
+        wrong={tried && problems.includes('name')}
       />
       <Field
         editable={!busy}
@@ -83,6 +85,7 @@ export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps
           set({ city, timezone: zoneForCity(city) ?? (draft.timezone || deviceZone()) })
         }
         value={draft.city}
+        wrong={tried && problems.includes('city')}
       />
       <DateField
         disabled={busy}
@@ -90,6 +93,7 @@ export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps
         lang={lang}
         onChange={(startsAt) => set({ startsAt })}
         value={draft.startsAt}
+        wrong={tried && problems.includes('date')}
       />
       <Paragraph accent lang={lang}>
         {zoneLabel(draft.timezone, lang, now)}
@@ -102,6 +106,7 @@ export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps
             legacyAddress={draft.address}
             onChange={(place) => set({ place, address: place?.address ?? '' })}
             value={draft.place}
+            wrong={tried && problems.includes('place')}
           />
           <View style={[ui.row, lineStyle(lang)]}>
             <ArtIcon name="ui-lock" size={28} />
@@ -126,9 +131,9 @@ export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps
       >
         {words.save}
       </Action>
-      <Action disabled={busy} lang={lang} onPress={onClose} secondary>
+      <QuietAction disabled={busy} lang={lang} onPress={onClose}>
         {words.discard}
-      </Action>
+      </QuietAction>
     </Panel>
   );
 }

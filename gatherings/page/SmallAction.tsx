@@ -2,6 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { nameFit, textStyle } from '@/packages/ui/text';
 
@@ -13,13 +14,15 @@ type SmallActionProps = {
   done?: boolean;
   /** Takes a line of its own. */
   full?: boolean;
+  /** One, which shrinks to fit, unless more are given. */
+  lines?: number;
   lang: Locale;
   /** One of several, of which one is chosen. */
   chosen?: boolean;
 };
 
 export function SmallAction(props: SmallActionProps) {
-  const { label, onPress, disabled, done = false, full = false, lang, chosen } = props;
+  const { label, onPress, disabled, done = false, full = false, lines = 1, lang, chosen } = props;
   return (
     <Pressable
       aria-checked={chosen}
@@ -34,13 +37,15 @@ export function SmallAction(props: SmallActionProps) {
         (pressed || disabled) && styles.dimmed,
       ]}
     >
-      <Text
-        aria-live="polite"
-        {...nameFit}
-        style={[styles.label, { writingDirection: textStyle(lang).writingDirection }]}
-      >
-        {label}
-      </Text>
+      <Live>
+        <Text
+          {...nameFit}
+          numberOfLines={lines}
+          style={[styles.label, { writingDirection: textStyle(lang).writingDirection }]}
+        >
+          {label}
+        </Text>
+      </Live>
     </Pressable>
   );
 }

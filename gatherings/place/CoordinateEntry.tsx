@@ -2,7 +2,8 @@ import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import { type Coordinates, coordinatesFromText } from '@/contracts/place';
-import { Action, ErrorLine, Field } from '@/packages/ui/kit';
+import { ErrorLine, Field } from '@/packages/ui/kit';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { openLink } from '@/platform/links';
 
 import { placeCopy } from './copy';
@@ -32,17 +33,16 @@ export function CoordinateEntry({ lang, onSelect }: CoordinateEntryProps) {
         onChangeText={setText}
         value={text}
       />
-      <Action disabled={text.trim() === ''} icon="ui-pin" lang={lang} onPress={apply} secondary>
+      <QuietAction disabled={text.trim() === ''} icon="ui-pin" lang={lang} onPress={apply}>
         {words.applyCoordinates}
-      </Action>
-      <Action
+      </QuietAction>
+      <QuietAction
         icon="ui-pin"
         lang={lang}
         onPress={() => void openLink(MAPS_PAGE).catch(() => setMessage(words.mapUnavailable))}
-        secondary
       >
         {words.mapsSearch}
-      </Action>
+      </QuietAction>
       <ErrorLine lang={lang}>{message}</ErrorLine>
     </>
   );

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 
 import { withDeadline } from '@/account/deadline';
 import type { Locale } from '@/contracts/locales';
 import type { Coordinates } from '@/contracts/place';
-import { Action, ErrorLine, Paragraph, ui } from '@/packages/ui/kit';
+import { Dialog } from '@/packages/ui/Dialog';
+import { Action, ErrorLine, Heading, Note, Paragraph } from '@/packages/ui/kit';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { useStep } from '@/packages/ui/use-step';
 import { locate, mayLocate } from '@/platform/location';
 
@@ -23,7 +24,10 @@ type MapPickerProps = {
   onCancel: () => void;
 };
 
-/** Finds a spot without a map: by its address, by where the phone is, or by its coordinates. */
+/**
+ * Finds a spot without a map: by its address, by where the phone is, or by its coordinates. What
+ * confirms it stays in sight from the moment there is one.
+ */
 export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPickerProps) {
   const [pin, setPin] = useState<Pin | null>(value && { ...value, address });
   const { busy, message, run } = useStep();
@@ -35,7 +39,35 @@ export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPick
   };
 
   return (
-    <View style={ui.stack}>
+    <Dialog
+      foot={
+        <>
+          {pin && (
+            <Paragraph accent lang={lang}>
+              {`${words.selected}: ${coordinatesText(pin)}`}
+            </Paragraph>
+          )}
+          <ErrorLine lang={lang}>{message}</ErrorLine>
+          <Action
+            disabled={busy || !pin}
+            icon="ui-pin"
+            lang={lang}
+            onPress={() => pin && onConfirm(pin)}
+          >
+            {words.confirmPin}
+          </Action>
+          <QuietAction disabled={busy} lang={lang} onPress={onCancel}>
+            {words.cancel}
+          </QuietAction>
+        </>
+      }
+      onClose={onCancel}
+      scrolls
+      visible
+    >
+      <Heading lang={lang} small>
+        {words.choosePin}
+      </Heading>
       <PlaceSearch
         initialQuery={address}
         lang={lang}
@@ -43,8 +75,8 @@ export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPick
           setPin({ latitude, longitude, address: found })
         }
       />
-      <Paragraph lang={lang}>{words.pinHint}</Paragraph>
-      <Paragraph lang={lang}>{words.mapUnavailable}</Paragraph>
+      <Note lang={lang}>{words.pinHint}</Note>
+      <Note lang={lang}>{words.mapUnavailable}</Note>
       <Action
         disabled={busy}
         icon="ui-pin"
@@ -55,23 +87,6 @@ export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPick
         {busy ? words.locating : words.locate}
       </Action>
       <CoordinateEntry lang={lang} onSelect={setPin} />
-      {pin && (
-        <Paragraph accent lang={lang}>
-          {`${words.selected}: ${coordinatesText(pin)}`}
-        </Paragraph>
-      )}
-      <ErrorLine lang={lang}>{message}</ErrorLine>
-      <Action
-        disabled={busy || !pin}
-        icon="ui-pin"
-        lang={lang}
-        onPress={() => pin && onConfirm(pin)}
-      >
-        {words.confirmPin}
-      </Action>
-      <Action disabled={busy} lang={lang} onPress={onCancel} secondary>
-        {words.cancel}
-      </Action>
-    </View>
+    </Dialog>
   );
 }

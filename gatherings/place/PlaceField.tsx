@@ -3,10 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { GatheringPlace } from '@/contracts/place';
-import { Dialog } from '@/packages/ui/Dialog';
 import { Text } from '@/packages/ui/ink';
-import { Action, ArtIcon, ErrorLine, Field, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
+import { ArtIcon, ErrorLine, Field, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
 
@@ -27,10 +28,12 @@ type PlaceFieldProps = {
   /** Gets the whole place after every change. */
   onChange: (place: GatheringPlace | null) => void;
   disabled?: boolean;
+  /** Neither its address nor its pin leads guests there. */
+  wrong?: boolean;
 };
 
 export function PlaceField(props: PlaceFieldProps) {
-  const { lang, value, legacyAddress = '', onChange, disabled = false } = props;
+  const { lang, value, legacyAddress = '', onChange, disabled = false, wrong = false } = props;
   const [tab, setTab] = useState<'manual' | 'saved'>('manual');
   const [picking, setPicking] = useState(false);
   const [entries, setEntries] = useState<SavedPlace[]>([]);
@@ -111,13 +114,13 @@ export function PlaceField(props: PlaceFieldProps) {
           </Heading>
         </View>
       </View>
-      <View role="radiogroup" style={styles.tabs}>
+      <View role="radiogroup" style={[styles.tabs, lineStyle(lang)]}>
         {(['manual', 'map', 'saved'] as const).map((name) => (
           <SmallAction
             chosen={name === 'map' ? picking : !picking && name === tab}
             disabled={locked}
-            full
             key={name}
+            lines={2}
             label={words[name]}
             lang={lang}
             onPress={() => turnTo(name)}
@@ -142,20 +145,16 @@ export function PlaceField(props: PlaceFieldProps) {
             maxLength={120}
             onChangeText={typeAddress}
             value={place.address}
+            wrong={wrong}
           />
           {pin && (
             <>
               <Paragraph accent lang={lang}>
                 {`${words.selected}: ${coordinatesText(pin)}`}
               </Paragraph>
-              <Action
-                disabled={locked}
-                lang={lang}
-                onPress={() => change(withoutPin(place))}
-                secondary
-              >
+              <QuietAction disabled={locked} lang={lang} onPress={() => change(withoutPin(place))}>
                 {words.clearPin}
-              </Action>
+              </QuietAction>
             </>
           )}
           <Field
@@ -169,19 +168,13 @@ export function PlaceField(props: PlaceFieldProps) {
             value={place.instructions}
           />
           <Note lang={lang}>{words.notesHint}</Note>
-          <Action disabled={locked} lang={lang} onPress={() => void save(savedId)} secondary>
+          <QuietAction disabled={locked} lang={lang} onPress={() => void save(savedId)}>
             {savedId === undefined ? words.save : words.updateSaved}
-          </Action>
+          </QuietAction>
           {savedId !== undefined && (
-            <Action
-              disabled={locked}
-              icon="ui-pin"
-              lang={lang}
-              onPress={() => void save()}
-              secondary
-            >
+            <QuietAction disabled={locked} icon="ui-pin" lang={lang} onPress={() => void save()}>
               {words.saveAsNew}
-            </Action>
+            </QuietAction>
           )}
         </>
       ) : (
@@ -197,17 +190,12 @@ export function PlaceField(props: PlaceFieldProps) {
       )}
 
       <Note lang={lang}>{words.privacy}</Note>
-      {notice !== '' && (
-        <Text aria-live="polite" style={[ui.body, styles.notice, textStyle(lang)]}>
-          {notice}
-        </Text>
-      )}
+      <Live answer>
+        {notice !== '' && <Text style={[ui.body, styles.notice, textStyle(lang)]}>{notice}</Text>}
+      </Live>
       <ErrorLine lang={lang}>{step.message}</ErrorLine>
 
-      <Dialog onClose={() => setPicking(false)} scrolls visible={picking}>
-        <Heading lang={lang} small>
-          {words.choosePin}
-        </Heading>
+      {picking && (
         <MapPicker
           address={place.address}
           lang={lang}
@@ -215,7 +203,7 @@ export function PlaceField(props: PlaceFieldProps) {
           onConfirm={confirmPin}
           value={pin}
         />
-      </Dialog>
+      )}
     </View>
   );
 }

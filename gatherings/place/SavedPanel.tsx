@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { QuietAction } from '@/packages/ui/QuietAction';
 
 import { placeCopy } from './copy';
 import type { SavedPlace } from './saved-places';
@@ -48,17 +49,27 @@ export function SavedPanel(props: SavedPanelProps) {
             {asked === entry.id ? (
               <>
                 <Paragraph lang={lang}>{words.removeConfirm}</Paragraph>
-                <Action disabled={disabled} lang={lang} onPress={() => void remove(entry.id)}>
+                <QuietAction
+                  deletes
+                  disabled={disabled}
+                  lang={lang}
+                  onPress={() => void remove(entry.id)}
+                >
                   {words.confirmRemove}
-                </Action>
-                <Action disabled={disabled} lang={lang} onPress={() => setAsked(null)} secondary>
+                </QuietAction>
+                <QuietAction disabled={disabled} lang={lang} onPress={() => setAsked(null)}>
                   {words.cancel}
-                </Action>
+                </QuietAction>
               </>
             ) : (
-              <Action disabled={disabled} lang={lang} onPress={() => setAsked(entry.id)} secondary>
+              <QuietAction
+                deletes
+                disabled={disabled}
+                lang={lang}
+                onPress={() => setAsked(entry.id)}
+              >
                 {words.remove}
-              </Action>
+              </QuietAction>
             )}
           </Panel>
         );

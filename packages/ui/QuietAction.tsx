@@ -1,9 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
 import { Text } from './ink';
 import { fonts, palette } from './palette';
+import { icons } from './pictures';
 import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
 
@@ -12,6 +13,8 @@ type QuietActionProps = {
   onPress: () => void;
   lang: Locale;
   disabled?: boolean;
+  /** A key of `icons`. */
+  icon?: string;
   /** Takes something away for good. */
   deletes?: boolean;
   testID?: string;
@@ -19,7 +22,7 @@ type QuietActionProps = {
 
 /** For what may be done besides: a screen has one `Action`, at most a few secondary ones, then these. */
 export function QuietAction(props: QuietActionProps) {
-  const { children, lang, disabled, deletes, ...button } = props;
+  const { children, lang, disabled, icon, deletes, ...button } = props;
   return (
     <Press
       {...button}
@@ -27,10 +30,12 @@ export function QuietAction(props: QuietActionProps) {
       role="button"
       style={({ pressed }) => [
         styles.button,
+        lineStyle(lang),
         deletes ? styles.deletes : styles.framed,
         (pressed || disabled) && styles.dimmed,
       ]}
     >
+      {icon !== undefined && <Image source={icons[icon]} style={styles.icon} />}
       <Text
         style={[
           styles.label,
@@ -75,6 +80,7 @@ export function BackAction({ children, lang, disabled, ...button }: BackActionPr
 const styles = StyleSheet.create({
   button: {
     minHeight: 48,
+    gap: 8,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 14,
@@ -84,6 +90,7 @@ const styles = StyleSheet.create({
   },
   framed: { borderColor: palette.line, backgroundColor: palette.navy },
   deletes: { borderColor: 'transparent' },
+  icon: { width: 22, height: 22 },
   dimmed: { opacity: 0.55 },
   label: {
     flexShrink: 1,
