@@ -83,7 +83,7 @@ export const de: LegalCopy = {
       {
         heading: 'Was auf deinem Handy bleibt',
         paragraphs: [
-          'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte verlassen es nie. Was du tippst, um einen Ort zu suchen, wird beantwortet und vergessen.',
+          'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte verlassen es nie. Was du tippst, um einen Ort zu suchen, geht ohne deinen Namen an das niederländische Adressregister (PDOK) und an Photon (komoot), das in OpenStreetMap sucht; der Dienst merkt sich die Antwort einen Tag lang.',
           'Damit niemand Passwörter errät, merkt sich der Dienst im Arbeitsspeicher, von welcher Netzwerkadresse jemand es versucht hat. Aufgeschrieben wird das nirgends.',
         ],
       },
@@ -96,10 +96,11 @@ export const de: LegalCopy = {
         items: [
           'deine Anmeldung, dein Name und dein Gesicht,',
           'die Treffen, zu denen du einlädst,',
-          'deine Antworten an andere und was du mitbringen wolltest,',
+          'deine Antworten an andere, was du mitbringen wolltest, und deine Fotos,',
           'deine Ergebnisse, Level und Abzeichen.',
         ],
-        after: 'Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
+        after:
+          'Ergebnistafeln fremder Treffen und Tische, an denen du saßt, behalten den Namen, unter dem du gespielt hast, solange es sie gibt. Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
       },
     ],
   },
@@ -146,7 +147,9 @@ export const de: LegalCopy = {
       { heading: 'Kontakt', paragraphs: ['{contact}'] },
       {
         heading: 'Quellen',
-        paragraphs: ['Lage der Orte: GeoNames (geonames.org), unter CC BY 4.0.'],
+        paragraphs: [
+          'Niederländische Adressen: PDOK / Kadaster. Alle anderen: © OpenStreetMap-Mitwirkende (openstreetmap.org/copyright), über Photon (komoot).',
+        ],
       },
     ],
   },

@@ -83,7 +83,7 @@ export const en: LegalCopy = {
       {
         heading: 'What stays on your phone',
         paragraphs: [
-          'Games on one phone, their settings and your saved places never leave it. What you type to search for a place is answered and forgotten.',
+          'Games on one phone, their settings and your saved places never leave it. What you type to search for a place goes, without your name, to the Dutch address register (PDOK) and to Photon (komoot), which searches OpenStreetMap; the service remembers the answer for a day.',
           'To keep others from guessing passwords, the service remembers in its working memory which network address somebody tried from. It never writes that down.',
         ],
       },
@@ -96,10 +96,11 @@ export const en: LegalCopy = {
         items: [
           'your sign-in, your name and your face,',
           'the gatherings that you host,',
-          'your replies to others, and what you promised to bring,',
+          'your replies to others, what you promised to bring, and your photos,',
           'your results, levels and badges.',
         ],
-        after: 'Questions, or a reply without an account that should go? {contact}',
+        after:
+          'The boards of other people’s gatherings and the tables you sat at keep the name that you played under, for as long as they exist. Questions, or a reply without an account that should go? {contact}',
       },
     ],
   },
@@ -144,7 +145,9 @@ export const en: LegalCopy = {
       { heading: 'Contact', paragraphs: ['{contact}'] },
       {
         heading: 'Sources',
-        paragraphs: ['Positions of towns: GeoNames (geonames.org), under CC BY 4.0.'],
+        paragraphs: [
+          'Dutch addresses: PDOK / Kadaster. All others: © OpenStreetMap contributors (openstreetmap.org/copyright), via Photon (komoot).',
+        ],
       },
     ],
   },

@@ -83,7 +83,7 @@ export const fr: LegalCopy = {
       {
         heading: 'Ce qui reste sur ton téléphone',
         paragraphs: [
-          'Les parties sur un seul téléphone, leurs réglages et tes lieux enregistrés n’en sortent jamais. Ce que tu écris pour chercher un lieu reçoit une réponse, puis est oublié.',
+          'Les parties sur un seul téléphone, leurs réglages et tes lieux enregistrés n’en sortent jamais. Ce que tu écris pour chercher un lieu part, sans ton nom, vers le registre d’adresses néerlandais (PDOK) et vers Photon (komoot), qui cherche dans OpenStreetMap ; le service retient la réponse pendant un jour.',
           'Pour que personne ne devine les mots de passe, le service retient dans sa mémoire vive de quelle adresse réseau quelqu’un a essayé. Il ne l’écrit nulle part.',
         ],
       },
@@ -96,10 +96,11 @@ export const fr: LegalCopy = {
         items: [
           'ta connexion, ton nom et ton visage,',
           'les soirées que tu organises,',
-          'tes réponses aux autres et ce que tu devais apporter,',
+          'tes réponses aux autres, ce que tu devais apporter et tes photos,',
           'tes résultats, tes niveaux et tes badges.',
         ],
-        after: 'Une question, ou une réponse sans compte à effacer ? {contact}',
+        after:
+          'Les tableaux des soirées des autres et les tables où tu étais gardent le nom sous lequel tu as joué, tant qu’ils existent. Une question, ou une réponse sans compte à effacer ? {contact}',
       },
     ],
   },
@@ -146,7 +147,9 @@ export const fr: LegalCopy = {
       { heading: 'Contact', paragraphs: ['{contact}'] },
       {
         heading: 'Sources',
-        paragraphs: ['Position des villes : GeoNames (geonames.org), sous CC BY 4.0.'],
+        paragraphs: [
+          'Adresses néerlandaises : PDOK / Kadaster. Toutes les autres : © les contributeurs d’OpenStreetMap (openstreetmap.org/copyright), via Photon (komoot).',
+        ],
       },
     ],
   },

@@ -83,7 +83,7 @@ export const nl: LegalCopy = {
       {
         heading: 'Wat op je telefoon blijft',
         paragraphs: [
-          'Spellen op één telefoon, hun instellingen en je bewaarde plekken gaan er nooit af. Wat je typt om een plek te zoeken, wordt beantwoord en vergeten.',
+          'Spellen op één telefoon, hun instellingen en je bewaarde plekken gaan er nooit af. Wat je typt om een plek te zoeken, gaat zonder je naam naar het Nederlandse adressenregister (PDOK) en naar Photon (komoot), dat in OpenStreetMap zoekt; de dienst onthoudt het antwoord een dag.',
           'Om te voorkomen dat anderen wachtwoorden raden, onthoudt de dienst in zijn werkgeheugen vanaf welk netwerkadres iemand het probeerde. Dat wordt nergens opgeschreven.',
         ],
       },
@@ -96,10 +96,11 @@ export const nl: LegalCopy = {
         items: [
           'je inloggegevens, je naam en je gezicht,',
           'de bijeenkomsten die je organiseert,',
-          'je antwoorden aan anderen, en wat je zou meenemen,',
+          'je antwoorden aan anderen, wat je zou meenemen, en je foto’s,',
           'je uitslagen, niveaus en badges.',
         ],
-        after: 'Vragen, of een antwoord zonder account dat weg moet? {contact}',
+        after:
+          'Scoreborden van andermans bijeenkomsten en tafels waaraan je zat, houden de naam waarmee je speelde, zolang ze bestaan. Vragen, of een antwoord zonder account dat weg moet? {contact}',
       },
     ],
   },
@@ -146,7 +147,9 @@ export const nl: LegalCopy = {
       { heading: 'Contact', paragraphs: ['{contact}'] },
       {
         heading: 'Bronnen',
-        paragraphs: ['Ligging van plaatsen: GeoNames (geonames.org), onder CC BY 4.0.'],
+        paragraphs: [
+          'Nederlandse adressen: PDOK / Kadaster. Alle andere: © OpenStreetMap-bijdragers (openstreetmap.org/copyright), via Photon (komoot).',
+        ],
       },
     ],
   },
