@@ -1,9 +1,10 @@
 import { buildApp, makePictures } from './setup/build.mjs';
 import { installPackages } from './setup/packages.mjs';
-import { runTool } from './setup/run.mjs';
 import { makeSounds } from './setup/sounds.mjs';
 
 await installPackages();
 await Promise.all([makePictures(), makeSounds()]);
 await buildApp('web');
-await runTool('tsx', ['service/main.ts'], { show: true });
+// In this very process, so that whoever ends it ends the service, which first answers what it was asked.
+await import('tsx');
+await import('../service/main.ts');

@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
 import { whenChanged } from './fresh.mjs';
+import { packFiles } from './pack.mjs';
 import { runTool } from './run.mjs';
 
 const env = { CI: '1', EXPO_NO_TELEMETRY: '1' };
@@ -46,15 +47,17 @@ export async function makePictures() {
   );
 }
 
-async function build(name, options) {
+async function build(name, options, finish) {
   const output = `dist/${name}`;
   await whenChanged(output, { inputs: sources(), settings: settings() }, async () => {
     console.log(`Building the app for ${name} …`);
     await runTool('expo', ['export', ...options, '--output-dir', output], { env });
+    await finish?.(output);
   });
 }
 
-export const buildApp = (platform) => build(platform, ['--platform', platform]);
+export const buildApp = (platform) =>
+  build(platform, ['--platform', platform], platform === 'web' ? packFiles : undefined);
 
 /** The browser's development build, the only one with the pages at "/kit". */
 export const buildKit = () => build('kit', ['--platform', 'web', '--dev']);

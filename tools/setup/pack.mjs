@@ -1,0 +1,24 @@
+import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, gzip } from 'node:zlib';
+
+const packers = { br: promisify(brotliCompress), gz: promisify(gzip) };
+
+/** Pictures and sounds are packed by nature. */
+const isLoose = (name) => /\.(js|css|html|json|svg|ttf|otf|ico|wasm)$/.test(name);
+
+/** Puts a packed copy beside each file, so that handing it out costs no work. */
+export async function packFiles(folder) {
+  const names = (await readdir(folder, { recursive: true })).filter(isLoose);
+  await Promise.all(
+    names.map(async (name) => {
+      const file = join(folder, name);
+      const content = await readFile(file);
+      const packed = Object.entries(packers).map(async ([ending, pack]) =>
+        writeFile(`${file}.${ending}`, await pack(content)),
+      );
+      await Promise.all(packed);
+    }),
+  );
+}
