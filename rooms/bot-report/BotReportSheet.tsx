@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Modal, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { invitationSessionHeaders } from '@/account/session-headers';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 import { WindowFrame } from '@/packages/ui/WindowFrame';

@@ -1,6 +1,7 @@
-import { Animated, StyleSheet, Text, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 
 import type { ColorCard, ColorCardsView } from '@/contracts/table/color-cards';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { move, type Path } from '@/rooms/intro/clock';
 import { Piece } from '@/rooms/intro/Piece';

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { RoomView } from '@/contracts/table/view';
 import { GameButton } from '@/games/kit/ui';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { XpEarned } from '@/progression/local-xp/XpEarned';

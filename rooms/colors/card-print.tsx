@@ -1,7 +1,8 @@
-import { StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { StyleSheet, type TextStyle, View } from 'react-native';
 import Svg from 'react-native-svg';
 
 import type { ColorCard } from '@/contracts/table/color-cards';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { glowing, NIGHT, TABLE } from '@/table/look';
 

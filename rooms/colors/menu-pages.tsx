@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import { GameText } from '@/games/kit/ui';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { rowStyle, TABLE } from '@/table/look';
 

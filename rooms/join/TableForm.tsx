@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
 
 import { AvatarCarousel } from '@/account/profile/AvatarCarousel';
 import {
@@ -12,6 +12,7 @@ import { copy } from '@/app/copy/copy';
 import { suggestAvatar } from '@/contracts/avatars';
 import type { RoomGame } from '@/contracts/table/games';
 import { gameTitle } from '@/games/library/catalog';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Field, Panel, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { avatars, gameIconName } from '@/packages/ui/pictures';

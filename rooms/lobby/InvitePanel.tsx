@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { nameFit } from '@/packages/ui/text';
 import { codeFigures } from '@/rooms/code-figures';
 import { lobbyCopy } from '@/rooms/copy/lobby';

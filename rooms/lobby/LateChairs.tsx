@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TakeableChair } from '@/contracts/table/chairs';
 import type { RoomGame } from '@/contracts/table/games';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { fill } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 

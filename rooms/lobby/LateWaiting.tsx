@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
+import { Text } from '@/packages/ui/ink';
 import { fill, nameFit } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 

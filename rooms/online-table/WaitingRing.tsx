@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { roomPlayerLimits } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
+import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { avatars, gameIconName } from '@/packages/ui/pictures';
@@ -91,7 +92,7 @@ const styles = StyleSheet.create({
   count: { fontFamily: fonts.text, fontSize: 12, lineHeight: 20, color: palette.lavender },
   chair: { position: 'absolute', width: CHAIR, alignItems: 'center' },
   name: {
-    height: 14,
+    minHeight: 14,
     fontFamily: fonts.label,
     fontSize: 10,
     lineHeight: 14,

@@ -1,4 +1,4 @@
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
 import { SHEDDING_COMMAND_LIMIT } from '@/cards/shedding/rulesets';
@@ -7,6 +7,7 @@ import { roomPlayerLimits } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { speedRoomCopy } from '@/games/speed/room-copy';
 import { teamCopy } from '@/games/timed/team-copy';
+import { Text } from '@/packages/ui/ink';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { avatars } from '@/packages/ui/pictures';

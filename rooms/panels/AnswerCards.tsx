@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
+import { Text } from '@/packages/ui/ink';
 import { Action } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';

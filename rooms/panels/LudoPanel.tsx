@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { TableView } from '@/contracts/table/board';
 import { ludoCopy } from '@/games/ludo/copy';
 import { LudoBoard } from '@/games/ludo/LudoBoard';
 import { ludoPawnLabel } from '@/games/ludo/words';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';

@@ -1,10 +1,11 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { PartyView } from '@/contracts/table/party';
 import { chainCopy } from '@/games/chain/copy';
 import { partyCopy } from '@/games/party/copy';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { timedCopy } from '@/games/timed/copy';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';

@@ -1,8 +1,9 @@
 import { useRef } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { TableView } from '@/contracts/table/board';
 import { HOME } from '@/games/ludo/rules';
+import { Text } from '@/packages/ui/ink';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { timedCopy } from '@/games/timed/copy';
 import { teamCopy } from '@/games/timed/team-copy';
+import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';

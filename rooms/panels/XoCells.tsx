@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { BoardView } from '@/contracts/table/board';
+import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 
 import { boardWords } from './board-words';

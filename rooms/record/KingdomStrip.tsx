@@ -1,7 +1,8 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import type { TrixContract } from '@/contracts/table/trix';
+import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixLogEntry } from '@/contracts/table/trix';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';

@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { RoomView } from '@/contracts/table/view';
 import type { SheddingWords } from '@/games/shedding/copy';
 import type { SheddingTableModel } from '@/games/shedding/table-model';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { QuickMute } from '@/audio/QuickMute';
 import { GameText } from '@/games/kit/ui';
+import { Text } from '@/packages/ui/ink';
 import { fill } from '@/packages/ui/text';
 import { awayText } from '@/rooms/colors/seats';
 import { lobbyCopy } from '@/rooms/copy/lobby';

@@ -1,7 +1,8 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { GameButton } from '@/games/kit/ui';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
 import { botAt } from '@/rooms/online-table/computer-players';

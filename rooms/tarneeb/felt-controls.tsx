@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { TARNEEB_DEFAULTS, TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
 import type { RoomActionType } from '@/contracts/table/action';
+import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';

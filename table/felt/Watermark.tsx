@@ -1,5 +1,6 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 
 import { TABLE } from '../look';
