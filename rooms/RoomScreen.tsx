@@ -11,8 +11,10 @@ import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { BotReportSheet } from './bot-report/BotReportSheet';
 import { roomCopy } from './copy/room';
 import { TableLoading } from './intro/TableLoading';
+import { myTurnIn } from './my-turn';
 import { backLabel, tableChrome } from './online-table/chrome';
 import { GameView } from './online-table/GameView';
+import { HandInView } from './online-table/HandInView';
 import { LobbyView } from './online-table/LobbyView';
 import type { TableOpening } from './online-table/opening';
 import { problemText } from './online-table/problem-text';
@@ -103,6 +105,7 @@ function FullTable({ screen, height, room }: FullProps & { room: RoomView }) {
         lang={lang}
         room={room}
       />
+      <HandInView turn={myTurnIn(room)} />
       {chrome.report && session && (
         <BotReportSheet
           endpoint={settings.webOrigin}

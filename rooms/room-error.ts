@@ -41,6 +41,11 @@ export function departureOf(error: unknown): 'left' | 'removed' | null {
   return error.reason === 'left' || error.reason === 'removed' ? error.reason : null;
 }
 
+/** Whether there is nothing on this phone to go back to: it never sat there, or another one does. */
+export const hasNoSeat = (error: unknown): boolean =>
+  error instanceof RoomError &&
+  ['name_taken', 'room_full', 'already_started', 'seat_recovered'].includes(error.message);
+
 const SETTLING = [
   'stale_revision',
   'stale_round',

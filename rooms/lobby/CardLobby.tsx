@@ -83,7 +83,8 @@ export function CardLobby(props: CardLobbyProps) {
   const settings = lobbySettings(room);
   const primary = lobbyPrimary(room, { botsAllowed });
   const note = primaryNote(primary, lang);
-  const waited = host ? heldNames(room) : [];
+  // The note says that the computer takes their chairs.
+  const waited = host && botsAllowed ? heldNames(room) : [];
   const picked = chairs.find((chair) => chair.picked);
   const openChair = chairs.find(({ seat }) => seat === openSeat);
   const canShare = onShare !== undefined;

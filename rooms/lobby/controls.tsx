@@ -213,6 +213,7 @@ const styles = StyleSheet.create({
   switchText: { fontFamily: fonts.bold, fontSize: 12, lineHeight: 20, color: TABLE.muted },
   choice: {
     flexGrow: 1,
+    flexShrink: 1,
     minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',

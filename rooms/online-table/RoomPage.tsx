@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
@@ -13,10 +13,12 @@ import { problemText } from './problem-text';
 import { RoomContent } from './RoomContent';
 import type { TableScreen } from './table-screen';
 import { hasCardLobby } from './view-kind';
+import { ComesIntoView } from '../ComesIntoView';
 import { gameSeatCopy } from '../copy/game-seat';
 import { roomCopy } from '../copy/room';
 import { TableForm } from '../join/TableForm';
 import { LateChairs } from '../lobby/LateChairs';
+import { hasNoSeat } from '../room-error';
 
 /** Everything about an online table that does not fill the screen. */
 export function RoomPage({ screen }: { screen: TableScreen }) {
@@ -27,6 +29,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
   const seatWords = gameSeatCopy[lang];
   const error = problemText(problem, lang);
   const notice = noticeText(screen);
+  const barred = hasNoSeat(problem?.error);
   const late = !room && session?.kind === 'join' && chairs.length > 0;
 
   return (
@@ -47,19 +50,22 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
       {scope && room && state.autoClaimFailed && !session?.accountBound && !offersSeat(state) && (
         <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>
       )}
-      {!room && session && !session.recovery && chairs.length === 0 && (
+      {!ready && !problem && <ActivityIndicator color={palette.mint} />}
+      {!room && session && !session.recovery && chairs.length === 0 && !barred && (
         <Action disabled={!ready || busy} lang={lang} onPress={() => void table.restore()}>
           {words.restore}
         </Action>
       )}
       {late && (
-        <LateChairs
-          busy={busy}
-          chairs={chairs}
-          game={session.game}
-          lang={lang}
-          onAsk={(seat) => void table.askForChair(seat)}
-        />
+        <ComesIntoView>
+          <LateChairs
+            busy={busy}
+            chairs={chairs}
+            game={session.game}
+            lang={lang}
+            onAsk={(seat) => void table.askForChair(seat)}
+          />
+        </ComesIntoView>
       )}
       {room && <RoomContent key={room.code} room={room} screen={screen} />}
       {!room && !offersSeat(state) && <TableForm {...screen} />}
@@ -84,8 +90,10 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
 
 function PageHeader({ screen }: { screen: TableScreen }) {
   const { state, opening, onExit } = screen;
-  const { lang, gathering } = opening;
+  const { lang, gathering, initialCode } = opening;
   const { title, fromNuvra } = roomCopy[lang];
+  // A link names a table, not its game.
+  const game = state.room?.game ?? (initialCode ? undefined : state.form.game);
   return (
     <View style={[ui.row, lineStyle(lang)]}>
       <Pressable
@@ -105,7 +113,7 @@ function PageHeader({ screen }: { screen: TableScreen }) {
           </Paragraph>
         )}
       </View>
-      <ArtIcon name={gameIconName(state.room?.game ?? state.form.game)} size={64} />
+      {game && <ArtIcon name={gameIconName(game)} size={64} />}
     </View>
   );
 }

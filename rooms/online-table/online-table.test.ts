@@ -278,6 +278,14 @@ describe('what was typed', () => {
 });
 
 describe('the way back', () => {
+  test('is not offered to somebody who never sat there', async () => {
+    const { table, service, keep } = testTable({ initialCode: CODE });
+    keep();
+    service.answers[READ] = refusal('unauthorized');
+    await table.restart();
+    expect(table.snapshot()).toMatchObject({ ready: true, session: null, problem: null });
+  });
+
   test('to a table that has expired is shown once', async () => {
     const { table, service, keep, forgotten } = testTable();
     keep();
@@ -386,6 +394,15 @@ describe('the seat of the account', () => {
     expect(kept()).toMatchObject({ identity: { token: first.token }, accountBound: true });
     expect(kept().recovery).toBeUndefined();
     expect(table.snapshot().room?.code).toBe(CODE);
+  });
+
+  test('that another device has taken is offered back, and no move waits for it', async () => {
+    const { table, service, kept } = await seated({}, email);
+    service.answers[LOOK_UP] = [200, { seat }];
+    service.answers[ACT] = refusal('seat_recovered');
+    await table.act('trix-pass');
+    expect(table.snapshot()).toMatchObject({ room: null, accountSeat: seat });
+    expect(kept().pending).toBeUndefined();
   });
 
   test('stays as it was on this phone when it has moved too often', async () => {

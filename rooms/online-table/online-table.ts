@@ -54,6 +54,8 @@ export type OnlineTablePorts = {
 type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'round' | 'revision'>;
 
 const codeOf = (error: unknown) => (error instanceof Error ? error.message : '');
+/** The service has never seated this phone. */
+const isUnknown = (error: unknown) => codeOf(error) === 'unauthorized' && !departureOf(error);
 const isGone = (error: unknown) => ['expired', 'not_found'].includes(codeOf(error));
 
 /**
@@ -380,9 +382,17 @@ export class OnlineTable extends Observable<OnlineTableState> {
       problem: { error, session },
       chairs: chairsOf(error),
     });
+    if (session?.code && codeOf(error) === 'seat_recovered') await this.offerBack(session);
     // Nobody can go back to a seat that was given up, nor to an old table against the computer.
     const over = departureOf(error) || (isGone(error) && onlySolo(this.opening));
     if (over) await this.hold(null).catch(() => undefined);
+  }
+
+  /** The seat has moved to another device: nothing waits here, and the account can take it back. */
+  private async offerBack(seat: RoomSession): Promise<void> {
+    const lost = () => undefined;
+    await this.amend(seat, { pending: undefined }).catch(lost);
+    if (seat.code && this.snapshot().scope) await this.lookUp(seat.code).catch(lost);
   }
 
   private async load(): Promise<void> {
@@ -393,9 +403,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
     } catch (error) {
       if (signal.aborted) return;
       const over = isGone(error) && !this.opening.initialCode;
-      // Nobody misses an old table against the computer: the next one is set up.
-      if (!over || !onlySolo(this.opening)) await this.fail(error);
-      if (over) await this.hold(null).catch(() => undefined);
+      // Whoever was refused a chair last time has none to miss, and nobody misses an old table
+      // against the computer: the next one is set up.
+      const unmissed = isUnknown(error) || (over && onlySolo(this.opening));
+      if (!unmissed) await this.fail(error);
+      if (over || unmissed) await this.hold(null).catch(() => undefined);
     }
     if (signal.aborted) return;
     this.change({ ready: this.snapshot().scope !== undefined });

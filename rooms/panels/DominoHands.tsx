@@ -1,6 +1,7 @@
 import type { DominoHand, DominoMatch } from '@/contracts/table/domino';
 import { dominoCopy } from '@/games/domino/copy';
 import { joinNames } from '@/games/domino/words';
+import { pointsWord } from '@/packages/ui/counted';
 import { Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { fill } from '@/packages/ui/text';
 
@@ -38,7 +39,9 @@ export function DominoHands({ room, lang, busy, match, sides, onAction }: Domino
         </Paragraph>
       )}
       {last && last.side !== null && last.points > 0 && (
-        <Paragraph lang={lang}>{`${leftToRight(`+${last.points}`)} ${words.points}`}</Paragraph>
+        <Paragraph
+          lang={lang}
+        >{`${leftToRight(`+${last.points}`)} ${pointsWord(lang, last.points)}`}</Paragraph>
       )}
       {[0, 1].map((side) => (
         <Paragraph key={side} lang={lang}>

@@ -7,6 +7,7 @@ import { Text } from '@/packages/ui/ink';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { AwayMark } from '@/rooms/AwayMark';
 import { roomCopy } from '@/rooms/copy/room';
 import { Face } from '@/rooms/record/Face';
 
@@ -41,11 +42,14 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
       <View onLayout={fit.onSection('seats')} style={[styles.seats, lineStyle(lang)]}>
         {players.map(({ id, name, avatarId }, seat) => (
           <View key={id} style={styles.seat}>
-            <Face
-              id={avatarId}
-              ring={seat === turn && !done ? palette.mint : palette.line}
-              size={44}
-            />
+            <View>
+              <Face
+                id={avatarId}
+                ring={seat === turn && !done ? palette.mint : palette.line}
+                size={44}
+              />
+              <AwayMark lang={lang} player={id} room={room} />
+            </View>
             <Text numberOfLines={1} style={styles.name}>
               {name}
             </Text>

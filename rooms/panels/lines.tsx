@@ -1,5 +1,6 @@
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { Action, Paragraph } from '@/packages/ui/kit';
+import { ComesIntoView } from '@/rooms/ComesIntoView';
 import { roomCopy } from '@/rooms/copy/room';
 import { isHost } from '@/rooms/is-host';
 
@@ -34,9 +35,11 @@ export function HostNext({ room, lang, busy, onNext, waiting, children }: HostNe
   const { results, next, hostWait } = roomCopy[lang];
   if (!isHost(room)) return <Paragraph lang={lang}>{waiting ?? hostWait}</Paragraph>;
   return (
-    <Action disabled={busy} lang={lang} onPress={onNext}>
-      {children ?? (room.round + 1 === room.rounds ? results : next)}
-    </Action>
+    <ComesIntoView>
+      <Action disabled={busy} lang={lang} onPress={onNext}>
+        {children ?? (room.round + 1 === room.rounds ? results : next)}
+      </Action>
+    </ComesIntoView>
   );
 }
 

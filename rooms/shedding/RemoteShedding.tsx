@@ -66,7 +66,7 @@ export function RemoteShedding(props: RemoteSheddingProps) {
       {model.screen === 'turn' ? (
         <Turn {...props} {...{ model, covered, width, scale, rtl }} onCover={setCovered} />
       ) : (
-        <Results lang={lang} model={model} players={room.players} scale={scale} />
+        <Results lang={lang} model={model} room={room} scale={scale} />
       )}
     </View>
   );
@@ -95,12 +95,12 @@ function Lock({ text, rtl, children }: LockProps) {
 
 type ResultsProps = {
   model: SheddingResultsModel;
-  players: RoomView['players'];
+  room: RoomView;
   lang: Locale;
   scale: number;
 };
 
-function Results({ model, players, lang, scale }: ResultsProps) {
+function Results({ model, room, lang, scale }: ResultsProps) {
   const copy = sheddingCopy[lang];
   const rtl = isRtl(lang);
   const { table, winners, reason } = model;
@@ -120,7 +120,7 @@ function Results({ model, players, lang, scale }: ResultsProps) {
         <View style={[styles.winners, rowStyle(rtl)]}>
           {winners.map(({ id, name, seat }) => (
             <View key={id} style={styles.winner}>
-              <Face id={players[seat].avatarId} ring={TABLE.gold} size={48} />
+              <Face id={room.players[seat].avatarId} ring={TABLE.gold} size={48} />
               <GameText center title>
                 {name}
               </GameText>
@@ -131,7 +131,7 @@ function Results({ model, players, lang, scale }: ResultsProps) {
       <View style={styles.finalFelt}>
         <ShedFelt compact copy={copy} final table={table} />
       </View>
-      <SeatStrip copy={copy} players={players} scale={scale} table={table} />
+      <SeatStrip copy={copy} lang={lang} room={room} scale={scale} table={table} />
     </>
   );
 }
@@ -171,7 +171,7 @@ function Turn(props: TurnProps) {
           {table.currentPlayer?.id === viewer.id ? words.yourTurn : words.waiting}
         </GameText>
       </View>
-      <SeatStrip copy={copy} players={room.players} scale={scale} table={table} />
+      <SeatStrip copy={copy} lang={lang} room={room} scale={scale} table={table} />
       <View style={[styles.felt, chrome && styles.filling]}>
         <ShedFelt compact={width < 600} copy={copy} table={table} />
       </View>

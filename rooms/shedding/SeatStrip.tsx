@@ -1,23 +1,26 @@
 import { StyleSheet, View } from 'react-native';
 
+import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import type { SheddingWords } from '@/games/shedding/copy';
 import type { SheddingTableModel } from '@/games/shedding/table-model';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
+import { AwayMark } from '@/rooms/AwayMark';
 import { Face } from '@/rooms/record/Face';
 import { rowStyle, TABLE } from '@/table/look';
 
 type SeatStripProps = {
   table: SheddingTableModel;
-  players: RoomView['players'];
+  room: RoomView;
+  lang: Locale;
   copy: SheddingWords;
   scale: number;
 };
 
 /** Who sits at the table, and how many cards each of them still holds. */
-export function SeatStrip({ table, players, copy, scale }: SeatStripProps) {
+export function SeatStrip({ table, room, lang, copy, scale }: SeatStripProps) {
   const rtl = table.layoutDirection === 'rtl';
   const size = (fontSize: number) => ({ fontSize: fontSize * scale, lineHeight: 20 * scale });
   return (
@@ -26,10 +29,11 @@ export function SeatStrip({ table, players, copy, scale }: SeatStripProps) {
         <View key={id} style={[styles.seat, isCurrent && styles.current]}>
           <View accessible aria-label={name} role="img">
             <Face
-              id={players[seat].avatarId}
+              id={room.players[seat].avatarId}
               ring={isCurrent ? TABLE.mint : '#FFFFFF33'}
               size={Math.round(34 * scale)}
             />
+            <AwayMark lang={lang} player={id} room={room} />
           </View>
           <Text
             {...nameFit}

@@ -29,7 +29,7 @@ type ControlProps = {
   onAction: TarneebAction;
 };
 
-const GAP = 8;
+const GAP = 6;
 
 export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
   const { view, words, lang, rtl, mine, names } = table;
@@ -168,8 +168,8 @@ const styles = StyleSheet.create({
     borderRadius: 13,
   },
   ground: { ...StyleSheet.absoluteFill, borderRadius: 12 },
-  said: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 24, color: TABLE.cream },
-  hint: { fontFamily: fonts.text, fontSize: 9, lineHeight: 14, color: TABLE.cream },
+  said: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 23, color: TABLE.cream },
+  hint: { fontFamily: fonts.text, fontSize: 11, lineHeight: 16, color: TABLE.cream },
   suit: {
     height: 64,
     alignItems: 'center',

@@ -53,6 +53,10 @@ export function TableBar({
   const text = marked(title, rtl);
   const long = text.length > 11;
   const tight = Boolean(audio);
+  // What would not fit in one line is written in two.
+  const letters = title.replace(/[\u2066-\u2069]/g, '').length;
+  const twoLines = tight && letters > (cost ? 9 : 18);
+  const [fontSize, lineHeight] = twoLines ? [14, 18] : long ? [17, 24] : [tight ? 17 : 19, 25];
   const content = (
     <>
       {glyph && <View aria-hidden>{glyph}</View>}
@@ -60,12 +64,8 @@ export function TableBar({
         adjustsFontSizeToFit
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         minimumFontScale={0.7}
-        numberOfLines={1}
-        style={[
-          styles.title,
-          readingStyle(rtl),
-          { fontSize: long || tight ? 17 : 19, lineHeight: long ? 24 : 25 },
-        ]}
+        numberOfLines={twoLines ? 2 : 1}
+        style={[styles.title, readingStyle(rtl), { fontSize, lineHeight }]}
       >
         {text}
       </Text>

@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 
 import { TeamScores } from './scores';
 import { TableBar } from './TableBar';
@@ -19,7 +20,7 @@ test('the title opens the rules where there are any, else it is a heading', () =
 test('a long title, or one beside the sound, is written smaller', () => {
   const size = (title: string, audio?: true) => {
     render(<TableBar audio={audio && <></>} menuLabel="" onMenu={nothing} rtl title={title} />);
-    const { fontSize } = screen.getByText(new RegExp(title)).props.style.at(-1);
+    const { fontSize } = StyleSheet.flatten(screen.getByText(new RegExp(title)).props.style);
     screen.unmount();
     return fontSize;
   };

@@ -90,7 +90,7 @@ export function StatusLine({ main, sub, rtl }: { main: string; sub?: string; rtl
 export function FeltNote({ text, rtl }: { text: string; rtl: boolean }) {
   return (
     <View style={[styles.pill, styles.feltNote]}>
-      <Text numberOfLines={1} style={styles.feltNoteText}>
+      <Text numberOfLines={2} style={styles.feltNoteText}>
         {marked(text, rtl)}
       </Text>
     </View>
@@ -175,11 +175,16 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
 
-  feltNote: { paddingHorizontal: 12, borderColor: '#FFFFFF22', backgroundColor: '#0B0E2AB3' },
+  feltNote: {
+    paddingHorizontal: 12,
+    paddingVertical: 2,
+    borderColor: '#FFFFFF22',
+    backgroundColor: '#0B0E2AB3',
+  },
   feltNoteText: {
     fontFamily: fonts.text,
     fontSize: 12,
-    lineHeight: 24,
+    lineHeight: 20,
     color: TABLE.cream,
     textAlign: 'center',
   },

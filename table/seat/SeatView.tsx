@@ -22,6 +22,10 @@ type SeatViewProps = {
   rtl?: boolean;
 };
 
+/** The player's own seat keeps room for a tag, so that the table does not move when one appears. */
+const withTag = (scale: number) =>
+  FACE_TOP + tableFaceSize('bottom', false, scale) + 16 * scale + 23;
+
 /** Every move brings new records for all seats, most of them with the same content. */
 function sameSeat(one: SeatViewProps, other: SeatViewProps): boolean {
   const content = ({ seat: { info, ...seat }, ...props }: SeatViewProps) =>
@@ -39,7 +43,7 @@ export const SeatView = memo(function SeatView({
 }: SeatViewProps) {
   const { away, twos, thinking, info } = seat;
   return (
-    <View style={styles.seat}>
+    <View style={[styles.seat, place === 'bottom' && { minHeight: withTag(scale) }]}>
       <View accessible aria-label={seatLabel(seat)} role="img" style={StyleSheet.absoluteFill} />
       <Face place={place} seat={seat} size={tableFaceSize(place, narrow, scale)} />
       <NamePlate narrow={narrow} place={place} rtl={rtl} scale={scale} seat={seat} />

@@ -1,0 +1,39 @@
+import { StyleSheet } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { RoomView } from '@/contracts/table/view';
+import { Text } from '@/packages/ui/ink';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { TABLE } from '@/table/look';
+
+import { lobbyCopy } from './copy/lobby';
+
+type AwayMarkProps = { room: Pick<RoomView, 'away'>; player: string; lang: Locale };
+
+/** Lies over the face of a player for whom the computer moves. */
+export function AwayMark({ room, player, lang }: AwayMarkProps) {
+  if (!room.away?.includes(player)) return null;
+  return (
+    <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.mark}>
+      {lobbyCopy[lang].away}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  mark: {
+    position: 'absolute',
+    bottom: 0,
+    alignSelf: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 9,
+    overflow: 'hidden',
+    backgroundColor: '#A32A20',
+    fontFamily: fonts.label,
+    fontSize: 10,
+    lineHeight: 18,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,19 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
+
+/** A phone on its side shows half of the table: that with the player's own cards. */
+export function HandInView({ turn }: { turn: boolean }) {
+  const hand = useRef<View>(null);
+  const bringIntoView = useEffectEvent(useBringIntoView(hand));
+  useEffect(() => bringIntoView(), []);
+  useEffect(() => {
+    if (turn) bringIntoView();
+  }, [turn]);
+  return <View collapsable={false} ref={hand} style={styles.hand} />;
+}
+
+const styles = StyleSheet.create({
+  hand: { position: 'absolute', bottom: 20, width: '100%', height: 120, pointerEvents: 'none' },
+});
