@@ -75,8 +75,8 @@ export function ShareKit({ lang }: { lang: Locale }) {
         </Section>
       ))}
       <Section name="podium">
-        <ResultsPodium lang={lang} players={result(lang, 5).players} points="✦" />
-        <ResultsPodium lang={lang} players={teams(lang).players} points="✦" />
+        <ResultsPodium lang={lang} players={result(lang, 5).players} />
+        <ResultsPodium lang={lang} players={teams(lang).players} />
       </Section>
       {shared && (
         <ShareCardSheet data={shared} lang={lang} onClose={() => setShared(null)} visible />

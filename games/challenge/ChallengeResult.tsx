@@ -44,7 +44,7 @@ export function ChallengeResult({ view, scores, lang }: ChallengeResultProps) {
   return (
     <>
       <Heading lang={lang}>{words.result}</Heading>
-      <ResultsPodium lang={lang} players={result.players} points={words.points} />
+      <ResultsPodium lang={lang} players={result.players} />
       <Action icon="ui-trophy" lang={lang} onPress={() => setSharing(true)}>
         {shareCopy[lang].results}
       </Action>

@@ -84,7 +84,6 @@ function MatchResult(props: HandsProps) {
         <ResultsPodium
           lang={lang}
           players={result.players}
-          points={dominoCopy[lang].points}
           teamNames={teamWords(lang)}
         />
       )}

@@ -165,7 +165,6 @@ function Detail({ result, lang }: { result: GameResult; lang: Locale }) {
       <ResultsPodium
         lang={lang}
         players={result.players}
-        points={roomCopy[lang].score}
         teamNames={result.table?.teamNames}
       />
       <Action icon="ui-trophy" lang={lang} onPress={() => setSharing(true)}>

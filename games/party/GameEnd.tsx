@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
+import { countPoints } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
@@ -49,12 +50,12 @@ type ScoreListProps = {
   lang: Locale;
   players: readonly string[];
   scores: readonly number[];
-  /** The word after each score. */
-  unit?: string;
+  /** Each score is followed by the word for points. */
+  inPoints?: boolean;
 };
 
 /** Everybody with their score, the highest first. */
-export function ScoreList({ lang, players, scores, unit = '' }: ScoreListProps) {
+export function ScoreList({ lang, players, scores, inPoints = false }: ScoreListProps) {
   const ranked = [...players.keys()].sort((one, other) => scores[other] - scores[one]);
   return (
     <View style={styles.list}>
@@ -62,7 +63,7 @@ export function ScoreList({ lang, players, scores, unit = '' }: ScoreListProps) 
         <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.player]}>
           <PlayerFace index={seat} />
           <Text style={[gameStyles.rowTitle, styles.name, nameStyle(lang)]}>{players[seat]}</Text>
-          <Text style={gameStyles.rowTitle}>{`${scores[seat]} ${unit}`.trim()}</Text>
+          <Text style={gameStyles.rowTitle}>{inPoints ? countPoints(lang, scores[seat]) : scores[seat]}</Text>
         </View>
       ))}
     </View>

@@ -198,7 +198,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
             <GameText center title>
               {best.map((seat) => players[seat]).join(' · ')}
             </GameText>
-            <ScoreList lang={lang} players={players} scores={scores} unit={words.points} />
+            <ScoreList lang={lang} players={players} scores={scores} inPoints />
           </GameEnd>
         );
       }

@@ -4,8 +4,8 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import { placeOf, rankPlayers } from '@/games/kit/ranking';
-import { signedNumber } from '@/games/kit/signed-number';
 import { gameStyles } from '@/games/kit/styles';
+import { countPoints } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
@@ -59,20 +59,18 @@ const stepOf = (place: number) => (place === 1 ? first : place === 2 ? second : 
 type ResultsPodiumProps = {
   players: ResultPlayer[];
   lang: Locale;
-  /** The word after each score. */
-  points: string;
   /** By team id, for a result between two teams; so is `heading`. */
   teamNames?: readonly string[];
   heading?: boolean;
 };
 
 /** How a game ended: three steps and the others below them, or two teams side by side. */
-export function ResultsPodium({ players, lang, points, teamNames, heading }: ResultsPodiumProps) {
+export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodiumProps) {
   if (players.length > 0 && players.every(({ team }) => team !== undefined)) {
     return <TeamPodium heading={heading} lang={lang} players={players} teamNames={teamNames} />;
   }
   const ranked = rankPlayers(players);
-  const scoreOf = ({ score }: ResultPlayer) => `${signedNumber(score)} ${points}`;
+  const scoreOf = ({ score }: ResultPlayer) => countPoints(lang, Math.round(score));
   const onSteps = [ranked[1], ranked[0], ranked[2]].filter((player) => player !== undefined);
 
   return (

@@ -7,6 +7,7 @@ import { rankTeams } from '@/games/kit/ranking';
 import { signedNumber } from '@/games/kit/signed-number';
 import { timedCopy } from '@/games/timed/copy';
 import { teamCopy } from '@/games/timed/team-copy';
+import { pointsWord } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
 import { fonts } from '@/packages/ui/palette';
@@ -37,7 +38,7 @@ export function TeamPodium({
   heading = true,
 }: TeamPodiumProps) {
   const { teams, tied } = rankTeams(players);
-  const { winner, leading, tie, points, result } = teamCopy[lang];
+  const { winner, leading, tie, result } = teamCopy[lang];
   const { mint, fire } = timedCopy[lang];
   const nameOf = (id: 0 | 1) => teamNames[id] || [mint, fire][id];
 
@@ -56,7 +57,7 @@ export function TeamPodium({
           <LinearGradient colors={grounds[id]} key={id} style={styles.team}>
             <Text style={styles.name}>{nameOf(id)}</Text>
             <Text style={styles.score}>{signedNumber(score)}</Text>
-            <Text style={styles.small}>{points}</Text>
+            <Text style={styles.small}>{pointsWord(lang, score)}</Text>
             {members.map((player) => (
               <View key={player.id} style={styles.member}>
                 <PlayerPortrait

@@ -5,6 +5,7 @@ import { GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import type { Proverb } from '@/games/party/dealing';
 import { GameEnd } from '@/games/party/GameEnd';
+import { pointsWord } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
@@ -30,7 +31,7 @@ export function SpeedResult({ lang, game, questions, award, onRestart }: SpeedRe
         <Text style={styles.score} testID="speed-score">
           {`\u2066${game.score} / ${questions.length}\u2069`}
         </Text>
-        <GameText center>{words.points}</GameText>
+        <GameText center>{pointsWord(lang, game.score)}</GameText>
       </View>
       {questions.map(({ prompt, answer, choices }, place) => {
         const chosen = choices[game.answers[place]] ?? '—';

@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
+import { countPoints } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
@@ -37,7 +38,7 @@ export function FinalScores({ saved: { roster, game }, lang, award }: FinalScore
             {roster[seat].name}
           </Text>
           <Text style={gameStyles.rowTitle} testID={`write-score-${seat}`}>
-            {`${scores[seat]} ${words.points}`}
+            {countPoints(lang, scores[seat])}
           </Text>
         </View>
       ))}

@@ -25,7 +25,7 @@ type RemotePartyProps = PanelProps & { onAction: (type: PartyActionType, text?: 
 export function RemoteParty(props: RemotePartyProps) {
   const { room, lang } = props;
   if (room.phase === 'finished') {
-    return <ResultsPodium lang={lang} players={standings(room)} points={partyCopy[lang].points} />;
+    return <ResultsPodium lang={lang} players={standings(room)} />;
   }
   return room.party ? <PartyTurn {...props} party={room.party} /> : null;
 }

@@ -62,7 +62,6 @@ export function RemoteQuiz(props: RemoteQuizProps) {
         <ResultsPodium
           lang={lang}
           players={standings(room).filter(({ id }) => !byNumber || id !== hostId)}
-          points={roomCopy[lang].score}
         />
       )}
     </View>

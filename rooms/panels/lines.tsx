@@ -44,5 +44,5 @@ export function HostNext({ room, lang, busy, onNext, waiting, children }: HostNe
 }
 
 export function Standings({ room, lang }: LineProps) {
-  return <ResultsPodium lang={lang} players={standings(room)} points={roomCopy[lang].score} />;
+  return <ResultsPodium lang={lang} players={standings(room)} />;
 }

@@ -51,7 +51,6 @@ export function SheetFinish(props: SheetFinishProps) {
           heading={false}
           lang={lang}
           players={result.players}
-          points={roomCopy[lang].score}
           teamNames={result.table?.teamNames}
         />
       )}

@@ -45,7 +45,7 @@ export const ar: RoomWords = {
   results: 'نتائج الطاولة',
   next: 'السؤال اللي بعده',
   hostWait: 'المضيف بينقلكم عالسؤال اللي بعده.',
-  score: 'نقاط',
+  score: 'نقطة',
   close: 'إنهاء الطاولة',
   closeAsk: 'إنهاء الطاولة للكل؟',
   confirm: 'إي، إنهاء',
