@@ -168,6 +168,20 @@ test('a refused join can be tried again under another name, and hides no other c
   expect(again.saved?.identity).toEqual({ ...lina, name: 'Lulu' });
 });
 
+test('a join that is refused only after a restart hides no other challenge either', async () => {
+  const { open, session, entries, answers } = setUp();
+  answers.push(viewOf({ code: OTHER }));
+  await session.enter(lina, 'ar');
+  answers.push('lost');
+  await expect(open().join(lina, 'ar', CODE)).rejects.toThrow('offline');
+
+  const later = open();
+  await later.restore();
+  answers.push({ error: 'full' });
+  await expect(later.retry()).rejects.toThrow('full');
+  expect(entries.get('challenge.last')).toBe(OTHER);
+});
+
 test('what is stored must make sense', async () => {
   const { open, entries } = setUp();
   expect(await open().restore()).toBeNull();

@@ -30,6 +30,8 @@ type Store = {
 type Transport = (url: string, request: RequestInit) => Promise<Pick<Response, 'ok' | 'json'>>;
 
 const LAST = 'challenge.last';
+/** What `LAST` named before the join under way: a refused one gives the place back. */
+const FORMER = 'challenge.former';
 const TIMEOUT_MS = 15_000;
 
 /** After these the server will never take the action, so it is not worth repeating. */
@@ -56,8 +58,6 @@ function refusalOf(answer: { error?: unknown } | null): Error {
 export class ChallengeSession {
   view: ChallengeView | null = null;
   saved: ChallengeSaved | null = null;
-  /** What `challenge.last` named before the join under way. */
-  private former = '';
   private generation = 0;
   private readonly controllers = new Set<AbortController>();
 
@@ -110,7 +110,8 @@ export class ChallengeSession {
     const generation = this.generation;
     const last = await this.store.get(LAST).catch(() => null);
     this.check(generation);
-    if (last !== code) this.former = last ?? '';
+    if (last !== code) await this.store.set(FORMER, last ?? '').catch(() => undefined);
+    this.check(generation);
 
     await this.persist(record);
     return this.retry();
@@ -182,7 +183,9 @@ export class ChallengeSession {
     const generation = this.generation;
     this.saved = null;
     try {
-      if ((await this.store.get(LAST)) === code) await this.store.set(LAST, this.former);
+      if ((await this.store.get(LAST)) === code) {
+        await this.store.set(LAST, (await this.store.get(FORMER)) ?? '');
+      }
     } catch {
       // The refusal is what the player has to hear about.
     }

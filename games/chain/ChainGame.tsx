@@ -92,6 +92,7 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
       case 'paused':
         return (
           <ReciteChain
+            first={current.words.length === 0}
             lang={lang}
             milliseconds={phase === 'paused' ? remaining : deadline - now}
             onAct={act}

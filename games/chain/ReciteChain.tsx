@@ -10,16 +10,23 @@ type ReciteChainProps = {
   lang: Locale;
   milliseconds: number;
   paused: boolean;
+  /** There is nothing to recite yet. */
+  first: boolean;
   onAct: (action: ChainAction) => void;
 };
 
-export function ReciteChain({ lang, milliseconds, paused, onAct }: ReciteChainProps) {
+export function ReciteChain({ lang, milliseconds, paused, first, onAct }: ReciteChainProps) {
   const words = chainCopy[lang];
   return (
     <>
       <Middle>
+        {first && (
+          <GameText center title>
+            {words.empty}
+          </GameText>
+        )}
         <TurnClock milliseconds={milliseconds} standing={paused} />
-        <GameText center title>
+        <GameText center title={!first || paused}>
           {paused ? words.paused : words.recall}
         </GameText>
       </Middle>

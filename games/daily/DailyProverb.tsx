@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameCard, GameInput, GameText } from '@/games/kit/ui';
+import { WaysOut } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
@@ -104,9 +105,10 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
           {words.retry}
         </GameButton>
       )}
-      <GameButton disabled={busy && !loading} onPress={onExit} secondary>
-        {words.back}
-      </GameButton>
+      <WaysOut
+        lang={lang}
+        ways={[{ label: words.back, onPress: onExit, disabled: busy && !loading }]}
+      />
     </View>
   );
 }

@@ -80,13 +80,7 @@ function MatchResult(props: HandsProps) {
   const result = dominoResult(saved);
   return (
     <>
-      {result && (
-        <ResultsPodium
-          lang={lang}
-          players={result.players}
-          teamNames={teamWords(lang)}
-        />
-      )}
+      {result && <ResultsPodium lang={lang} players={result.players} teamNames={teamWords(lang)} />}
       <XpEarned lang={lang} result={award} />
       <Hands {...props} />
     </>

@@ -9,7 +9,7 @@ import { gameTitle } from '@/games/library/catalog';
 import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
-import { SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -121,19 +121,10 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
     if (privacy.visible()) void run((session) => session.dispatch(action, revision));
   };
 
-  const discardButton = (
-    <GameButton
-      disabled={busy}
-      onPress={() => {
-        cover();
-        domino.askToDiscard(true);
-      }}
-      secondary
-      testID="domino-discard"
-    >
-      {words.discard}
-    </GameButton>
-  );
+  const discard = () => {
+    cover();
+    domino.askToDiscard(true);
+  };
 
   const table = (current: DominoSnapshot) => {
     const { game, revision } = current;
@@ -161,7 +152,6 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
           )}
         </DominoTable>
         <SavingLine lang={lang} state={state} words={words} />
-        {discardButton}
       </>
     );
   };
@@ -188,6 +178,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
         onExit={onExit}
         onStep={stepped}
         state={state}
+        ways={saved ? [discardWay('domino', words, state, discard)] : []}
         summary={summary}
         words={words}
       >
@@ -201,18 +192,15 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
             onStart={start}
           />
         ) : saved.game.phase === 'finished' ? (
-          <>
-            <DominoEnd
-              award={award}
-              blocked={blocked}
-              busy={busy}
-              lang={lang}
-              onFinish={() => void leaveWithResult()}
-              onNextHand={() => void run((session) => session.nextHand(saved.revision))}
-              saved={saved}
-            />
-            {discardButton}
-          </>
+          <DominoEnd
+            award={award}
+            blocked={blocked}
+            busy={busy}
+            lang={lang}
+            onFinish={() => void leaveWithResult()}
+            onNextHand={() => void run((session) => session.nextHand(saved.revision))}
+            saved={saved}
+          />
         ) : (
           table(saved)
         )}

@@ -16,7 +16,6 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
-import { roomCopy } from '@/rooms/copy/room';
 
 import { historyCopy } from './copy';
 import { openGameHistory } from './game-history';
@@ -162,11 +161,7 @@ function Detail({ result, lang }: { result: GameResult; lang: Locale }) {
         {resultTitle(result, lang)}
       </Heading>
       <Paragraph lang={lang}>{finishDate(result.finishedAt, lang, true)}</Paragraph>
-      <ResultsPodium
-        lang={lang}
-        players={result.players}
-        teamNames={result.table?.teamNames}
-      />
+      <ResultsPodium lang={lang} players={result.players} teamNames={result.table?.teamNames} />
       <Action icon="ui-trophy" lang={lang} onPress={() => setSharing(true)}>
         {shareCopy[lang].results}
       </Action>

@@ -11,7 +11,7 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
-import { SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isolate, isRtl } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
@@ -76,11 +76,6 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
     run((session) =>
       session.start(names.map((name, seat) => ({ name, face: faces[seat] ?? seat }))),
     );
-  const discardButton = (
-    <GameButton disabled={busy} onPress={() => ludo.askToDiscard(true)} secondary>
-      {words.discard}
-    </GameButton>
-  );
 
   const setup = () => (
     <>
@@ -104,7 +99,6 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
         saved={current}
       />
       <SavingLine lang={lang} state={state} words={words} />
-      {discardButton}
     </>
   );
   const end = (current: SavedLudo) => {
@@ -126,7 +120,6 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
         <GameButton disabled={blocked} onPress={() => void leaveWithResult()}>
           {words.finish}
         </GameButton>
-        {discardButton}
       </>
     );
   };
@@ -148,6 +141,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
         onStep={onStep}
         over={over}
         state={state}
+        ways={saved ? [discardWay('ludo', words, state, () => ludo.askToDiscard(true))] : []}
         summary={saved && <LudoSeats lang={lang} roomy saved={saved} />}
         words={words}
       >

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -11,6 +11,7 @@ import { validPlayers } from '@/games/party/rules';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { isRtl } from '@/packages/ui/text';
 import { onBackKey } from '@/platform/back-key';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -60,7 +61,12 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
     });
   }, [underWay]);
 
-  const play = () => deal(createMemory(Math.random, { duel, ...choice }));
+  const top = useRef<View>(null);
+  const toTop = useBringIntoView(top, 'top');
+  const play = () => {
+    deal(createMemory(Math.random, { duel, ...choice }));
+    toTop();
+  };
   const start = () => {
     const ready = !duel || validPlayers(names);
     setError(ready ? '' : party.namesError);
@@ -113,18 +119,20 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
   );
 
   return (
-    <PartyFrame
-      error={error}
-      icon={gameIconNames[duel ? 'memory' : 'memory-solo']}
-      lang={lang}
-      leaving={leaving}
-      onBack={() => (underWay ? setLeaving(true) : onExit())}
-      onExit={onExit}
-      onStay={() => setLeaving(false)}
-      title={words.title}
-    >
-      {game ? table(game) : setup}
-    </PartyFrame>
+    <View ref={top}>
+      <PartyFrame
+        error={error}
+        icon={gameIconNames[duel ? 'memory' : 'memory-solo']}
+        lang={lang}
+        leaving={leaving}
+        onBack={() => (underWay ? setLeaving(true) : onExit())}
+        onExit={onExit}
+        onStay={() => setLeaving(false)}
+        title={words.title}
+      >
+        {game ? table(game) : setup}
+      </PartyFrame>
+    </View>
   );
 }
 

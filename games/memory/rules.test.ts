@@ -16,6 +16,12 @@ import {
 const inOrder = (duel = false) => createMemory(() => 0.999, { duel });
 const tap = (state: MemoryState, ...positions: number[]) => positions.reduce(flip, state);
 
+test('an unfit deck or size counts as not given, and `true` alone is a duel', () => {
+  const unfit = { deck: 'cards', pairs: 7 } as unknown as Parameters<typeof createMemory>[1];
+  expect(createMemory(() => 0, unfit)).toEqual(createMemory(() => 0));
+  expect(createMemory(() => 0, true)).toEqual(createMemory(() => 0, { duel: true }));
+});
+
 test('every game ends, and the scores are the pairs that each player found', () => {
   forSeeds(2000, (random, seed) => {
     const deck = MEMORY_DECKS[seed % 3];

@@ -42,11 +42,18 @@ export function sizesFor(deck: MemoryDeck): MemorySize[] {
   return MEMORY_SIZES.filter((pairs) => pairs <= DECK_SIZES[deck]);
 }
 
-/** Deals a game. A deck with fewer pictures than that gives all it has. */
+/**
+ * Deals a game. A deck with fewer pictures than that gives all it has; what is no deck or size counts
+ * as not given. `true` alone is a duel.
+ */
 export function createMemory(
   random?: RandomSource,
-  { duel = false, deck = 'faces', pairs = 6 }: MemoryOptions = {},
+  options: MemoryOptions | boolean = {},
 ): MemoryState {
+  const given = typeof options === 'boolean' ? { duel: options } : options;
+  const duel = given.duel ?? false;
+  const deck = MEMORY_DECKS.find((one) => one === given.deck) ?? 'faces';
+  const pairs = MEMORY_SIZES.find((size) => size === given.pairs) ?? 6;
   const pictures = Array.from({ length: DECK_SIZES[deck] }, (_, picture) => picture);
   const chosen = shuffled(pictures, random).slice(0, pairs);
   return {

@@ -63,7 +63,9 @@ export function ScoreList({ lang, players, scores, inPoints = false }: ScoreList
         <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.player]}>
           <PlayerFace index={seat} />
           <Text style={[gameStyles.rowTitle, styles.name, nameStyle(lang)]}>{players[seat]}</Text>
-          <Text style={gameStyles.rowTitle}>{inPoints ? countPoints(lang, scores[seat]) : scores[seat]}</Text>
+          <Text style={gameStyles.rowTitle}>
+            {inPoints ? countPoints(lang, scores[seat]) : scores[seat]}
+          </Text>
         </View>
       ))}
     </View>

@@ -7,6 +7,7 @@ import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { isRtl } from '@/packages/ui/text';
 
 import { partyCopy } from './copy';
+import { WaysOut } from './WaysOut';
 
 type PartyFrameProps = {
   lang: Locale;
@@ -58,11 +59,7 @@ export function PartyFrame(props: PartyFrameProps) {
           {error}
         </GameText>
       )}
-      {!leaving && (
-        <GameButton onPress={onBack} secondary>
-          {words.back}
-        </GameButton>
-      )}
+      {!leaving && <WaysOut lang={lang} ways={[{ label: words.back, onPress: onBack }]} />}
     </View>
   );
 }

@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
+import { type WayOut, WaysOut } from '@/games/party/WaysOut';
 import { isRtl } from '@/packages/ui/text';
 
 import type { SessionWords } from './copy';
@@ -29,9 +30,16 @@ type SavedGameProps<Saved extends object, Session extends LocalSession<Saved>> =
   onStep?: () => void;
   /** Left out while the players are asked whether to leave. */
   onExit?: () => void;
+  /** What stands beside the way back while the game itself is shown. */
+  ways?: readonly WayOut[];
   /** The setup, the game or its end, whichever it is time for. */
   children: ReactNode;
 };
+
+type AnyGame = Pick<
+  SavedGameProps<object, LocalSession<object>>,
+  'id' | 'state' | 'over' | 'words' | 'ways'
+> & { game: { askToDiscard: (discarding: boolean) => void } };
 
 /** What stands around a game that is kept on this device: opening it, going on, giving it up. */
 export function SavedGame<Saved extends object, Session extends LocalSession<Saved>>(
@@ -56,13 +64,38 @@ export function SavedGame<Saved extends object, Session extends LocalSession<Sav
           {words.retry}
         </GameButton>
       )}
-      {!loading && onExit && (
-        <GameButton disabled={busy} onPress={onExit} secondary>
-          {partyCopy[lang].back}
-        </GameButton>
-      )}
+      <WaysOut
+        lang={lang}
+        ways={[
+          ...waysBeside(props),
+          ...(!loading && onExit
+            ? [{ label: partyCopy[lang].back, onPress: onExit, disabled: busy }]
+            : []),
+        ]}
+      />
     </View>
   );
+}
+
+const asksToResume = ({ state, over }: Pick<AnyGame, 'state' | 'over'>): boolean =>
+  state.resuming && state.saved !== null && !over;
+
+/** The way to give the game up. */
+export function discardWay(
+  id: string,
+  words: SessionWords,
+  { busy }: LocalGameState<object>,
+  onPress: () => void,
+): WayOut {
+  return { label: words.discard, onPress, disabled: busy, deletes: true, testID: `${id}-discard` };
+}
+
+function waysBeside(props: AnyGame): readonly WayOut[] {
+  const { id, game, state, words, ways = [] } = props;
+  if (state.loading || state.discarding) return [];
+  const discard = discardWay(id, words, state, () => game.askToDiscard(true));
+  if (state.loadFailure !== null) return state.opened ? [discard] : [];
+  return asksToResume(props) ? [discard] : ways;
 }
 
 function textOf(
@@ -88,22 +121,11 @@ function Body<Saved extends object, Session extends LocalSession<Saved>>({
   onStep,
   children,
 }: SavedGameProps<Saved, Session>) {
-  const { saved, loading, discarding, loadFailure, opened, resuming, busy, writeFailed } = state;
+  const { loading, discarding, loadFailure, busy, writeFailed } = state;
   const rtl = isRtl(lang);
   const discard = async () => {
     if (await game.run((session) => session.discard())) onStep?.();
   };
-  const askToDiscard = (
-    <GameButton
-      disabled={busy}
-      onPress={() => game.askToDiscard(true)}
-      secondary
-      testID={`${id}-discard`}
-    >
-      {words.discard}
-    </GameButton>
-  );
-
   if (loading) return <GameText rtl={rtl}>{words.loading}</GameText>;
   if (discarding) {
     return (
@@ -130,11 +152,10 @@ function Body<Saved extends object, Session extends LocalSession<Saved>>({
         <GameButton disabled={busy} onPress={() => game.reload()}>
           {words.retry}
         </GameButton>
-        {opened && askToDiscard}
       </>
     );
   }
-  if (resuming && saved && !over) {
+  if (asksToResume({ state, over })) {
     return (
       <>
         <GamePanel>
@@ -147,12 +168,14 @@ function Body<Saved extends object, Session extends LocalSession<Saved>>({
         {summary}
         <GameButton
           disabled={busy || writeFailed}
-          onPress={() => game.resume()}
+          onPress={() => {
+            game.resume();
+            onStep?.();
+          }}
           testID={`${id}-resume`}
         >
           {words.resume}
         </GameButton>
-        {askToDiscard}
       </>
     );
   }

@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { SUGGESTION_AUDIENCES, type SuggestionAudience } from '@/contracts/suggestion';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { WaysOut } from '@/games/party/WaysOut';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
@@ -72,11 +73,14 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
     setState(sent.state);
     setSaved(sent.saved);
   };
-  const leave = () =>
-    act(async () => {
+  const leave = async () => {
+    // While the draft is still being read there is none to keep.
+    if (!client) return onExit();
+    await act(async () => {
       await saveDraft();
       onExit();
     });
+  };
   useEffect(() =>
     onBackKey(() => {
       void leave();
@@ -167,9 +171,16 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
           {notice}
         </Text>
       )}
-      <GameButton disabled={busy && client !== null} onPress={() => void leave()} secondary>
-        {words.back}
-      </GameButton>
+      <WaysOut
+        lang={lang}
+        ways={[
+          {
+            label: words.back,
+            onPress: () => void leave(),
+            disabled: busy && client !== null,
+          },
+        ]}
+      />
     </View>
   );
 }

@@ -9,7 +9,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
-import { SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
@@ -121,16 +121,6 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
     side: Math.floor(Math.min(WIDEST, width || window.width - PAGE_MARGINS)),
     compact: width > 0 && width < NARROW,
   };
-  const discardButton = (
-    <GameButton
-      disabled={busy}
-      onPress={() => tawla.askToDiscard(true)}
-      secondary
-      testID="tawla-discard"
-    >
-      {words.discard}
-    </GameButton>
-  );
 
   const body = () => {
     if (!saved) {
@@ -157,7 +147,6 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
           >
             {words.finish}
           </GameButton>
-          {discardButton}
         </>
       );
     }
@@ -174,7 +163,6 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
           saved={saved}
         />
         <SavingLine lang={lang} state={state} words={words} />
-        {discardButton}
       </>
     );
   };
@@ -203,6 +191,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
         onStep={stepped}
         over={nothingToResume}
         state={state}
+        ways={saved ? [discardWay('tawla', words, state, () => tawla.askToDiscard(true))] : []}
         summary={saved && <SeatCards compact={layout.compact} lang={lang} saved={saved} />}
         words={words}
       >

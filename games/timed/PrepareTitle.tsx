@@ -58,7 +58,7 @@ export function PrepareTitle(props: PrepareTitleProps) {
         }))}
         value={category}
       />
-      <GameButton onPress={draw} secondary={draft.hint === ''}>
+      <GameButton onPress={draw} secondary>
         {draft.hint === '' ? words.drawTitle : words.drawAgain}
       </GameButton>
       <GameButton onPress={onSave}>{words.save}</GameButton>

@@ -126,20 +126,28 @@ function Play(props: TimedTurnProps) {
       <GameButton onPress={() => onAct({ type: 'correct', now: Date.now() })}>
         {words.correct}
       </GameButton>
-      {mode === 'banned' && (
-        <GameButton onPress={claim} secondary>
-          {words.claim}
-        </GameButton>
-      )}
-      <GameButton onPress={() => onAct({ type: 'skip', now: Date.now() })} secondary>
-        {words.skip}
-      </GameButton>
+      <View style={[styles.pair, lineStyle(lang)]}>
+        {mode === 'banned' && (
+          <View style={styles.half}>
+            <GameButton onPress={claim} secondary>
+              {words.claim}
+            </GameButton>
+          </View>
+        )}
+        <View style={styles.half}>
+          <GameButton onPress={() => onAct({ type: 'skip', now: Date.now() })} secondary>
+            {words.skip}
+          </GameButton>
+        </View>
+      </View>
     </>
   );
 }
 
 const styles = StyleSheet.create({
   name: { flex: 1 },
+  pair: { gap: 10 },
+  half: { flex: 1 },
   bans: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
   ban: {
     paddingHorizontal: 12,

@@ -75,5 +75,7 @@ export function charadesCategoriesFor(lang: Locale): CategoryId[] {
 }
 
 export function charadesCategoryName(lang: Locale, id: CategoryId): string {
-  return charadesCategories.find((category) => category.id === id)!.name[lang];
+  const found = charadesCategories.find((category) => category.id === id);
+  if (!found) throw new Error('unknown charades category');
+  return found.name[lang];
 }

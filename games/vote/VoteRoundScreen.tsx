@@ -6,9 +6,10 @@ import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
-import { GameButton, GameText } from '@/games/kit/ui';
+import { GameText } from '@/games/kit/ui';
 import { defaultPack, packById } from '@/games/packs/packs';
 import { partyCopy } from '@/games/party/copy';
+import { WaysOut } from '@/games/party/WaysOut';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -73,9 +74,7 @@ export function VoteRoundScreen(props: VoteRoundScreenProps) {
     <View style={gameStyles.page}>
       <RoundHeader {...props} />
       <Phase {...props} question={question} send={send} />
-      <GameButton onPress={onExit} secondary>
-        {partyCopy[lang].back}
-      </GameButton>
+      <WaysOut lang={lang} ways={[{ label: partyCopy[lang].back, onPress: onExit }]} />
     </View>
   );
 }

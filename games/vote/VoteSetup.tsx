@@ -10,6 +10,7 @@ import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { pickRound } from '@/games/party/question-order';
 import { useQuestionPool } from '@/games/party/use-question-pool';
+import { WaysOut } from '@/games/party/WaysOut';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -71,9 +72,7 @@ export function VoteSetup(props: VoteSetupProps) {
       ) : (
         <OnePhone {...props} />
       )}
-      <Action lang={lang} onPress={onExit} secondary>
-        {partyCopy[lang].back}
-      </Action>
+      <WaysOut lang={lang} ways={[{ label: partyCopy[lang].back, onPress: onExit }]} />
     </View>
   );
 }

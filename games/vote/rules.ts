@@ -1,3 +1,5 @@
+import { seatNames } from '@/games/session/names';
+
 export type VoteMode = 'who' | 'two';
 
 /** One game of votes on a phone that goes round: plain data, each step returns a new record. */
@@ -24,7 +26,6 @@ export type VoteAction =
 
 const MIN_PLAYERS = 3;
 const MAX_PLAYERS = 8;
-const MAX_NAME = 24;
 
 const isIndex = (value: number) => Number.isSafeInteger(value) && value >= 0;
 
@@ -33,16 +34,7 @@ export function startGame(
   questions: readonly number[] | number,
   mode: VoteMode = 'who',
 ): VoteRound {
-  const players = names.map((name) => name.trim());
-  const distinct = new Set(players.map((name) => name.toLocaleLowerCase()));
-  if (
-    players.length < MIN_PLAYERS ||
-    players.length > MAX_PLAYERS ||
-    distinct.size < players.length ||
-    players.some((name) => name === '' || name.length > MAX_NAME)
-  ) {
-    throw new Error('players');
-  }
+  const players = seatNames(names, MIN_PLAYERS, MAX_PLAYERS);
 
   const order =
     typeof questions === 'number'

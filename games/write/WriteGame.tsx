@@ -12,7 +12,7 @@ import { useQuestionPool } from '@/games/party/use-question-pool';
 import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
-import { SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
@@ -143,14 +143,6 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
           <GameButton disabled={blocked} onPress={() => void keepResult()} testID="write-finish">
             {words.finish}
           </GameButton>
-          <GameButton
-            disabled={blocked}
-            onPress={() => write.askToDiscard(true)}
-            secondary
-            testID="write-discard"
-          >
-            {words.discard}
-          </GameButton>
         </>
       );
     }
@@ -200,6 +192,11 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
         onStep={onStep}
         over={saved?.status === 'finished'}
         state={state}
+        ways={
+          saved?.status === 'finished' && !writeFailed
+            ? [discardWay('write', words, state, () => write.askToDiscard(true))]
+            : []
+        }
         summary={saved && <RosterStrip lang={lang} roster={saved.roster} />}
         words={words}
       >

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { keepRosterResult } from '@/games/history/keep-roster-result';
@@ -10,8 +11,9 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
-import { SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { isRtl } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
@@ -46,6 +48,8 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
   const [ending, setEnding] = useState(false);
   const award = useLocalXp('xo', series ? isRoundOver(series.game) : null);
 
+  const top = useRef<View>(null);
+  const toTop = useBringIntoView(top, 'top');
   const words = localSessionCopy[lang];
   const rtl = isRtl(lang);
   const blocked = busy || writeFailed;
@@ -62,11 +66,11 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
       {words.finish}
     </GameButton>
   );
-  const discardButton = (
-    <GameButton disabled={busy} onPress={() => xo.askToDiscard(true)} secondary>
-      {words.discard}
-    </GameButton>
-  );
+  /** Beside the way back: to the end of the series, and there to giving it up. */
+  const ways = (current: XoSnapshot) =>
+    ending || (current.status === 'finished' && !writeFailed)
+      ? [discardWay('xo', words, state, () => xo.askToDiscard(true))]
+      : [{ label: words.end, onPress: () => setEnding(true), disabled: blocked }];
 
   const body = (current: XoSnapshot) => {
     const players = <XoPlayers lang={lang} series={current} />;
@@ -79,7 +83,6 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
           {players}
           <GameText rtl={rtl}>{words.device}</GameText>
           {finishButton}
-          {discardButton}
         </>
       );
     }
@@ -99,7 +102,6 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
           <GameButton disabled={blocked} onPress={() => setEnding(false)} secondary>
             {words.cancel}
           </GameButton>
-          {discardButton}
         </>
       );
     }
@@ -128,16 +130,15 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
             </GameButton>
           </>
         )}
-        <GameButton disabled={blocked} onPress={() => setEnding(true)} secondary>
-          {words.end}
-        </GameButton>
       </>
     );
   };
 
   return (
     <>
-      <GameHeader icon="game-xo" lang={lang} title={gameTitle('xo', lang)} />
+      <View ref={top}>
+        <GameHeader icon="game-xo" lang={lang} title={gameTitle('xo', lang)} />
+      </View>
       {!loading && onRemote && (
         <GameButton disabled={busy} onPress={onRemote} secondary>
           {roomCopy[lang].remote}
@@ -149,8 +150,10 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
         id="xo"
         lang={lang}
         onExit={onExit}
+        onStep={toTop}
         over={series?.status === 'finished'}
         state={state}
+        ways={series ? ways(series) : []}
         summary={series && <XoPlayers lang={lang} series={series} />}
         words={words}
       >

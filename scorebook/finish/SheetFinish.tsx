@@ -9,7 +9,6 @@ import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { icons } from '@/packages/ui/pictures';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
-import { roomCopy } from '@/rooms/copy/room';
 import { modeLine } from '@/scorebook/board/board-words';
 import { Statement } from '@/scorebook/board/statement/Statement';
 import { scoreCopy } from '@/scorebook/copy/score-copy';

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 import { INK, rowOf } from '@/games/kit/ink';
 import { NameField, SheetAlert, SheetChip, SheetFace } from '@/games/kit/notebook';
 import { fill } from '@/scorebook/copy/fill';
@@ -19,15 +20,37 @@ type PlayerRowProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & {
   /** The player's face is being chosen. */
   open: boolean;
   onOpen: (open: boolean) => void;
+  /** The face stays, whatever name is typed. */
+  settled: boolean;
+  /** The player has picked a face. */
+  onFace: () => void;
 };
 
 /** A player's face and name, and whether the phone is theirs. */
 export function PlayerRow(props: PlayerRowProps) {
-  const { lang, setup, onChange, player, number, problem, removable, open, onOpen } = props;
+  const {
+    lang,
+    setup,
+    onChange,
+    player,
+    number,
+    problem,
+    removable,
+    open,
+    onOpen,
+    settled,
+    onFace,
+  } = props;
   const copy = scoreCopy[lang];
   const { id, name, face, me = false } = player;
   const label = fill(copy.playerN, { n: number });
   const called = name || label;
+  const rename = (text: string) => {
+    const renamed = fold(setup, { type: 'RENAME_PLAYER', id, name: text });
+    const fallbackAvatarId = avatarIdFromIndex(face);
+    const suggested = avatarIndexFromId(suggestAvatar(text, { fallbackAvatarId }));
+    onChange(settled ? renamed : fold(renamed, { type: 'SET_FACE', id, face: suggested }));
+  };
   const faceLabel = name ? fill(copy.faceOf, { name }) : label;
 
   return (
@@ -48,7 +71,7 @@ export function PlayerRow(props: PlayerRowProps) {
           label={label}
           lang={lang}
           maxLength={MAX_NAME}
-          onChangeText={(text) => onChange(fold(setup, { type: 'RENAME_PLAYER', id, name: text }))}
+          onChangeText={rename}
           value={name}
         />
         <SheetChip
@@ -82,6 +105,7 @@ export function PlayerRow(props: PlayerRowProps) {
           lang={lang}
           onFace={(choice) => {
             onOpen(false);
+            onFace();
             onChange(fold(setup, { type: 'SET_FACE', id, face: choice }));
           }}
         />

@@ -4,26 +4,45 @@ import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { fourSeats, GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
+import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
+import type { SheetPlayer } from '@/scorebook/engine/sheet';
 
 import { GuestChips, type Guests } from './GuestChips';
 import { PlayerRow } from './PlayerRow';
 import { fold, type StepProps } from './step-props';
 import { StepEnd } from './StepEnd';
 
+const named = (players: readonly SheetPlayer[]): string[] =>
+  players.filter(({ name }) => name.trim() !== '').map(({ id }) => id);
+
 /** Who plays. What is missing shows once the players have tried to go on. */
 export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests }) {
-  const { lang, setup, onChange } = step;
+  const { lang, setup } = step;
   const copy = scoreCopy[lang];
   const [openFace, setOpenFace] = useState<string | null>(null);
   const [isTried, setIsTried] = useState(false);
   const { game, players } = setup;
+  /** Players who came with their face or picked it; the others' follows the name as it is typed. */
+  const [settled, setSettled] = useState(() => named(players));
+  const onChange = (next: SheetSetupState) => {
+    setSettled((ids) => ids.filter((id) => next.players.some((player) => player.id === id)));
+    step.onChange(next);
+  };
   if (!game) return null;
 
   const { min, max } = GAME_SHAPES[game].seats;
   const { ok, names } = checkStep(setup, 'players');
   return (
     <>
-      <GuestChips guests={guests} lang={lang} onChange={onChange} setup={setup} />
+      <GuestChips
+        guests={guests}
+        lang={lang}
+        onChange={(next) => {
+          setSettled([...settled, ...named(next.players.filter((one) => !players.includes(one)))]);
+          step.onChange(next);
+        }}
+        setup={setup}
+      />
       {players.map((player, index) => {
         const { id } = player;
         const problem = names[id];
@@ -33,11 +52,13 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests })
             lang={lang}
             number={index + 1}
             onChange={onChange}
+            onFace={() => setSettled((ids) => [...ids, id])}
             onOpen={(open) => setOpenFace(open ? id : null)}
             open={openFace === id}
             player={player}
             problem={problem === 'taken' || isTried ? problem : undefined}
             removable={players.length > min}
+            settled={settled.includes(id)}
             setup={setup}
           />
         );

@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
+import { FEMININE_FACES, MASCULINE_FACES } from '@/contracts/avatars';
 import { emptySetup, type SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { setupFor } from '@/scorebook/engine/test-sheets';
 import type { OpenSheetRow } from '@/scorebook/sheets/open-games';
@@ -100,6 +101,18 @@ test('what is wrong with the players shows in time', () => {
   expect(onPlay).toHaveBeenCalledTimes(1);
   tap('player-me-p1', 'player-add');
   expect([setup.players.some(({ me }) => me), has('player-remove-p0')]).toEqual([false, true]);
+});
+
+test('a face follows the name as it is typed, until one is picked', () => {
+  const start = fold(setupFor('tarneeb'), { type: 'RENAME_PLAYER', id: 'p1', name: '' });
+  show(at(start, 'players'));
+  retype('', 'ليلى');
+  expect(FEMININE_FACES).toContain(setup.players[1].face + 1);
+  retype('ليلى', 'عمر');
+  expect(MASCULINE_FACES).toContain(setup.players[1].face + 1);
+  tap('player-face-p1', 'face-41');
+  retype('عمر', 'ليلى');
+  expect(setup.players[1]).toMatchObject({ name: 'ليلى', face: 41 });
 });
 
 test('people of the gathering take the empty places, each once', () => {
