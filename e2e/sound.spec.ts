@@ -65,7 +65,7 @@ test('music waits for a touch, follows the table and crosses without a gap', asy
 test('the volume is set by touch and by keyboard, and is kept', async ({ page }) => {
   await openKit(page, 'sound', 'ar');
   const slider = page.getByRole('slider', { name: 'مستوى الموسيقى' });
-  const louder = page.getByRole('button', { name: 'رفع الصوت: مستوى الموسيقى' });
+  const louder = page.getByRole('button', { name: 'الصوت أعلى: مستوى الموسيقى' });
   await expect(slider).toHaveAttribute('aria-valuenow', '50');
   await louder.press('Enter');
   await expect(slider).toHaveAttribute('aria-valuenow', '55');

@@ -14,7 +14,7 @@ export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
     createAccount: 'فتح حساب جديد',
     rowTitle: 'حساب نوفرة',
     rowSignup: 'حساب جديد / تسجيل الدخول',
-    networkError: 'ما قدرنا نوصل للخدمة. بدها محاولة تانية.',
+    networkError: 'ما قدرنا نوصل للخدمة. منجرّب مرة تانية؟',
   },
   en: {
     gateTitleApp: 'Your Lumora account',
@@ -65,20 +65,20 @@ type AccountCopy = {
 export const accountCopy: Record<Locale, AccountCopy> = {
   ar: {
     gateBody:
-      'بإيميل وكلمة سر، نوفراتك بتلحقك على أي جهاز. وممكن المتابعة كضيف، وبتبقى نوفراتك على هالجهاز.',
+      'بإيميل وكلمة سر، نوفراتك بتلحقك على أي جهاز. وبلا حساب كمان أهلا وسهلا، بس نوفراتك بتضل على هالجهاز.',
     login: 'تسجيل الدخول',
-    guestPromptContinue: 'المتابعة كضيف',
+    guestPromptContinue: 'بكمّل بلا حساب',
     email: 'الإيميل',
     password: 'كلمة السر',
     passwordHint: '10 أحرف أو أكتر',
-    submitSignup: 'فتح الحساب والمتابعة',
-    submitLogin: 'الدخول والمتابعة',
+    submitSignup: 'فتح الحساب ومنكمّل',
+    submitLogin: 'دخول ومنكمّل',
     haveAccount: 'عندك حساب؟',
-    noAccount: 'لسا ما عندك حساب؟ فتح حساب',
+    noAccount: 'لسا بلا حساب؟ من هون منفتح واحد',
     logout: 'تسجيل الخروج',
     errors: {
-      invalid: 'في شي غلط بالمعلومات. بدها مراجعة ومحاولة تانية.',
-      emailTaken: 'هالإيميل إله حساب من قبل. الدخول من «تسجيل الدخول».',
+      invalid: 'في شي مو مزبوط بالمعلومات. نظرة عليها ومنجرّب مرة تانية؟',
+      emailTaken: 'هالإيميل إله حساب من قبل، وبيفوت من «تسجيل الدخول».',
       wrongCredentials: 'الإيميل أو كلمة السر غلط.',
       weakPassword: 'كلمة السر قصيرة: بدها 10 أحرف أو أكتر.',
     },

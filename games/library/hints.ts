@@ -94,7 +94,7 @@ export const catalogHints: Record<string, readonly string[]> = {
     'Posez toutes vos cartes · 2–4 · un téléphone fait le tour de la table',
   ],
   trix: [
-    '5 طلبات · 4 · أونلاين',
+    '5 تسميات · 4 · أونلاين',
     '5 contracts · 4 · online',
     '5 contracten · 4 · online',
     '5 Spiele · 4 · online',
@@ -124,14 +124,14 @@ export const catalogHints: Record<string, readonly string[]> = {
     'Un duel de proverbes',
   ],
   speed: [
-    'تمرّن لحالك أو سابق صحابك',
+    'تدريب لحالك، أو سباق مع صحابك',
     'Practice or race friends',
     'Oefen, of race tegen vrienden',
     'Üben oder gegen Freunde antreten',
     'Entraîne-toi ou défie tes amis',
   ],
   'memory-solo': [
-    'لاقي الوجوه المتشابهة',
+    'وين الوجوه المتشابهة؟',
     'Find matching faces',
     'Zoek dezelfde gezichten',
     'Finde gleiche Gesichter',

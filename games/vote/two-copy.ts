@@ -9,7 +9,7 @@ export const twoCopy: Record<Locale, TwoWords> = {
   ar: {
     title: 'يا هيك يا هيك',
     prompt: 'وما في غير هدول الاتنين…',
-    pick: 'اختار واحد وخلّيه سر.',
+    pick: 'واحد من الاتنين، وبالسر.',
     rules: [
       'كل واحد بيختار بين شغلتين بلا ما يشوف أجوبة الباقيين.',
       'مرّروا التلفون. اكشفوا الاختيارات بعد ما يجاوب الكل.',
@@ -17,7 +17,7 @@ export const twoCopy: Record<Locale, TwoWords> = {
     ],
     majority: 'الأغلبية اختارت',
     tie: 'نص بنص!',
-    results: 'نقاطك هي كم مرة اخترت مع الأغلبية.',
+    results: 'كل مرة كنت مع الأغلبية، نقطة إلك.',
   },
   en: {
     title: 'This or that',

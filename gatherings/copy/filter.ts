@@ -15,10 +15,10 @@ export const gatheringFilterCopy: Record<Locale, typeof en> = {
   ar: {
     viewAll: 'كل نوفراتي',
     upcoming: 'الجاية',
-    past: 'اللي مضت',
+    past: 'اللي راحت',
     all: 'الكل',
     unavailable: 'نوفرات ما انفتحت — عرض الكل',
-    emptyUpcoming: 'ما في نوفرات جاية. بتبلّش بنوفرة جديدة أو بدعوة.',
+    emptyUpcoming: 'لسا ما في نوفرات جاية. نوفرة جديدة أو دعوة من صحابك، ومنبلّش.',
     emptyPast: 'النوفرات اللي خلصت بتطلع هون.',
   },
   en,

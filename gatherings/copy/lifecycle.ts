@@ -21,7 +21,7 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
     nightEmpty: 'أول لعبة بتخلص بتنزل هون.',
     nightWins: 'فوز',
     nightGames: 'لعب',
-    nightPendingTitle: 'نتايج من الدفتر ناطرة كلمتك',
+    nightPendingTitle: 'نتائج من الدفتر ناطرة كلمتك',
     nightApprove: 'نزّلوها عاللوح',
     memoryTitle: 'ذكرى النوفرة',
     memoryStar: 'نجم الليلة',

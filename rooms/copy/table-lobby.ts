@@ -57,7 +57,7 @@ export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
     release: 'فكّ الحجز',
     heldBot: 'خلّي الكمبيوتر يقعد هون',
     heldNote: 'محجوز لـ{names} · إذا بلّشتوا بكّير، الكمبيوتر بيقعد محلّ الغايب',
-    resume: 'رجعة لطاولتك',
+    resume: 'رجوع لطاولتك',
     yourTurn: 'دورك',
     waiting: 'ناطرينك',
     resumeGo: 'يلا نكمّل',

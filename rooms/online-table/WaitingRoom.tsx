@@ -30,7 +30,7 @@ import type { RoomSession } from '../room-session';
 import { remoteSheddingCopy, remoteSheddingRules } from '../shedding/copy';
 
 const twoPlayers: Record<Locale, string> = {
-  ar: 'لاعبَين، كل واحد من تلفونه.',
+  ar: 'لاعبين اتنين، كل واحد من تلفونه.',
   en: 'Two players, each on their own phone.',
   nl: 'Twee spelers, ieder op de eigen telefoon.',
   de: 'Zwei Personen, jede am eigenen Handy.',
