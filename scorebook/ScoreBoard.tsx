@@ -8,6 +8,7 @@ import { openGameHistory } from '@/games/history/game-history';
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
+import { shownNames } from '@/packages/ui/names';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -24,12 +25,11 @@ import type { ScoreBookPorts } from './controller/sheet-keeper';
 import type { EntryView, ScoreBookState } from './controller/state';
 import { StoreErrorCard } from './controller/StoreErrorCard';
 import { scoreCopy } from './copy/score-copy';
-import { teamLabel } from './engine/lines/roster';
+import { shownTeam } from './engine/lines/roster';
 import { scoreSheetResult } from './engine/storage/result';
 import { openScoreSheetDeviceStore } from './engine/storage/sheets';
 import { RoundEntry } from './entry/RoundEntry';
 import { SheetFinish } from './finish/SheetFinish';
-import { joinNames } from './setup/join-names';
 import { SheetSetup } from './setup/SheetSetup';
 import { openGames } from './sheets/open-games';
 import { recentSheets } from './sheets/recent-sheets';
@@ -161,8 +161,8 @@ function Setup({ lang, context, onExit, book, state }: ViewProps) {
         onDelete={(id) => void book.discard(id)}
         onPlay={() => void book.play()}
         onResume={(id) => book.resume(id)}
-        open={unsaved ? [] : openGames(open, (sheet, team) => teamLabel(sheet, team, lang))}
-        recent={recentSheets(history, (names) => joinNames(names, lang))}
+        open={unsaved ? [] : openGames(open, (sheet, team) => shownTeam(sheet, team, lang))}
+        recent={recentSheets(history, (names) => shownNames(names, lang))}
         setup={setup}
       />
       {unsaved && <SheetAlert lang={lang}>{copy.unsaved}</SheetAlert>}

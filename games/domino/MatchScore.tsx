@@ -4,13 +4,14 @@ import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { shownNames } from '@/packages/ui/names';
 import { fillWords, nameFit } from '@/packages/ui/text';
 
 import { dominoCopy } from './copy';
 import { Points } from './Points';
 import type { DominoMatch } from './rules/match';
 import { type DominoState, seatsInTurn } from './rules/state';
-import { joinNames, teamWords } from './words';
+import { teamWords } from './words';
 
 type MatchScoreProps = { lang: Locale; game: DominoState; match: DominoMatch };
 
@@ -44,7 +45,7 @@ export function MatchScore({ lang, game, match }: MatchScoreProps) {
                     />
                   </View>
                   <Text {...nameFit} style={[font.text, styles.names, alignOf(lang)]}>
-                    {joinNames(
+                    {shownNames(
                       members.map((seat) => game.players[seat]),
                       lang,
                     )}

@@ -65,6 +65,3 @@ export function handSummary(
       leader === null ? copy.leadsDouble : fillWords(copy.leads, { name: game.players[leader] }),
   };
 }
-
-export const joinNames = (names: readonly string[], lang: Locale): string =>
-  names.join(lang === 'ar' ? ' و' : ' & ');

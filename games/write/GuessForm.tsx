@@ -6,6 +6,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { Text } from '@/packages/ui/ink';
+import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
@@ -58,7 +59,9 @@ export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
         lang={lang}
         prompt={words.questions[saved.prompts[game.round]]}
       />
-      <GameText rtl={isRtl(lang)}>{`${roster[game.turn].name} · ${words.select}`}</GameText>
+      <GameText
+        rtl={isRtl(lang)}
+      >{`${shownName(roster[game.turn].name, lang)} · ${words.select}`}</GameText>
       <View ref={list} onLayout={room.onList} style={{ maxHeight: room.height }}>
         <ScrollView nestedScrollEnabled contentContainerStyle={styles.answers}>
           {shown.map((writer, place) => {

@@ -9,6 +9,7 @@ import { gameTitle } from '@/games/library/catalog';
 import { nightMemoryCopy } from '@/games/share/night-memory-copy';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { watchForeground } from '@/platform/app-state';
@@ -64,7 +65,7 @@ export function NightBoard(props: NightBoardProps) {
         <View style={[styles.chips, lineStyle(lang)]}>
           {standings.slice(0, MOST_STANDINGS).map(({ name, wins, games }, place) => (
             <Text key={place} style={[styles.chip, textStyle(lang)]}>
-              {`${name} · ${wins} ${words.nightWins} · ${games} ${words.nightGames}`}
+              {`${shownName(name, lang)} · ${wins} ${words.nightWins} · ${games} ${words.nightGames}`}
             </Text>
           ))}
         </View>
@@ -157,7 +158,7 @@ function ResultRow({ lang, row, timezone }: ResultRowProps) {
             <View key={place} style={[styles.player, lineStyle(lang)]}>
               <GuestFace avatarId={avatarId} label="" ring={color} size={26} />
               <Text style={[styles.score, textStyle(lang), { color }]}>
-                {`${name} · ${signedNumber(row.scores[place] ?? 0)}`}
+                {`${shownName(name, lang)} · ${signedNumber(row.scores[place] ?? 0)}`}
               </Text>
             </View>
           );

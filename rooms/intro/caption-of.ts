@@ -1,7 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import { TABLE_SPEED_MS, type TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
-import { fill, isRtl } from '@/packages/ui/text';
+import { shownNames } from '@/packages/ui/names';
+import { fill } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 import { contractNames } from '@/table/trick-words';
 
@@ -88,10 +89,9 @@ function lineUp(room: RoomView, lang: Locale): string {
     });
   }
   const me = ownSeat(room);
-  const rivals = [nameAt(room, me + 1), nameAt(room, me + 3)];
   return fill(words.pairLine, {
     partner: nameAt(room, me + 2),
-    them: rivals.join(isRtl(lang) ? ' و' : ' & '),
+    them: shownNames([nameAt(room, me + 1), nameAt(room, me + 3)], lang),
   });
 }
 

@@ -1,8 +1,8 @@
 import type { DominoHand, DominoMatch } from '@/contracts/table/domino';
 import { dominoCopy } from '@/games/domino/copy';
-import { joinNames } from '@/games/domino/words';
 import { pointsWord } from '@/packages/ui/counted';
 import { Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { shownNames } from '@/packages/ui/names';
 import { fill } from '@/packages/ui/text';
 
 import { HostNext } from './lines';
@@ -18,7 +18,7 @@ export function DominoHands({ room, lang, busy, match, sides, onAction }: Domino
   const words = dominoCopy[lang];
   const last = hands.at(-1);
   const namesOf = (side: number) =>
-    joinNames(
+    shownNames(
       players.filter((_, seat) => (sides?.[seat] ?? seat % 2) === side).map(({ name }) => name),
       lang,
     );

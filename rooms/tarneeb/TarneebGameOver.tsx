@@ -1,5 +1,6 @@
 import { Image, StyleSheet } from 'react-native';
 
+import { shownNames } from '@/packages/ui/names';
 import { icons } from '@/packages/ui/pictures';
 import { fill } from '@/packages/ui/text';
 import { recordCopy } from '@/rooms/record/copy';
@@ -9,7 +10,6 @@ import { tarneebHighlights } from '@/rooms/record/model';
 import { TableResults } from '@/rooms/record/TableResults';
 import { TableTalkLine } from '@/rooms/trix/TableTalkLine';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
-import { joinNames } from '@/scorebook/setup/join-names';
 import type { TalkChannel } from '@/table/talk/channel';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 
@@ -24,7 +24,7 @@ export function TarneebGameOver({ table, channel, finish }: TarneebGameOverProps
   const [first = 0, second = 0] = view.scores;
   const tie = first === second;
   const winner = first > second ? 0 : 1;
-  const winnerNames = joinNames(
+  const winnerNames = shownNames(
     seatsOf(winner).map((seat) => names[seat]),
     lang,
   );
@@ -81,7 +81,7 @@ function highlightsOf({ log, names, lang }: TarneebTable): Highlight[] {
   const { bids, best } = tarneebHighlights(log);
   const highlights: Highlight[] = [];
   if (bids) {
-    const who = joinNames(
+    const who = shownNames(
       bids.seats.map((seat) => names[seat]),
       lang,
     );

@@ -3,12 +3,12 @@ import { View } from 'react-native';
 import { QuickMute } from '@/audio/QuickMute';
 import type { Locale } from '@/contracts/locales';
 import { countForm } from '@/gatherings/rules/counts';
+import { shownNames } from '@/packages/ui/names';
 import { fill, isRtl } from '@/packages/ui/text';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { introCopy } from '@/rooms/intro/copy';
 import { ContractGlyph } from '@/rooms/record/ContractGlyph';
 import { KingdomStrip } from '@/rooms/record/KingdomStrip';
-import { joinNames } from '@/scorebook/setup/join-names';
 import { TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
 import { kingdomProgress } from '@/table/trick/trix-table';
@@ -73,7 +73,7 @@ function PairScores({ room, lang }: PartProps) {
   const pair = (label: string, side: number) => ({
     label,
     value: pairTotals(room)![side],
-    names: joinNames([nameAt(room, side), nameAt(room, side + 2)], lang),
+    names: shownNames([nameAt(room, side), nameAt(room, side + 2)], lang),
   });
   return (
     <TeamScores rtl={isRtl(lang)} them={pair(words.them, 1 - mine)} us={pair(words.us, mine)} />

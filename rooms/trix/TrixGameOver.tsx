@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { shownNames } from '@/packages/ui/names';
 import { fill, isRtl } from '@/packages/ui/text';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { ContractGlyph } from '@/rooms/record/ContractGlyph';
@@ -7,7 +8,6 @@ import { GameOver, type Highlight, type TableFinish } from '@/rooms/record/GameO
 import { pairOf, standings } from '@/rooms/record/lines';
 import { trixHighlights } from '@/rooms/record/model';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
-import { joinNames } from '@/scorebook/setup/join-names';
 import type { TalkChannel } from '@/table/talk/channel';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import { contractNames } from '@/table/trick-words';
@@ -104,7 +104,7 @@ function headlineOf(room: TrixRoom, lang: Locale, { paired, winners }: Outcome):
   if (winners.length === 0) return tie;
   const names = winners.map((seat) => nameAt(room, seat));
   return paired
-    ? fill(winnerTeam, { team: joinNames(names, lang) })
+    ? fill(winnerTeam, { team: shownNames(names, lang) })
     : fill(winnerName, { name: names[0] });
 }
 
@@ -125,7 +125,7 @@ function highlightsOf(room: TrixRoom, lang: Locale): Highlight[] {
       key: contract,
       icon: <ContractGlyph contract={contract} size={16} />,
       title: contract === 'ladder' ? `${name} · ${firstOut}` : name,
-      who: joinNames(
+      who: shownNames(
         seats.map((seat) => nameAt(room, seat)),
         lang,
       ),

@@ -5,14 +5,14 @@ import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetFace, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { shownNames } from '@/packages/ui/names';
 import { nameFit } from '@/packages/ui/text';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { outcome } from '@/scorebook/engine/course/outcome';
 import { progressOf } from '@/scorebook/engine/course/progress';
-import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet, SheetTeam } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
-import { joinNames } from '@/scorebook/setup/join-names';
 
 import { teamLine } from './team-line';
 
@@ -51,7 +51,7 @@ export function TeamTiles({ lang, sheet, teams }: TeamTilesProps) {
           >
             <LinearGradient colors={GROUNDS[team]} style={styles.ground} />
             <Text numberOfLines={2} style={[font.title, styles.label, { color: ink }]}>
-              {teamLabel(sheet, team, lang)}
+              {shownTeam(sheet, team, lang)}
             </Text>
             {isFortyOne ? (
               <>
@@ -74,7 +74,7 @@ export function TeamTiles({ lang, sheet, teams }: TeamTilesProps) {
             </View>
             {!isFortyOne && ownName !== null && (
               <SheetText center lang={lang}>
-                {joinNames(
+                {shownNames(
                   seats.map((seat) => plainName(sheet, seat)),
                   lang,
                 )}

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
-import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { freeSides, type ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { PlayerGrid } from './controls/PlayerGrid';
@@ -29,7 +29,7 @@ export function FreeStep({ lang, sheet, entry, step, onAction }: StepProps) {
       <PointsEditor
         entry={entry}
         fixed={winnerCollects(sheet) ? [] : winner}
-        label={(side) => (sheet.teams ? teamLabel(sheet, side, lang) : plainName(sheet, side))}
+        label={(side) => (sheet.teams ? shownTeam(sheet, side, lang) : plainName(sheet, side))}
         lang={lang}
         onAction={onAction}
         only={winnerCollects(sheet) ? winner : null}

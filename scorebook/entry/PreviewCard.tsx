@@ -7,7 +7,7 @@ import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { sum } from '@/scorebook/engine/entry/form';
 import { formatSigned } from '@/scorebook/engine/lines/format-signed';
-import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { Score } from '@/scorebook/number/Score';
 
 import type { RoundEntryProps } from './RoundEntry';
@@ -45,7 +45,7 @@ export function PreviewCard({
                 numberOfLines={2}
                 style={[font.strong, styles.teamName, { color: teamInk(team) }]}
               >
-                {teamLabel(sheet, team, lang)}
+                {shownTeam(sheet, team, lang)}
               </Text>
               <Score signed size={32} testID={`preview-team-${team}`} value={delta} />
             </View>

@@ -8,7 +8,7 @@ import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { TarneebEntry } from '@/scorebook/engine/entry/state';
 import { otherTeamTricks } from '@/scorebook/engine/entry/tarneeb';
-import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { teamOf } from '@/scorebook/engine/sheet';
 import { PIPS } from '@/table/trick-words';
 
@@ -139,7 +139,7 @@ function TricksQuestion({
   const others = otherTeamTricks(entry);
   return (
     <>
-      <Question lang={lang}>{fill(copy.tricksOf, { team: teamLabel(sheet, team, lang) })}</Question>
+      <Question lang={lang}>{fill(copy.tricksOf, { team: shownTeam(sheet, team, lang) })}</Question>
       <Grid
         columns={5}
         items={Array.from({ length: KABOUT + 1 }, (_, value) => ({
@@ -152,7 +152,7 @@ function TricksQuestion({
       />
       {others !== null && (
         <SheetText lang={lang} size={15} testID="tarneeb-others">
-          {fill(copy.otherGot, { team: teamLabel(sheet, 1 - team, lang), n: others })}
+          {fill(copy.otherGot, { team: shownTeam(sheet, 1 - team, lang), n: others })}
         </SheetText>
       )}
     </>

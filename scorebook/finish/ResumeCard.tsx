@@ -11,7 +11,7 @@ import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { seatTotals, teamTotals } from '@/scorebook/engine/course/progress';
 import { nextUp } from '@/scorebook/engine/course/turn';
-import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
 import { clockTime } from '@/scorebook/sheets/times';
@@ -57,7 +57,7 @@ function Totals({ lang, sheet }: ResumeCardProps) {
           numberOfLines={1}
           style={[font.strong, nameStyle(lang), styles.fill, { color: teamInk(team) }]}
         >
-          {teamLabel(sheet, team, lang)}
+          {shownTeam(sheet, team, lang)}
         </Text>
         <Score value={total} />
       </View>

@@ -1,16 +1,16 @@
 import type { Locale } from '@/contracts/locales';
+import { shownNames } from '@/packages/ui/names';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { SheetOutcome } from '@/scorebook/engine/course/outcome';
-import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
-import { joinNames } from '@/scorebook/setup/join-names';
 
 export function winnerLine(sheet: ScoreSheet, { winner }: SheetOutcome, lang: Locale): string {
   const copy = scoreCopy[lang];
   if (winner && 'team' in winner) {
-    return fill(copy.winnerTeam, { team: teamLabel(sheet, winner.team, lang) });
+    return fill(copy.winnerTeam, { team: shownTeam(sheet, winner.team, lang) });
   }
   if (winner?.seats.length !== 1) return copy.tie;
   return fill(copy.winnerName, { name: plainName(sheet, winner.seats[0]) });
@@ -23,7 +23,7 @@ export function tiedNames(
   lang: Locale,
 ): string | null {
   if (!tie || !winner || 'team' in winner) return null;
-  return joinNames(
+  return shownNames(
     winner.seats.map((seat) => plainName(sheet, seat)),
     lang,
   );

@@ -2,7 +2,6 @@ import type { SheetGame } from '@/contracts/results';
 import type { SheetMode } from '@/scorebook/engine/games';
 import { defaultRules, type SheetRules } from '@/scorebook/engine/house-rules';
 
-import { joinNames } from './join-names';
 import { rulesLines } from './rules-lines';
 
 const plain = (line: string) => line.replace(/[\u2066-\u2069]/g, '');
@@ -31,10 +30,4 @@ test.each<[SheetGame, SheetMode, Partial<SheetRules>, string[]]>([
 ])('the rules of %s %s with %j', (game, mode, rules, lines) => {
   const all = { ...defaultRules(game), ...rules } as SheetRules;
   expect(rulesLines(game, mode, all, 'en').map(plain)).toEqual(lines);
-});
-
-test('several names become one label', () => {
-  expect(joinNames([' Amal ', ' ', 'Basel', 'Carla'], 'en')).toBe('Amal & Basel & Carla');
-  expect(joinNames(['أمل', 'باسل'], 'ar')).toBe('أمل وباسل');
-  expect(joinNames([], 'fr')).toBe('');
 });

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf, teamInk } from '@/games/kit/ink';
 import { NameField, SheetButton, SheetCard, SheetChip } from '@/games/kit/notebook';
+import { shownNames } from '@/packages/ui/names';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { MAX_NAME, MAX_TEAM_NAME } from '@/scorebook/engine/names';
-import { joinNames } from '@/scorebook/setup/join-names';
 
 import type { BoardMenuProps } from './BoardMenu';
 
@@ -70,7 +70,7 @@ function TeamField({ lang, sheet, names, onNames, team }: NamesPageProps & { tea
     <View style={[styles.field, rowOf(lang)]} testID={`rename-team-${team}`}>
       <NameField
         borderColor={teamInk(team)}
-        hint={joinNames(
+        hint={shownNames(
           members.map((seat) => plainName(sheet, seat)),
           lang,
         )}

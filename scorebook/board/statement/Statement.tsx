@@ -7,7 +7,7 @@ import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
-import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import {
   type FortyOneStats,
@@ -156,7 +156,7 @@ function TeamTotals({ lang, sheet, totals }: StatementProps & { totals: [number,
 function TeamName({ lang, sheet, team }: StatementProps & { team: number }) {
   return (
     <Text numberOfLines={2} style={[font.strong, styles.teamName, { color: teamInk(team) }]}>
-      {teamLabel(sheet, team, lang)}
+      {shownTeam(sheet, team, lang)}
     </Text>
   );
 }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
-import { plainName, teamLabel } from '@/scorebook/engine/lines/roster';
+import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
 
@@ -38,7 +38,7 @@ export function StatementTable({ lang, sheet, rows }: StatementTableProps) {
               testID={`statement-team-${team}`}
             >
               <Text numberOfLines={2} style={[font.strong, styles.name, { color: teamInk(team) }]}>
-                {teamLabel(sheet, team, lang)}
+                {shownTeam(sheet, team, lang)}
               </Text>
             </View>
           ))}

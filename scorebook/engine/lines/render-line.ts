@@ -5,7 +5,7 @@ import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { contractNames } from '@/table/trick-words';
 
 import { formatSigned } from './format-signed';
-import { isolated, type LineRoster, nameAt, teamLabel } from './roster';
+import { isolated, type LineRoster, nameAt, shownTeam } from './roster';
 import type { LineToken, RoundDescription } from './tokens';
 import { lineWords } from './words';
 
@@ -50,7 +50,7 @@ function voiceOf(roster: LineRoster, lang: Locale) {
     name,
     scored: (seat: number, delta = 0) => `${name(seat)} ${formatSigned(delta)}`,
     teamScored: (delta: number, team: number) =>
-      `${isolated(teamLabel(roster, team, lang))} ${formatSigned(delta)}`,
+      `${isolated(shownTeam(roster, team, lang))} ${formatSigned(delta)}`,
     seats: roster.players.map((_, seat) => seat),
     words: lineWords[lang],
     contracts: contractNames[lang],

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { shownName } from '@/packages/ui/names';
 import { isolate } from '@/packages/ui/text';
 
 import { lineWords } from './words';
@@ -22,4 +23,13 @@ export const nameAt = (roster: LineRoster, seat: number): string =>
 export function teamLabel(roster: LineRoster, team: number, lang: Locale): string {
   const { name, seats = [] } = roster.teams?.[team] ?? {};
   return name || seats.map((seat) => plainName(roster, seat)).join(lineWords[lang].join);
+}
+
+/** The same for a text that is drawn. */
+export function shownTeam({ players, teams }: LineRoster, team: number, lang: Locale): string {
+  return teamLabel(
+    { players: players.map(({ name }) => ({ name: shownName(name, lang) })), teams },
+    team,
+    lang,
+  );
 }

@@ -1,0 +1,12 @@
+import { joinNames, shownNames } from './names';
+
+test('several names become one label', () => {
+  expect(joinNames([' Amal ', ' ', 'Basel', 'Carla'], 'en')).toBe('Amal & Basel & Carla');
+  expect(joinNames(['أمل', 'باسل'], 'ar')).toBe('أمل وباسل');
+  expect(joinNames([], 'fr')).toBe('');
+});
+
+test('drawn in Arabic, each name is a piece of its own and blank ones leave no trace', () => {
+  expect(shownNames(['Lina', ' ', 'Omar'], 'ar')).toBe('\u2068Lina\u2069 و\u2068Omar\u2069');
+  expect(shownNames(['Lina', 'ليلى'], 'de')).toBe('Lina & ليلى');
+});
