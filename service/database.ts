@@ -13,8 +13,8 @@ export class Store {
   private readonly database: Database.Database;
   private readonly statements = new Map<string, Database.Statement>();
 
-  constructor(file: string, patience = PATIENCE_MS) {
-    this.database = new Database(file, { timeout: patience });
+  constructor(file: string) {
+    this.database = new Database(file, { timeout: PATIENCE_MS });
     try {
       // Nobody else may touch the file: a write that meets another process would be answered and lost.
       this.database.pragma('locking_mode = EXCLUSIVE');
@@ -45,7 +45,16 @@ export class Store {
 
   /** All of it, or nothing. */
   together<Result>(work: () => Result): Result {
-    return this.database.transaction(work)();
+    this.database.exec('BEGIN IMMEDIATE');
+    try {
+      const result = work();
+      this.database.exec('COMMIT');
+      return result;
+    } catch (error) {
+      // A full disk has ended it already.
+      if (this.database.inTransaction) this.database.exec('ROLLBACK');
+      throw error;
+    }
   }
 
   /** Leaves a single file, which can be copied. */
@@ -62,12 +71,10 @@ export class Store {
     if (taken > steps.length) throw new Error('The data comes from a newer version of Lumora.');
     // A step may build a table anew that others refer to.
     this.database.pragma('foreign_keys = OFF');
-    this.database
-      .transaction(() => {
-        for (const step of steps.slice(taken)) this.database.exec(step);
-        this.database.pragma(`user_version = ${steps.length}`);
-      })
-      .immediate();
+    this.together(() => {
+      for (const step of steps.slice(taken)) this.database.exec(step);
+      this.database.pragma(`user_version = ${steps.length}`);
+    });
     this.database.pragma('foreign_keys = ON');
   }
 

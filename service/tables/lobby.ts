@@ -14,6 +14,8 @@ export const TEAM_GAMES: readonly string[] = ['banned', 'charades'];
 const BOT_GAMES: readonly string[] = [...CHAIR_GAMES, 'ludo', 'domino', 'shedding'];
 
 const MAX_TEAM = 4;
+/** So many who left are still told why they have no seat. */
+const MOST_GONE = 12;
 
 export const takesBots = ({ game }: Table): boolean => BOT_GAMES.includes(game);
 
@@ -126,6 +128,8 @@ export function filled(table: Table, moment: Moment): Table {
 
 function vacated(table: Table, playerId: string, gone: 'left' | 'removed'): Table {
   const { [playerId]: _, ...teams } = table.teams;
+  const keys = table.keys.map((key) => (key.playerId === playerId ? { ...key, gone } : key));
+  const forgotten = keys.filter((key) => key.gone).slice(0, -MOST_GONE);
   return {
     ...table,
     teams,
@@ -134,7 +138,7 @@ function vacated(table: Table, playerId: string, gone: 'left' | 'removed'): Tabl
     absent: without(table.absent, playerId),
     chairs: table.chairs.map((occupant) => (occupant === playerId ? null : occupant)),
     first: table.first === playerId ? null : table.first,
-    keys: table.keys.map((key) => (key.playerId === playerId ? { ...key, gone } : key)),
+    keys: keys.filter((key) => !forgotten.includes(key)),
   };
 }
 

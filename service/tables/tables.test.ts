@@ -71,6 +71,19 @@ test('chairs at a card table: kept places, partners, the computer, and who begin
   expect(new Set(started.players.map(({ name }) => name)).size).toBe(4);
 });
 
+test('however many come and go in a lobby, only the last of them are remembered', async () => {
+  const { ask, seats } = await startTable('Lina');
+  const { code } = await seats[0].open('tarneeb');
+  const visitors = Array.from({ length: 13 }, (_, number) => seatAt({ ask }, `Guest ${number}`));
+  for (const visitor of visitors) {
+    await visitor.join(code);
+    await visitor.act(code, 'leave');
+  }
+  expect(await visitors[12]!.look(code)).toMatchObject({ status: 403, reason: 'left' });
+  const first = await visitors[0]!.look(code);
+  expect([first.status, first.reason]).toEqual([403, undefined]);
+});
+
 test('a table goes on without those who sleep, and takes them back when they tap', async () => {
   const { seats, clock } = await startTable('Lina');
   const [lina] = seats;
