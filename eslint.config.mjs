@@ -2,6 +2,7 @@ import { defineConfig } from 'eslint/config';
 import expo from 'eslint-config-expo/flat.js';
 import globals from 'globals';
 
+import { circlesRule } from './tools/lint/circles.mjs';
 import { floorsRule } from './tools/lint/floors.mjs';
 
 const device = ['react', 'react-dom', 'react-native', 'react-native-*', 'expo', 'expo-*'];
@@ -10,12 +11,14 @@ export default defineConfig([
   { ignores: ['data', 'dist', 'test-results', '.cache', '.expo', 'android', 'node_modules'] },
   expo,
   {
-    plugins: { house: { rules: { floors: floorsRule } } },
+    plugins: { house: { rules: { circles: circlesRule, floors: floorsRule } } },
     settings: { 'import/resolver': { typescript: true } },
     rules: {
       'house/floors': 'error',
       'no-console': ['error', { allow: ['error'] }],
-      'import/no-cycle': ['error', { ignoreExternal: true }],
+      'house/circles': 'error',
+      // The types tell it already.
+      'import/namespace': 'off',
       'import/order': [
         'error',
         {

@@ -1,0 +1,88 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import path from 'node:path';
+
+const sources = /\.tsx?$/;
+const skipped = /^(node_modules|dist|data|android|test-results)$|^\./;
+
+function* filesBelow(folder) {
+  for (const entry of readdirSync(folder, { withFileTypes: true })) {
+    const file = path.join(folder, entry.name);
+    if (skipped.test(entry.name)) continue;
+    if (entry.isDirectory()) yield* filesBelow(file);
+    else if (sources.test(entry.name) && !entry.name.endsWith('.d.ts')) yield file;
+  }
+}
+
+/** The file of ours that `source` names in `file`; null for packages, pictures and the like. */
+function targetOf(root, file, source) {
+  const base = source.startsWith('@/')
+    ? path.join(root, source.slice(2))
+    : source.startsWith('.') && path.join(path.dirname(file), source);
+  if (!base) return null;
+  const endings = ['.ts', '.tsx', '/index.ts', '/index.tsx'];
+  return endings.map((ending) => base + ending).find(existsSync) ?? null;
+}
+
+// Types are gone when the app runs, and what is loaded on demand comes later.
+const importing = /^(?:import|export)\s+(?!type\b)[^'";]*?(?:from\s+)?'([^']+)'/gm;
+
+function readImports(root) {
+  const imports = new Map();
+  for (const file of filesBelow(root)) {
+    const names = [...readFileSync(file, 'utf8').matchAll(importing)].map(([, name]) => name);
+    imports.set(file, new Set(names.map((name) => targetOf(root, file, name)).filter(Boolean)));
+  }
+  return imports;
+}
+
+/** The files on the shortest way from `start` to `end`, both included. */
+function wayBetween(imports, start, end) {
+  const ways = [[start]];
+  const seen = new Set([start]);
+  for (const way of ways) {
+    const last = way.at(-1);
+    if (last === end) return way;
+    for (const next of imports.get(last) ?? []) {
+      if (seen.has(next)) continue;
+      seen.add(next);
+      ways.push([...way, next]);
+    }
+  }
+  return null;
+}
+
+/** Takes away, again and again, what imports nothing or is imported by nothing: circles remain. */
+function onlyCircles(imports) {
+  const left = new Map([...imports].map(([file, targets]) => [file, new Set(targets)]));
+  for (let size = -1; size !== left.size;) {
+    size = left.size;
+    const wanted = new Set([...left.values()].flatMap((targets) => [...targets]));
+    for (const [file, targets] of left) {
+      for (const target of targets) if (!left.has(target)) targets.delete(target);
+      if (targets.size === 0 || !wanted.has(file)) left.delete(file);
+    }
+  }
+  return left;
+}
+
+/** All files are read once for a run, not once for each file that is checked. */
+let known;
+
+/** Refuses an import that leads back to its own file. */
+export const circlesRule = {
+  meta: { type: 'problem', schema: [], messages: { circle: 'These import each other: {{way}}.' } },
+  create({ cwd, filename, report, sourceCode }) {
+    known ??= onlyCircles(readImports(cwd));
+    if (!known.has(filename)) return {};
+    return {
+      'ImportDeclaration, ExportNamedDeclaration[source], ExportAllDeclaration'(node) {
+        const target = targetOf(cwd, filename, node.source.value);
+        if (!known.get(filename).has(target)) return;
+        const back = wayBetween(known, target, filename);
+        if (!back) return;
+        const way = [filename, ...back].map((file) => path.relative(cwd, file)).join(' → ');
+        report({ node, messageId: 'circle', data: { way } });
+      },
+    };
+  },
+};
