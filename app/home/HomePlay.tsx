@@ -8,6 +8,7 @@ import { WayRow } from '@/gatherings/page/WayRow';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
@@ -55,9 +56,9 @@ export function HomePlay({
             <Paragraph lang={lang}>{scoreCopy[lang].tagline}</Paragraph>
           </View>
         </View>
-        <Action disabled={disabled} lang={lang} onPress={onNotebook} secondary>
+        <QuietAction disabled={disabled} lang={lang} onPress={onNotebook}>
           {words.openBook}
-        </Action>
+        </QuietAction>
       </Panel>
 
       <Panel>
@@ -86,9 +87,9 @@ export function HomePlay({
           ))}
         </View>
         {onSolo && (
-          <Action disabled={disabled} lang={lang} onPress={() => onSolo(chosen)} secondary>
+          <QuietAction disabled={disabled} lang={lang} onPress={() => onSolo(chosen)}>
             {lobbyCopy[lang].solo}
-          </Action>
+          </QuietAction>
         )}
         <Action disabled={disabled} lang={lang} onPress={() => onFriends(chosen)} secondary>
           {words.friends}

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import type { BringItem, BringList } from '@/contracts/bring';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
 import { bringCopy } from './copy';
 import { ItemArt } from './ItemArt';
-import { TextLink } from './TextLink';
 import { GuestFace, guestRings } from '../page/GuestFace';
 
 type ItemCardProps = {
@@ -46,19 +46,19 @@ export function ItemCard({ item, rights, lang, busy, onClaim, onRemove }: ItemCa
           </View>
         </View>
       ))}
-      <Action
-        disabled={busy || (!mine && !claimable)}
-        icon="ui-bag"
-        lang={lang}
-        onPress={onClaim}
-        secondary
-      >
-        {mine ? words.undo : words.claim}
-      </Action>
+      {claimable && !mine ? (
+        <Action disabled={busy} icon="ui-bag" lang={lang} onPress={onClaim} secondary>
+          {words.claim}
+        </Action>
+      ) : (
+        <QuietAction disabled={busy || !mine} icon="ui-bag" lang={lang} onPress={onClaim}>
+          {mine ? words.undo : words.claim}
+        </QuietAction>
+      )}
       {rights.isHost && (
-        <TextLink danger disabled={busy} lang={lang} onPress={onRemove}>
+        <QuietAction deletes disabled={busy} lang={lang} onPress={onRemove}>
           {words.remove}
-        </TextLink>
+        </QuietAction>
       )}
     </Panel>
   );

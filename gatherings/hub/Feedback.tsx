@@ -20,7 +20,8 @@ export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
       {busy && <ActivityIndicator aria-label={journeyCopy[lang].saving} color={palette.mint} />}
       <ErrorLine lang={lang}>{problem ? errorText(lang, problem) : ''}</ErrorLine>
       {problem && fallbackCode && <InviteFallback code={fallbackCode} lang={lang} />}
-      <Live answer>
+      {/* The form itself says under its button that a reply was saved. */}
+      <Live answer={notice !== 'replied'}>
         {notice && (
           <Text style={[ui.body, textStyle(lang), { color: palette.mint }]}>
             {noticeText(lang, notice)}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
@@ -17,6 +17,7 @@ import {
   ui,
 } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 
 import { DateField } from './DateField';
@@ -47,6 +48,9 @@ export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps
   const [draft, setDraft] = useState(() => editDraft(event));
   const [tried, setTried] = useState(false);
   const now = useNow(30_000);
+  const start = useRef<View>(null);
+  const toStart = useEffectEvent(useBringIntoView(start, 'top'));
+  useEffect(() => toStart(), []);
   const words = nuvraPageCopy[lang];
   const online = event.placeKind === 'online';
   const problems = editProblems(draft, now, online);
@@ -60,7 +64,7 @@ export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps
 
   return (
     <Panel>
-      <View style={[ui.row, lineStyle(lang)]}>
+      <View ref={start} style={[ui.row, lineStyle(lang)]}>
         <ArtIcon name="ui-calendar" />
         <Heading lang={lang} small>
           {words.edit}

@@ -93,7 +93,7 @@ export class PageSteps {
       const { code } = this.event;
       const client = await this.hub.client();
       const startedAt = await client.startNight(code);
-      this.hub.turn({ nightStarted: true, chosen: null });
+      this.hub.turn({ nightStarted: true, chosen: { slot: 'night', stage: 'night' } });
       // The night has begun here, whether or not the page can be read again.
       if (startedAt)
         await client.get(code).then(

@@ -7,6 +7,7 @@ import type { PlaceCandidate } from '@/contracts/place-search';
 import { startsRtl } from '@/games/kit/starts-rtl';
 import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, Field, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 import { openLink } from '@/platform/links';
@@ -16,7 +17,6 @@ import { settings } from '@/platform/settings';
 import { coordinatesText } from './pin';
 import { searchCopy } from './search-copy';
 import { canSearch, creditsFor, PlaceSearcher } from './searcher';
-import { TextLink } from '../bring/TextLink';
 
 const OSM_PAGE = 'https://www.openstreetmap.org/copyright';
 const PDOK_PAGE = 'https://www.pdok.nl/introductie/-/article/pdok-locatieserver-1';
@@ -78,22 +78,48 @@ export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchPr
           </Pressable>
         );
       })}
-      <ErrorLine lang={lang}>{message ? words[message] : ''}</ErrorLine>
+      <ErrorLine lang={lang}>{message && message !== 'review' ? words[message] : ''}</ErrorLine>
+      <Live answer>
+        {message === 'review' && (
+          <Paragraph accent lang={lang}>
+            {words.review}
+          </Paragraph>
+        )}
+      </Live>
       {credits.osm && (
-        <TextLink lang={lang} onPress={() => open(OSM_PAGE)} outside>
+        <Credit lang={lang} onPress={() => open(OSM_PAGE)}>
           {words.osm}
-        </TextLink>
+        </Credit>
       )}
       {credits.pdok && (
-        <TextLink lang={lang} onPress={() => open(PDOK_PAGE)} outside>
+        <Credit lang={lang} onPress={() => open(PDOK_PAGE)}>
           {words.attribution}
-        </TextLink>
+        </Credit>
       )}
     </View>
   );
 }
 
+type CreditProps = { children: string; lang: Locale; onPress: () => void };
+
+/** Leads out of the app, to those who know the addresses. */
+function Credit({ children, lang, onPress }: CreditProps) {
+  return (
+    <Pressable onPress={onPress} role="link" style={styles.credit}>
+      <Text style={[styles.creditText, textStyle(lang)]}>{children}</Text>
+    </Pressable>
+  );
+}
+
 const styles = StyleSheet.create({
+  credit: { minHeight: 44, justifyContent: 'center' },
+  creditText: {
+    fontFamily: fonts.label,
+    fontSize: 12,
+    lineHeight: 19,
+    color: palette.lavender,
+    textDecorationLine: 'underline',
+  },
   hit: {
     minHeight: 56,
     justifyContent: 'center',
