@@ -7,6 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -75,6 +76,13 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
     takeBackRequest();
   }, [backRequest]);
 
+  // With the buttons, the message above them is in sight as well.
+  const buttons = useRef<View>(null);
+  const toButtons = useEffectEvent(useBringIntoView(buttons));
+  useEffect(() => {
+    if (problems.length > 0) toButtons();
+  }, [problems]);
+
   const heading = <Heading lang={lang}>{copy[lang].create}</Heading>;
   if (!loaded) {
     return (
@@ -115,7 +123,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
         {problems.map((problem) => words.problems[problem]).join('\n')}
       </ErrorLine>
       {last && feedback}
-      <View style={[ui.row, lineStyle(lang)]}>
+      <View ref={buttons} style={[ui.row, lineStyle(lang)]}>
         <View style={wizardStyles.rest}>
           <Action disabled={busy} lang={lang} onPress={goBack} secondary>
             {step === 1 ? copy[lang].back : words.previous}

@@ -53,7 +53,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
     setChoosing(false);
   };
   const number = (part: 'adults' | 'kids') => (
-    <View style={[ui.row, styles.part, lineStyle(lang)]}>
+    <View style={[ui.row, lineStyle(lang)]}>
       <Paragraph lang={lang}>{words[part]}</Paragraph>
       <TextInput
         aria-label={words[part]}
@@ -155,8 +155,8 @@ const styles = StyleSheet.create({
   part: { flex: 1 },
   /** Nothing can be sent without it. */
   wanted: { borderColor: palette.mint },
-  numbers: { gap: 16 },
-  digits: { flex: 1, minWidth: 0, minHeight: 48, textAlign: 'center', fontSize: 16 },
+  numbers: { flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
+  digits: { width: 60, minHeight: 48, textAlign: 'center', fontSize: 16 },
   answers: { gap: 8 },
   answer: {
     flex: 1,

@@ -32,7 +32,7 @@ export function SmallAction(props: SmallActionProps) {
       role={chosen === undefined ? 'button' : 'radio'}
       style={({ pressed }) => [
         styles.button,
-        full ? styles.full : styles.shared,
+        full ? styles.full : lines > 1 ? styles.fitting : styles.shared,
         (done || chosen) && styles.done,
         (pressed || disabled) && styles.dimmed,
       ]}
@@ -63,6 +63,8 @@ const styles = StyleSheet.create({
   },
   full: { width: '100%' },
   shared: { flex: 1 },
+  /** Longer labels get more of the row. */
+  fitting: { flexGrow: 1, flexShrink: 1 },
   done: { borderColor: palette.mint, backgroundColor: '#175450' },
   dimmed: { opacity: 0.55 },
   label: {
