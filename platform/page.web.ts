@@ -21,6 +21,8 @@ export function namePage(lang: Locale, focus: boolean): void {
     document.title = `${heading.textContent} · ${app}`;
     if (focus && !document.activeElement?.closest('input, textarea, [aria-modal="true"]')) {
       heading.tabIndex = -1;
+      // Nothing can be done with it that a ring would point at.
+      heading.style.outline = 'none';
       heading.focus({ preventScroll: true });
     }
   };
