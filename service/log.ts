@@ -7,6 +7,8 @@ export function logFault(where: string, error: unknown): void {
   const frames = stack
     .replace(message, '')
     .split('\n')
-    .filter((line) => /^\s+at /.test(line));
+    .filter((line) => /^\s+at /.test(line))
+    // Files that were compiled on the way in stand there with their whole text.
+    .map((line) => line.replace(/data:.*\?filePath=/, ''));
   console.error('lumora:service', where, name, code, `\n${frames.slice(0, FRAMES).join('\n')}`);
 }

@@ -6,10 +6,10 @@ import { roomAction } from '@/contracts/table/action';
 import { roomClientGames, roomGameAdmitted } from '@/contracts/table/capabilities';
 import { createRoomInput, roomSeatRequest } from '@/contracts/table/create';
 import { roomIdentity, roomPlayer, roomToken } from '@/contracts/table/identity';
-import { roomView } from '@/contracts/table/view';
+import type { RoomView } from '@/contracts/table/view';
 
 import { signedIn } from '../accounts/api';
-import { type Api, type Asker, done, OK } from '../http';
+import { type Api, type Asker, OK } from '../http';
 import { Limit } from '../limits';
 import { Refusal } from '../refusal';
 import type { LiveChannel } from './live';
@@ -38,6 +38,9 @@ const liveTicket = z.union([
   z.object({ enabled: z.literal(false) }),
 ]);
 
+/** The tables have checked it against the record when its revision was new. */
+const checkedView = z.custom<RoomView | typeof OK>();
+
 const accountOf = ({ account }: Asker): number | null => account?.id ?? null;
 
 /** An older app would sit at a table that it cannot draw. */
@@ -51,7 +54,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
 
   api.on('POST', PATH, {
     body: createRoomInput,
-    reply: roomView,
+    reply: checkedView,
     handle: (ask) => {
       mustDraw(ask.body.game, ask);
       perAddress.take(ask.address);
@@ -60,7 +63,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
   });
   api.on('POST', `${PATH}/:code`, {
     body: z.union([roomSeatRequest, roomIdentity]),
-    reply: roomView,
+    reply: checkedView,
     handle: (ask) => {
       const code = ask.param('code');
       mustDraw(tables.gameAt(code), ask);
@@ -69,7 +72,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
     },
   });
   api.on('GET', `${PATH}/:code`, {
-    reply: z.union([roomView, done]),
+    reply: checkedView,
     handle: (ask) => {
       if (ask.playerToken) return tables.read(ask.param('code'), ask.playerToken, accountOf(ask));
       // Without a seat only the existence of a table can be learnt.
@@ -79,7 +82,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
   });
   api.on('PATCH', `${PATH}/:code`, {
     body: roomAction,
-    reply: roomView,
+    reply: checkedView,
     handle: (ask) => tables.act(ask.param('code'), ask.playerToken, ask.body, accountOf(ask)),
   });
 
@@ -92,7 +95,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
   });
   api.on('POST', `${PATH}/:code/account`, {
     body: accountStep,
-    reply: roomView,
+    reply: checkedView,
     handle: (ask) => {
       const { id } = signedIn(ask);
       const code = ask.param('code');

@@ -4,7 +4,7 @@ import type { RoomAction } from '@/contracts/table/action';
 import type { CreateRoomInput } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
-import type { RoomView } from '@/contracts/table/view';
+import { roomView, type RoomView } from '@/contracts/table/view';
 
 import type { Store } from '../database';
 import { logFault } from '../log';
@@ -32,7 +32,7 @@ import { Reports } from './reports';
 import { accountSeat, claimed, keyFor, noSeat, recovered } from './seats';
 import { Shelf } from './shelf';
 import { hostOf, isAway, isPaired, type Key, positionOf, type Table } from './table';
-import { viewOf } from './view';
+import { atTime, viewOf } from './view';
 
 const DAY = 24 * 60 * 60 * 1000;
 const KEPT_ANSWERS = 40;
@@ -313,10 +313,21 @@ export class Tables {
     const xpEarned =
       outcome && own?.account ? this.credit(table, outcome, playerId, own.account) : null;
     return {
-      ...viewOf(table, this.rulesOf(table.game), playerId, this.now()),
+      ...atTime(this.viewFor(table, playerId), this.now()),
       ...(xpEarned && { xpEarned }),
       playerLevels: this.levelsAt(table),
     };
+  }
+
+  /** Made and checked once for each revision and seat, however often it is read. */
+  private viewFor(table: Table, playerId: string): RoomView {
+    const { views } = this.shelf.find(table.code)!;
+    const known = views.get(playerId);
+    if (known) return known;
+    const game = this.rulesOf(table.game);
+    const view = roomView.parse(viewOf(table, game, playerId, this.now()));
+    views.set(playerId, view);
+    return view;
   }
 
   private levelsAt({ keys }: Table): RoomView['playerLevels'] {

@@ -87,3 +87,14 @@ function seatsOf(table: Table, selfId: string): RoomView['tableSeats'] {
     ...(own && { request: { seat: own.seat, status: own.status } }),
   };
 }
+
+const TIMED = ['botTurn', 'turnClock', 'party', 'teamGame', 'speed'] as const;
+
+/** The view as it reads now: phones count the time from the service's clock. */
+export function atTime(view: RoomView, serverNow: number): RoomView {
+  const parts = TIMED.filter((part) => view[part]).map((part) => [
+    part,
+    { ...view[part], serverNow },
+  ]);
+  return { ...view, ...Object.fromEntries(parts) };
+}
