@@ -164,6 +164,7 @@ function Setup({ lang, context, onExit, book, state }: ViewProps) {
         open={unsaved ? [] : openGames(open, (sheet, team) => shownTeam(sheet, team, lang))}
         recent={recentSheets(history, (names) => shownNames(names, lang))}
         setup={setup}
+        unreadable={state.unreadable}
       />
       {unsaved && <SheetAlert lang={lang}>{copy.unsaved}</SheetAlert>}
     </>

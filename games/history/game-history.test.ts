@@ -107,6 +107,15 @@ test('a damaged index is set aside, and only that', async () => {
   expect(await scores(store)).toEqual([2]);
 });
 
+test('a result that a damaged index refuses is kept at the next try', async () => {
+  const store = new MemoryStore();
+  store.entries.set('index.v1', '["1');
+  await expect(saveGameResult(store, result(1))).rejects.toThrow('history_index');
+  await saveGameResult(store, result(1));
+  expect(store.entries.get('index.v1.unreadable')).toBe('["1');
+  expect(await scores(store)).toEqual([1]);
+});
+
 test('an unreadable record is left out, a wrong one refused, a failing listener ignored', async () => {
   const store = new MemoryStore();
   whenResultKept(() => Promise.reject(new Error('Offline')));

@@ -11,6 +11,8 @@ const MAX_RESULTS = 30;
 type ResultListener = (result: GameResult) => unknown;
 
 const writes = new OperationChain();
+/** Results that an unreadable index has refused: it is mended when one of them is saved again. */
+const refused = new Set<string>();
 let listener: ResultListener | null = null;
 
 export const historyScope = (): string => `game-history:${settings.webOrigin}`;
@@ -28,7 +30,10 @@ export function saveGameResult(store: KeyValueStore, result: GameResult): Promis
   return writes.run(async () => {
     const candidate = gameResult.parse(result);
     const { id } = candidate;
+    if (refused.has(id)) await mendIndex(store);
+    refused.add(id);
     const index = await readIndex(store);
+    refused.delete(id);
     if (index.includes(id)) return;
     // A save that broke off before the index was written has left its record: that one came first.
     const kept = readRecord(await store.get(recordKey(id))) ?? candidate;
@@ -65,12 +70,14 @@ export function clearGameHistory(store: KeyValueStore): Promise<void> {
  * and starts an empty one. A store that does not answer is left alone.
  */
 export function repairGameHistory(store: KeyValueStore): Promise<void> {
-  return writes.run(async () => {
-    const text = await store.get(INDEX);
-    if (text === null || parseIndex(text) !== null) return;
-    await store.set(UNREADABLE_INDEX, text);
-    await store.set(INDEX, '[]');
-  });
+  return writes.run(() => mendIndex(store));
+}
+
+async function mendIndex(store: KeyValueStore): Promise<void> {
+  const text = await store.get(INDEX);
+  if (text === null || parseIndex(text) !== null) return;
+  await store.set(UNREADABLE_INDEX, text);
+  await store.set(INDEX, '[]');
 }
 
 const recordKey = (id: string) => `result.${id}`;

@@ -139,6 +139,16 @@ test('a store that is held, broken or unreadable offers a way on', async () => {
   expect(await unsaved.keep()).toMatchObject({ status: 'confirmed' });
   expect(await readGameHistory(broken.history)).toHaveLength(1);
 
+  const damaged = new Phone();
+  const other = newSheet('other');
+  await writeSheet(damaged.store, other);
+  damaged.store.entries.set(`score-sheet.sheet.${other.id}.v1`, '{');
+  expect((await damaged.open()).snapshot()).toMatchObject({
+    view: { kind: 'setup' },
+    open: [],
+    unreadable: true,
+  });
+
   const old = new Phone();
   old.store.entries.set(SCORE_SHEET_KEY, 'no sheet');
   const fresh = await old.open();

@@ -67,6 +67,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
       sheet: null,
       last: null,
       open: [],
+      unreadable: false,
       history: [],
       setup: emptySetup(visit.gathering === null ? 'games' : 'gathering'),
       busy: false,
@@ -109,10 +110,11 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
   }
 
   private async read(store: KeyValueStore): Promise<void> {
-    const [{ sheets, legacy }, last] = await Promise.all([
+    const [{ sheets, legacy, unreadable }, last] = await Promise.all([
       readOpenSheets(store),
       readLastSheet(store).catch(() => null),
     ]);
+    if (unreadable > 0) this.change({ unreadable: true });
     if (last?.kind === 'sheet') {
       this.change({ last: last.sheet });
       await this.intoHall(last.sheet);
@@ -134,9 +136,11 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     const isShown = this.whileShown();
     const read = async () => {
       if (!this.handle || this.snapshot().unsaved) return;
-      const { sheets } = await readOpenSheets(this.handle.store);
+      const { sheets, unreadable } = await readOpenSheets(this.handle.store);
       const open = sheets.map(({ sheet }) => sheet).filter((sheet) => !isKept(sheet));
       if (isShown()) this.change({ open });
+      // Said until the players leave: the next reading does not find them any more.
+      if (unreadable > 0) this.change({ unreadable: true });
     };
     // Until it succeeds, the sheets are shown as they are known here.
     void this.queue.run(read).catch(() => undefined);

@@ -28,6 +28,8 @@ export type ScoreBookState = {
   /** The one that was kept last. */
   last: ScoreSheet | null;
   open: ScoreSheet[];
+  /** Open games were found that cannot be read; they are set aside. */
+  unreadable: boolean;
   history: GameResult[];
   setup: SheetSetupState;
   entry: RoundEntryState | null;

@@ -1,12 +1,13 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { rowOf } from '@/games/kit/ink';
+import { INK, rowOf } from '@/games/kit/ink';
 import { NotebookMark } from '@/games/kit/marks';
 import {
   ModePill,
   SheetAlert,
   SheetButton,
+  SheetCard,
   SheetText,
   SheetTitle,
   StepDots,
@@ -37,6 +38,8 @@ type SheetSetupProps = StepProps & {
   error: string | null;
   recent?: readonly RecentSheetRow[];
   open?: readonly OpenSheetRow[];
+  /** Some open games cannot be read. */
+  unreadable?: boolean;
   onResume: (id: string) => void;
   onDelete: (id: string) => void;
 };
@@ -99,7 +102,8 @@ export function SheetSetup(props: SheetSetupProps) {
 }
 
 function Cover(props: SheetSetupProps) {
-  const { lang, busy, fromGathering, recent = [], open = [], onResume, onDelete } = props;
+  const { lang, busy, fromGathering, recent = [], open = [], unreadable } = props;
+  const { onResume, onDelete } = props;
   const copy = scoreCopy[lang];
   const [today] = useState(() => new Date());
   return (
@@ -116,6 +120,14 @@ function Cover(props: SheetSetupProps) {
           {penLine(copy.penLines, today)}
         </SheetText>
       </View>
+      {unreadable && (
+        <SheetCard edge={INK.gold}>
+          <SheetText lang={lang} size={15} tone="cream">
+            {copy.unreadable}
+          </SheetText>
+          <SheetText lang={lang}>{copy.unreadableHint}</SheetText>
+        </SheetCard>
+      )}
       {open.length === 0 && (
         <SheetTitle lang={lang} size={20}>
           {copy.stepGame}
