@@ -1,7 +1,9 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
 import { textStyle } from '@/packages/ui/text';
 
@@ -59,11 +61,13 @@ export function AudioSettings({
           />
         </View>
       ))}
-      {(saving || failure !== null) && (
-        <Text aria-live="polite" style={[failure ? ui.error : ui.body, textStyle(lang)]}>
-          {failure ?? words.saving}
-        </Text>
-      )}
+      <Live urgent={failure !== null}>
+        {(saving || failure !== null) && (
+          <Text style={[failure ? ui.error : ui.body, textStyle(lang)]}>
+            {failure ?? words.saving}
+          </Text>
+        )}
+      </Live>
     </View>
   );
 }

@@ -8,7 +8,7 @@ async function sharedPicture(page: Page): Promise<string> {
   const share = page.getByRole('button', { name: 'شارك الصورة' });
   await expect(share).toBeEnabled();
   const [download] = await Promise.all([page.waitForEvent('download'), share.click()]);
-  await expect(page.getByRole('alert')).toHaveText('الصورة جاهزة.');
+  await expect(page.getByText('الصورة جاهزة.')).toBeVisible();
   return download.path();
 }
 

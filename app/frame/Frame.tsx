@@ -5,7 +5,6 @@ import {
   RefreshControl,
   type ScrollView,
   StyleSheet,
-  Text,
   useWindowDimensions,
   View,
 } from 'react-native';
@@ -14,12 +13,14 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import { GameIdentity } from '@/games/kit/GameIdentity';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
-import { ui } from '@/packages/ui/kit';
+import { Text } from '@/packages/ui/ink';
+import { ErrorLine } from '@/packages/ui/kit';
 import { contentFrameWidth, headerFit } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { ResponsiveFrameContext, useMeasuredScrollFrame } from '@/packages/ui/scroll-frame';
 import { ScrollArea } from '@/packages/ui/ScrollArea';
-import { lineStyle, textStyle } from '@/packages/ui/text';
+import { lineStyle } from '@/packages/ui/text';
 import { VersionBadge } from '@/updates/VersionBadge';
 
 import { ScreenErrorBoundary } from '../errors/ScreenErrorBoundary';
@@ -122,11 +123,9 @@ export function Frame({
               >
                 <ResponsiveFrameContext value={frame}>
                   <GameIdentity key={mountKey} avatar={profile.name ? profile.avatar : undefined}>
-                    {root.appNotice && (
-                      <Text role="alert" style={styles.notice}>
-                        {root.appNotice[lang]}
-                      </Text>
-                    )}
+                    <Live answer>
+                      {root.appNotice && <Text style={styles.notice}>{root.appNotice[lang]}</Text>}
+                    </Live>
                     <ScreenErrorBoundary
                       key={`${mountKey}:${root.boundaryResets}`}
                       lang={lang}
@@ -137,11 +136,7 @@ export function Frame({
                     </ScreenErrorBoundary>
                   </GameIdentity>
                 </ResponsiveFrameContext>
-                {language.error !== '' && (
-                  <Text role="alert" style={[ui.error, textStyle(lang)]}>
-                    {language.error}
-                  </Text>
-                )}
+                <ErrorLine lang={lang}>{language.error}</ErrorLine>
               </ScrollArea>
             </View>
           </KeyboardAvoidingView>

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import { LOCALES } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 
 import type { DeviceLanguage } from './use-device-language';

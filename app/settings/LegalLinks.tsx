@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { openLink } from '@/platform/links';

@@ -1,12 +1,14 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AvatarCarousel } from '@/account/profile/AvatarCarousel';
 import { type DeviceProfile, PROFILE_FRAMES } from '@/account/profile/device-profile';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { Action, Field, Heading, Panel, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
 import { profileWords } from './profile-words';
@@ -55,6 +57,7 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
     setSaving(false);
   };
 
+  const failed = message !== '' && message !== words.saved;
   return (
     <View style={ui.stack}>
       <AvatarCarousel
@@ -103,11 +106,11 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
       <Action disabled={!ready || saving} lang={lang} onPress={() => void save()}>
         {words.save}
       </Action>
-      {message !== '' && (
-        <Text role="alert" style={[message === words.saved ? ui.body : ui.error, textStyle(lang)]}>
-          {message}
-        </Text>
-      )}
+      <Live answer urgent={failed}>
+        {message !== '' && (
+          <Text style={[failed ? ui.error : ui.body, textStyle(lang)]}>{message}</Text>
+        )}
+      </Live>
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AccountPanel } from '@/account/cookie-service/AccountPanel';
 import { accountMode } from '@/account/cookie-service/mobile-account';
@@ -9,6 +9,7 @@ import { AudioPreferencesPanel } from '@/audio/AudioSettings';
 import { languageNames } from '@/contracts/language-names';
 import { LOCALES } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
+import { Text } from '@/packages/ui/ink';
 import { Action, Note, Panel, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';

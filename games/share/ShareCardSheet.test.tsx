@@ -59,7 +59,7 @@ test('nothing changes or closes while the picture is being made', async () => {
   expect(screen.getByRole('alert')).toHaveTextContent('Could not prepare the image. Try again.');
   exported.mockResolvedValueOnce();
   await act(async () => fireEvent.press(share()));
-  expect(screen.getByRole('alert')).toHaveTextContent('Image ready.');
+  expect(screen.getByText('Image ready.')).toBeTruthy();
   back();
   expect(onClose).toHaveBeenCalledTimes(1);
 });

@@ -1,9 +1,12 @@
 import { useRef, useState } from 'react';
-import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Modal, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
+import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { shareCopy } from './copy';
@@ -69,7 +72,7 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
     <Modal animationType="slide" onRequestClose={close} visible={visible}>
       <SafeAreaProvider style={styles.window}>
         <SafeAreaView style={styles.window}>
-          <ScrollView contentContainerStyle={styles.column} showsVerticalScrollIndicator={false}>
+          <ScrollArea contentContainerStyle={styles.column} showsVerticalScrollIndicator={false}>
             <Action disabled={busy} lang={lang} onPress={close} secondary>
               {words.close}
             </Action>
@@ -99,12 +102,10 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
             >
               {words.share}
             </Action>
-            {message !== '' && (
-              <Text role="alert" style={[ui.body, textStyle(lang)]}>
-                {message}
-              </Text>
-            )}
-          </ScrollView>
+            <Live answer urgent={message === words.error}>
+              {message !== '' && <Text style={[ui.body, textStyle(lang)]}>{message}</Text>}
+            </Live>
+          </ScrollArea>
         </SafeAreaView>
       </SafeAreaProvider>
     </Modal>

@@ -5,12 +5,12 @@ import {
   type ImageStyle,
   type StyleProp,
   StyleSheet,
-  Text,
   type TextStyle,
 } from 'react-native';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
+import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { avatars } from '@/packages/ui/pictures';
 
