@@ -116,7 +116,11 @@ function ComingSoon({ root: { comingSoonGame }, move, lang }: DialogProps) {
   const words = copy[lang];
   const close = () => move((state) => ({ ...state, comingSoonGame: null }));
   return (
-    <Dialog onClose={close} visible={comingSoonGame !== null}>
+    <Dialog
+      name={gameTitle(comingSoonGame ?? '', lang)}
+      onClose={close}
+      visible={comingSoonGame !== null}
+    >
       <Heading lang={lang} small>
         {gameTitle(comingSoonGame ?? '', lang)}
       </Heading>
@@ -135,7 +139,7 @@ function LeaveGame({ root: { leaveTarget, screen }, move, lang }: DialogProps) {
   const words = copy[lang];
   const stay = () => move(moves.keepPlaying);
   return (
-    <Dialog onClose={stay} visible={leaveTarget !== null}>
+    <Dialog name={words.endTitle} onClose={stay} visible={leaveTarget !== null}>
       <Heading lang={lang} small>
         {words.endTitle}
       </Heading>

@@ -1,5 +1,6 @@
 import { registerRootComponent } from 'expo';
 
+import { moveBetweenChoices } from '@/platform/choice-keys';
 import { answerSpaceKey } from '@/platform/space-key';
 import { holdSplash } from '@/platform/splash-screen';
 
@@ -11,6 +12,7 @@ import { AskedKitPage } from './kit/address';
 if (!__DEV__) logNamesOnly();
 holdSplash();
 answerSpaceKey();
+moveBetweenChoices();
 
 const Start = AskedKitPage ?? App;
 

@@ -132,6 +132,14 @@ export async function expectSoundLooks(part: Locator) {
   expect(await part.evaluate(flaws)).toEqual([]);
 }
 
+/** Of several choices only one is a stop of the Tab key; the arrows lead to the others. */
+const isStop = (control: Locator) =>
+  control.evaluate((element) => {
+    const group = element.closest('[role="radiogroup"], [role="toolbar"]');
+    const chosen = group?.querySelector('[aria-checked="true"], [aria-pressed="true"]');
+    return !group || element === (chosen ?? group.querySelector('[tabindex="0"], button'));
+  });
+
 /** Each control can be reached with the Tab key, and shows it. */
 export async function expectVisibleFocus(page: Page, part: Locator) {
   const controls = part.locator('[tabindex="0"], input:enabled, textarea:enabled');
@@ -141,6 +149,7 @@ export async function expectVisibleFocus(page: Page, part: Locator) {
     await page.keyboard.press('Tab');
     await controls.first().focus();
     for (const control of await controls.all()) {
+      if (!(await isStop(control))) continue;
       await expect(control).toBeFocused({ timeout: 1000 });
       await expect(control).toHaveCSS('outline-style', 'solid');
       await page.keyboard.press('Tab');

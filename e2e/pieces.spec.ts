@@ -20,3 +20,15 @@ test('a button that is disabled keeps the focus and ignores the press', async ({
   await button.focus();
   await expect(button).toBeFocused();
 });
+
+test('of several choices the tab key reaches one, the arrows the others', async ({ page }) => {
+  await openKit(page, 'ui', 'en');
+  const choice = (name: string) => page.getByRole('radio', { name, exact: true });
+  await choice('ui').focus();
+  await page.keyboard.press('ArrowRight');
+  await expect(choice('games')).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(choice('en')).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await expect(choice('ui')).toBeFocused();
+});

@@ -149,6 +149,7 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   );
   return (
     <Dialog
+      name={accountScreenCopy[lang].gateTitleApp}
       foot={
         mode === 'idle' && (
           <Action disabled={busy} icon="ui-link" lang={lang} onPress={onGuest} secondary>

@@ -29,7 +29,7 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
         value={name}
       />
       <Paragraph lang={lang}>{words.face}</Paragraph>
-      <View style={[styles.faces, lineStyle(lang)]}>
+      <View aria-label={words.face} role="toolbar" style={[styles.faces, lineStyle(lang)]}>
         {avatars.map((face, index) => {
           const id = index + 1;
           const chosen = id === avatarId;

@@ -83,11 +83,15 @@ export function GameRoster({ lang, names, onChange, min = 2, max = 8, label }: G
         </GameButton>
       )}
 
-      <Dialog onClose={() => setOpen(null)} visible={open !== null}>
+      <Dialog name={picker.face} onClose={() => setOpen(null)} visible={open !== null}>
         <GameText rtl={rtl} title>
           {picker.face}
         </GameText>
-        <ScrollView contentContainerStyle={[styles.faces, lineStyle(lang)]}>
+        <ScrollView
+          aria-label={picker.face}
+          contentContainerStyle={[styles.faces, lineStyle(lang)]}
+          role="radiogroup"
+        >
           {avatars.map((avatar, face) => {
             const checked = open !== null && faces[open] === face;
             return (

@@ -39,6 +39,7 @@ export function AddItemDialog(props: AddItemDialogProps) {
 
   return (
     <Dialog
+      name={words.add}
       foot={
         <>
           <ErrorLine lang={lang}>{error}</ErrorLine>

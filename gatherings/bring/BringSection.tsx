@@ -107,7 +107,11 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
         onClose={() => setAdding(false)}
         visible={adding}
       />
-      <Dialog onClose={() => setRemoving(null)} visible={removing !== null}>
+      <Dialog
+        name={words.deleteTitle}
+        onClose={() => setRemoving(null)}
+        visible={removing !== null}
+      >
         <Heading lang={lang} small>
           {words.deleteTitle}
         </Heading>

@@ -20,19 +20,19 @@ type AvatarPickerProps = {
 export function AvatarPicker({ visible, lang, chosen, onChoose, onClose }: AvatarPickerProps) {
   const words = journeyCopy[lang];
   return (
-    <Dialog onClose={onClose} visible={visible}>
+    <Dialog name={words.avatar} onClose={onClose} visible={visible}>
       <Heading lang={lang} small>
         {words.avatar}
       </Heading>
       <ScrollView style={styles.frame}>
-        <View style={[styles.grid, lineStyle(lang)]}>
+        <View aria-label={words.avatar} role="radiogroup" style={[styles.grid, lineStyle(lang)]}>
           {avatars.map((picture, index) => (
             <Pressable
               aria-label={String(index + 1)}
-              aria-pressed={index + 1 === chosen}
+              aria-checked={index + 1 === chosen}
               key={index}
               onPress={() => onChoose(index + 1)}
-              role="button"
+              role="radio"
               style={[styles.face, index + 1 === chosen && styles.chosen]}
             >
               <Image source={picture} style={styles.picture} />

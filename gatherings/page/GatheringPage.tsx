@@ -272,7 +272,7 @@ type DeleteDialogProps = {
 function DeleteDialog({ lang, visible, busy, onConfirm, onClose }: DeleteDialogProps) {
   const words = journeyCopy[lang];
   return (
-    <Dialog onClose={onClose} visible={visible}>
+    <Dialog name={words.cancelTitle} onClose={onClose} visible={visible}>
       <Heading lang={lang} small>
         {words.cancelTitle}
       </Heading>

@@ -40,6 +40,7 @@ export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPick
 
   return (
     <Dialog
+      name={words.choosePin}
       foot={
         <>
           {pin && (

@@ -6,6 +6,8 @@ import { palette } from './palette';
 import { ScrollArea } from './ScrollArea';
 
 type DialogProps = PropsWithChildren<{
+  /** What a screen reader calls it, as a rule its heading. */
+  name: string;
   visible: boolean;
   onClose: () => void;
   /** For what may be longer than the window, as a form is in small ones. */
@@ -15,12 +17,18 @@ type DialogProps = PropsWithChildren<{
 }>;
 
 /** A card over the dimmed window; the back key closes it. */
-export function Dialog({ visible, onClose, scrolls = false, foot, children }: DialogProps) {
+export function Dialog({ name, visible, onClose, scrolls = false, foot, children }: DialogProps) {
   return (
-    <Modal animationType="fade" onRequestClose={onClose} transparent visible={visible}>
+    <Modal
+      animationType="fade"
+      aria-label={name}
+      onRequestClose={onClose}
+      transparent
+      visible={visible}
+    >
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
         <View style={[ui.overlay, styles.aboveKeyboard]}>
-          <View aria-modal role="dialog" style={[ui.dialog, scrolls && styles.frame]}>
+          <View style={[ui.dialog, scrolls && styles.frame]}>
             {scrolls ? (
               <ScrollArea
                 contentContainerStyle={styles.content}
