@@ -6,7 +6,7 @@ export type Row = Record<string, unknown>;
 type Value = string | number | null | Uint8Array;
 
 /** A service that starts anew waits until the old one has let go of the file. */
-const PATIENCE_MS = 10_000;
+const PATIENCE_MS = 6000;
 
 /** The one file that holds everything. Whatever was answered is in it, also after a power cut. */
 export class Store {

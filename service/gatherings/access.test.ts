@@ -140,3 +140,21 @@ test('nothing that was sent to prove something comes back', async () => {
     expect(text).not.toMatch(/"(device|account|token)"/);
   }
 });
+
+test('whoever tries out codes finds no gathering, and no account fills the disk', async () => {
+  const { host, gatherings, ask } = await startEvening();
+  const { code } = await host.create(plan);
+  const [guest, friend] = [gatherings(), gatherings()];
+  await guest.rsvp(code, reply('Omar'));
+  const letters = 'ABCDEFGHJKLMNPQRSTUVWXYZ';
+  const wrong = Array.from({ length: 60 }, (_, n) => `${letters[n % 24]}${letters[n >> 3]}AAAAAA`);
+  for (const guess of wrong) await ask(`/api/nuvra/${guess}`);
+  // A phone that still asks for a gathering that is gone tries out nothing.
+  expect((await ask(`/api/nuvra/${wrong[0]}`)).status).toBe(404);
+  expect((await ask('/api/nuvra/ZZZZZZZZ')).status).toBe(429);
+  await expect(friend.get(code)).rejects.toMatchObject({ status: 429 });
+  for (const who of [host, guest]) expect((await who.get(code)).code).toBe(code);
+
+  for (let made = 1; made < 30; made += 1) await host.create(plan);
+  await expect(host.create(plan)).rejects.toMatchObject({ status: 429 });
+});
