@@ -152,7 +152,8 @@ function readReceipts(value: unknown): CommandReceipt[] {
       'eventCount',
     ]);
     // One command gives one event, which is both its first and its last.
-    const sequence = eventSequence(raw.firstSequence);
+    // The first event of a game has the number 1.
+    const sequence = wholeNumber(raw.firstSequence, 1);
     const event = eventId(raw.firstEventId);
     return {
       commandId: commandId(raw.commandId),

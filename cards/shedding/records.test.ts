@@ -207,6 +207,11 @@ describe('states', () => {
     ['another shuffle', (copy) => (copy.serverOnly.shuffleAlgorithm = 'dice')],
     ['a receipt of two events', (copy) => (copy.commandReceipts[0].eventCount = 2)],
     ['receipts out of order', (copy) => copy.commandReceipts.reverse()],
+    [
+      'a receipt for no event',
+      ({ commandReceipts: [receipt] }) =>
+        (receipt.appliedRevision = receipt.firstSequence = receipt.lastSequence = 0),
+    ],
     ['another revision', (copy) => (copy.revision = 2)],
     ['a fraction', (copy) => (copy.publicState.acceptedCommands = 3.5)],
     ['a turn beyond the seats', (copy) => (copy.currentSeat = 3)],
