@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { challengeCopy } from '@/games/challenge/copy';
+import { countPoints } from '@/packages/ui/counted';
 import { PROVERBS } from '@/service/proverbs/proverbs';
 
 import { returningGuest } from './device';
@@ -59,12 +60,12 @@ test('two phones play a challenge, from the link to the podium', async ({ browse
   await press(guest, de.join);
   await answerAll(guest, de, false);
 
-  for (const [page, words] of [
-    [guest, de],
-    [host, ar],
+  for (const [page, words, points] of [
+    [guest, de, countPoints('de', 5)],
+    [host, ar, countPoints('ar', 5)],
   ] as const) {
     await expect(page.getByRole('heading', { name: words.result })).toBeVisible();
-    await expect(page.getByText(`5 ${words.points}`)).toBeVisible();
+    await expect(page.getByText(points)).toBeVisible();
     await expect(page.getByText(words.saved)).toBeVisible();
     await expectSoundLooks(page.locator('#root'));
   }

@@ -95,7 +95,7 @@ test('a whole round of this or that', async ({ page }) => {
   await expect(page.getByText(words.endBody)).toBeVisible();
   await press(page, words.keepPlaying);
   const dialog = page.getByRole('dialog');
-  await expect(dialog).toBeHidden();
+  await expect(dialog).toHaveCount(0);
   await expect(page.getByRole('button', { name: words.voting })).toBeVisible();
   await press(page, partyCopy.ar.back);
   await dialog.getByRole('button', { name: words.leave, exact: true }).click();
