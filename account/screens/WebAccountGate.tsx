@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
@@ -6,7 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Field, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { useBeginning } from '@/packages/ui/ScrollArea';
 import { useStep } from '@/packages/ui/use-step';
 
 import { accountCopy, accountScreenCopy } from './copy';
@@ -171,9 +171,7 @@ type WelcomeProps = { lang: Locale; part: string };
 
 /** Where each part of the dialog begins. */
 function Welcome({ lang, part }: WelcomeProps) {
-  const start = useRef<View>(null);
-  const toStart = useEffectEvent(useBringIntoView(start, 'top'));
-  useEffect(() => toStart(), [part]);
+  const start = useBeginning(part);
   return (
     <View ref={start} style={ui.stack}>
       <Heading lang={lang} small>

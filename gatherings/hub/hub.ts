@@ -46,7 +46,7 @@ export type PageState = {
   editing: boolean;
 };
 
-const NEW_PAGE: PageState = {
+export const NEW_PAGE: PageState = {
   preview: false,
   inRoom: false,
   roomTables: false,

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
@@ -11,7 +11,7 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { occasionBackground } from '@/packages/ui/pictures';
 import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
-import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { useBeginning } from '@/packages/ui/ScrollArea';
 import { copyText } from '@/platform/clipboard';
 import { openLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
@@ -68,9 +68,7 @@ export function GatheringPage(props: GatheringPageProps) {
   const view = pageView(entry, page, now);
   const { event, mine, hosting, preview, online, action } = view;
   const { code } = event;
-  const start = useRef<View>(null);
-  const toStart = useEffectEvent(useBringIntoView(start, 'top'));
-  useEffect(() => toStart(), [page.preview, page.inRoom]);
+  const start = useBeginning(`${page.preview}:${page.inRoom}`);
   const card = hosting ? invitationCard(event) : null;
 
   const face = account?.avatarId;

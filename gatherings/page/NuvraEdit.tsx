@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
@@ -17,7 +17,7 @@ import {
   ui,
 } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 
 import { DateField } from './DateField';
@@ -48,9 +48,7 @@ export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps
   const [draft, setDraft] = useState(() => editDraft(event));
   const [tried, setTried] = useState(false);
   const now = useNow(30_000);
-  const start = useRef<View>(null);
-  const toStart = useEffectEvent(useBringIntoView(start, 'top'));
-  useEffect(() => toStart(), []);
+  const start = useBeginning();
   const words = nuvraPageCopy[lang];
   const online = event.placeKind === 'online';
   const problems = editProblems(draft, now, online);

@@ -34,7 +34,13 @@ export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
         {insert(words.roomOpensAt, 'time', wallClock(opensAt, lang, here, false))}
       </Paragraph>
       {view.roomOpen && view.mayEnter && (
-        <Action disabled={busy} icon="ui-people" lang={lang} onPress={onEnter}>
+        <Action
+          disabled={busy}
+          icon="ui-people"
+          lang={lang}
+          onPress={onEnter}
+          secondary={view.lead !== 'room'}
+        >
           {words.enterRoom}
         </Action>
       )}

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
@@ -6,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
 import { ui } from '@/packages/ui/kit';
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
-import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { useBeginning } from '@/packages/ui/ScrollArea';
 
 import { BringSection } from '../bring/BringSection';
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
@@ -48,11 +47,7 @@ export function PageSlots(props: PageSlotsProps) {
   const { code } = event;
   const { chosen } = page;
 
-  const start = useRef<View>(null);
-  const toStart = useEffectEvent(useBringIntoView(start, 'top'));
-  useEffect(() => {
-    if (chosen) toStart();
-  }, [chosen]);
+  const start = useBeginning(chosen);
   const frame = useResponsiveFrame();
   /** However little it holds, a part that was turned to reaches the top. */
   const minHeight = chosen && frame ? frame.bottom - frame.top - MARGIN : undefined;

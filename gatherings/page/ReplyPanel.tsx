@@ -130,7 +130,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         icon="ui-vote"
         lang={lang}
         onPress={onSave}
-        secondary={lead !== 'reply' || unchanged}
+        secondary={lead !== 'reply' || unchanged || undecided}
       >
         {busy ? saving : words.saveRsvp}
       </Action>

@@ -1,4 +1,12 @@
-import { type ComponentProps, createContext, type RefObject, useContext, useRef } from 'react';
+import {
+  type ComponentProps,
+  createContext,
+  type RefObject,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useRef,
+} from 'react';
 import { ScrollView, type View } from 'react-native';
 
 type Area = RefObject<ScrollView | null>;
@@ -44,4 +52,14 @@ export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywh
   return () => {
     if (view.current && area?.current) bringIntoView(view.current, area.current, aim);
   };
+}
+
+/** For a view that begins at the top of the area when it appears, and again with each new `part`. */
+export function useBeginning(part: unknown = true): RefObject<View | null> {
+  const view = useRef<View>(null);
+  const toTop = useEffectEvent(useBringIntoView(view, 'top'));
+  useEffect(() => {
+    if (part !== null) toTop();
+  }, [part]);
+  return view;
 }
