@@ -37,7 +37,7 @@ export function SmallAction(props: SmallActionProps) {
         (pressed || disabled) && styles.dimmed,
       ]}
     >
-      <Live>
+      <Live style={styles.line}>
         <Text
           {...nameFit}
           numberOfLines={lines}
@@ -62,6 +62,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.navy,
   },
   full: { width: '100%' },
+  line: { maxWidth: '100%' },
   shared: { flex: 1 },
   /** Longer labels get more of the row. */
   fitting: { flexGrow: 1, flexShrink: 1 },
