@@ -82,6 +82,26 @@ test('a second service leaves the data to the first', async () => {
   });
 }, 60_000);
 
+test('a proxy in front tells phones apart', async () => {
+  const address = await start();
+  const credentials = { email: 'lina@example.com', password: 'a long password' };
+  await send(`${address}/api/account/signup`, 'POST', credentials);
+  const logIn = (phone: string, password: string) =>
+    send(
+      `${address}/api/account/login`,
+      'POST',
+      { ...credentials, password },
+      {
+        'x-forwarded-for': phone,
+      },
+    );
+  for (let guess = 0; guess < 10; guess += 1) await logIn('192.0.2.7', 'a guess at it');
+  expect(await logIn('192.0.2.7', credentials.password)).toEqual({ error: 'rate_limited' });
+  expect(await logIn('192.0.2.8', credentials.password)).toMatchObject({
+    email: 'lina@example.com',
+  });
+}, 60_000);
+
 test('a service that is told to stop answers first, and leaves one file to copy', async () => {
   const address = await start();
   const body = JSON.stringify({ email: 'lina@example.com', password: 'a long password' });
