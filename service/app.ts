@@ -56,14 +56,6 @@ export function createService({
   random,
 }: ServiceOptions): Hono {
   const service = new Hono();
-  service.use(
-    secureHeaders({
-      xFrameOptions: 'DENY',
-      // Whoever runs this service decides about other names of the same domain.
-      strictTransportSecurity: 'max-age=15552000',
-      crossOriginResourcePolicy: allowOrigin ? 'cross-origin' : 'same-origin',
-    }),
-  );
   if (allowOrigin) service.use('/api/*', cors({ origin: allowOrigin }));
 
   const accounts = new Accounts(store, now);
@@ -93,6 +85,10 @@ export function createService({
   placesApi(api, places, now);
 
   service.all('/api/*', (context) => context.json({ error: 'not_found' }, 404));
+  // What follows is for browsers. Whoever runs this service decides about other names of its domain.
+  service.use(
+    secureHeaders({ xFrameOptions: 'DENY', strictTransportSecurity: 'max-age=15552000' }),
+  );
   vouchForApp(service, publisher);
   handOutPages(service, publisher);
   if (site) handOutSite(service, site);

@@ -1,4 +1,4 @@
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -35,6 +35,11 @@ test('a family’s file of the first version opens with everything in it', async
   expect((await gatherings(omar).bring('B4PTVMS7')).items).toMatchObject([
     { label: 'Tea', mine: true },
   ]);
+
+  await omar.deleteAccount('omar@example.com', 'a long password');
+  const onDisk = readdirSync(folder).map((name) => readFileSync(join(folder, name), 'latin1'));
+  expect(onDisk.join('')).toContain('lina@example.com');
+  expect(onDisk.join('')).not.toContain('omar@example.com');
 
   // A file that was left behind by its service opens again, but never one of a newer version.
   store.close();

@@ -57,6 +57,11 @@ export class Store {
     }
   }
 
+  /** What was deleted is gone from the disk now, too. */
+  settle(): void {
+    this.database.pragma('wal_checkpoint(TRUNCATE)');
+  }
+
   /** Leaves a single file, which can be copied. */
   close(): void {
     this.database.pragma('journal_mode = DELETE');

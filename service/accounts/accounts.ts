@@ -109,6 +109,7 @@ export class Accounts {
 
   delete({ id }: Account): void {
     this.store.run('DELETE FROM account WHERE id = ?', id);
+    this.store.settle();
   }
 
   byGoogle(subject: string): StoredAccount | undefined {

@@ -169,6 +169,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
       return new Response(bytes, {
         headers: {
           'content-type': type,
+          'x-content-type-options': 'nosniff',
           'cache-control': 'private, max-age=86400',
         },
       });
