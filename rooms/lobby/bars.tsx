@@ -110,9 +110,8 @@ const styles = StyleSheet.create({
   code: {
     ...codeFigures,
     flex: 1,
-    fontSize: 13,
+    fontSize: 12,
     lineHeight: 22,
-    letterSpacing: 0.3,
     color: TABLE.cream,
     writingDirection: 'ltr',
   },
