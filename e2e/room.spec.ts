@@ -26,9 +26,15 @@ test('two phones meet at a table and play until one wins', async ({ browser, bas
   await button(omar, 'Join the table').click();
   await button(lina, 'Start round').click();
 
+  await button(lina, 'Square 1').click();
+  // A move that the line swallows counts as soon as it is back.
+  await expect(button(omar, 'Square 4')).toBeEnabled();
+  await omar.context().setOffline(true);
+  await button(omar, 'Square 4').click();
+  await expect(button(omar, 'Try again')).toBeVisible();
+  await omar.context().setOffline(false);
+
   for (const [player, square] of [
-    [lina, 1],
-    [omar, 4],
     [lina, 2],
     [omar, 5],
     [lina, 3],
