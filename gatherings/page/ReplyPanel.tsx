@@ -53,7 +53,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
     setChoosing(false);
   };
   const number = (part: 'adults' | 'kids') => (
-    <View style={[ui.row, lineStyle(lang)]}>
+    <View style={[styles.number, lineStyle(lang)]}>
       <Paragraph lang={lang}>{words[part]}</Paragraph>
       <TextInput
         aria-label={words[part]}
@@ -156,7 +156,8 @@ const styles = StyleSheet.create({
   /** Nothing can be sent without it. */
   wanted: { borderColor: palette.mint },
   numbers: { flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
-  digits: { width: 60, minHeight: 48, textAlign: 'center', fontSize: 16 },
+  number: { alignItems: 'center', gap: 8 },
+  digits: { width: 52, paddingHorizontal: 4, minHeight: 48, textAlign: 'center', fontSize: 16 },
   answers: { gap: 8 },
   answer: {
     flex: 1,
