@@ -1,4 +1,4 @@
-import { ActivityIndicator } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
@@ -17,7 +17,13 @@ export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
   const { busy, problem, notice, fallbackCode } = state;
   return (
     <>
-      {busy && <ActivityIndicator aria-label={journeyCopy[lang].saving} color={palette.mint} />}
+      {busy && (
+        <ActivityIndicator
+          aria-label={journeyCopy[lang].saving}
+          color={palette.mint}
+          style={styles.wheel}
+        />
+      )}
       <ErrorLine lang={lang}>{problem ? errorText(lang, problem) : ''}</ErrorLine>
       {problem && fallbackCode && <InviteFallback code={fallbackCode} lang={lang} />}
       {/* The form itself says under its button that a reply was saved. */}
@@ -31,3 +37,10 @@ export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
     </>
   );
 }
+
+const WHEEL = 20;
+
+const styles = StyleSheet.create({
+  // Stands between the others without taking room: the page would jump with every step.
+  wheel: { height: WHEEL, marginVertical: -(WHEEL + ui.stack.gap) / 2 },
+});
