@@ -1,3 +1,4 @@
+import config from '@/app.config';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { startGame } from '@/games/vote/rules';
 import { parseDeepLink } from '@/platform/deep-link';
@@ -75,4 +76,22 @@ describe('where a link leads', () => {
   ])('%s', (link, from, to) => {
     expect(openLink({ ...INITIAL, ...from }, link, ORIGIN)).toMatchObject(to);
   });
+});
+
+test('the phone hands the app its own pages, and leaves the others to the browser', () => {
+  const { data } = config.android!.intentFilters![0];
+  const places = Array.isArray(data) ? data : [data!];
+  const opensApp = (link: string) => {
+    const url = new URL(link);
+    return (
+      places.some(({ host }) => host === url.hostname) &&
+      places.some(({ pathPrefix }) => pathPrefix && url.pathname.startsWith(pathPrefix))
+    );
+  };
+  const pages = ['s/ABCD2345', `h/${TOKEN}`, `game/${CODE}`, `play/${CODE}`];
+  const links = WEB_HOSTS.flatMap((host) =>
+    pages.flatMap((page) => [`https://${host}/${page}`, `https://${host}/fr/${page}`]),
+  );
+  expect(links.filter((link) => !opensApp(link) || !parseDeepLink(link, ORIGIN))).toEqual([]);
+  expect([`https://${HOST}/`, `https://${HOST}/en/privacy`].filter(opensApp)).toEqual([]);
 });
