@@ -37,9 +37,9 @@ test('a family’s file of the first version opens with everything in it', async
   ]);
 
   await omar.deleteAccount('omar@example.com', 'a long password');
-  const onDisk = readdirSync(folder).map((name) => readFileSync(join(folder, name), 'latin1'));
-  expect(onDisk.join('')).toContain('lina@example.com');
-  expect(onDisk.join('')).not.toContain('omar@example.com');
+  const isOnDisk = (text: string) =>
+    readdirSync(folder).some((name) => readFileSync(join(folder, name)).includes(text));
+  expect(['lina@example.com', 'omar@example.com'].map(isOnDisk)).toEqual([true, false]);
 
   // A file that was left behind by its service opens again, but never one of a newer version.
   store.close();

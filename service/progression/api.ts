@@ -12,15 +12,20 @@ import {
 
 import { signedIn } from '../accounts/api';
 import { type Api, done, OK } from '../http';
+import { Limit } from '../limits';
 import type { CheckIns } from './check-ins';
 import type { Progression } from './progression';
 
 const PATH = '/api/account/progression';
 const CHECK_AGAIN_MS = 10 * 60_000;
+const HOUR = 60 * 60_000;
 
 type Options = { progression: Progression; checkIns: CheckIns; now: () => number };
 
 export function progressionApi(api: Api, { progression, checkIns, now }: Options): void {
+  // A phone that was without a line for a week sends 80 games at once. Each is kept for good.
+  const localGames = new Limit(160, HOUR, now);
+
   api.on('GET', PATH, {
     reply: progressionProfile,
     handle: (ask) => progression.profile(signedIn(ask).id),
@@ -40,10 +45,11 @@ export function progressionApi(api: Api, { progression, checkIns, now }: Options
   api.on('POST', `${PATH}/local-game`, {
     body: progressionLocalGame,
     reply: progressionLocalGameResult,
-    handle: (ask) => ({
-      recorded: true,
-      ...progression.creditLocalGame(signedIn(ask).id, ask.body),
-    }),
+    handle: (ask) => {
+      const { id } = signedIn(ask);
+      localGames.take(id, ask.body.gameId);
+      return { recorded: true, ...progression.creditLocalGame(id, ask.body) };
+    },
   });
   api.on('POST', `${PATH}/check-in`, {
     body: progressionCheckIn,

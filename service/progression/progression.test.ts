@@ -175,6 +175,11 @@ test('what a phone reports must be possible', async () => {
   expect(await play(account, 'xo', played(NOW - 7 * DAY))).toMatchObject({ amount: 20 });
   expect(await play(account, 'xo', played(NOW + DAY))).toMatchObject({ amount: 20 });
   expect((await profile(account)).totalXp).toBe(40);
+
+  const many = Array.from({ length: 160 }, () =>
+    play(account, 'xo').catch(({ message }) => message),
+  );
+  expect(await Promise.all(many)).toContain('rate_limited');
 });
 
 test('a day has its limit, and every game counts towards the badges', async () => {
