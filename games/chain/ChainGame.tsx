@@ -9,11 +9,12 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { HandOff } from '@/games/party/HandOff';
 import { Middle } from '@/games/party/Middle';
 import { PartyFrame } from '@/games/party/PartyFrame';
+import { Rules } from '@/games/party/Rules';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { useTurnGame } from '@/games/party/use-turn-game';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill } from '@/packages/ui/text';
 import { roomCopy } from '@/rooms/copy/room';
 
 import { ChainPlayers } from './ChainPlayers';
@@ -35,7 +36,6 @@ type ChainGameProps = {
 export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
   const words = chainCopy[lang];
   const party = partyCopy[lang];
-  const rtl = isRtl(lang);
   const { faces } = useGameFaces();
   const turns = useTurnGame<ChainState, ChainAction>(rules, { onStep, onExit });
   const { game, now } = turns;
@@ -60,7 +60,7 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
         <Middle>
           <ArtIcon name={gameIconNames.chain} size={84} />
         </Middle>
-        <GameText rtl={rtl}>{words.rules}</GameText>
+        <Rules lang={lang}>{words.rules}</Rules>
       </GamePanel>
       {onRemote && (
         <GameButton onPress={onRemote} secondary>

@@ -6,10 +6,13 @@ import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameButton, GameHeader } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
+import { partyCopy } from '@/games/party/copy';
+import { Spoken } from '@/games/party/Spoken';
 import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { xoCopy } from '@/games/xo/copy';
 import { ArtIcon } from '@/packages/ui/kit';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -165,6 +168,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
   return (
     <>
       <GameHeader icon="game-domino" lang={lang} title={gameTitle('domino', lang)} />
+      {saved && <Spoken>{newsOf(saved, lang)}</Spoken>}
       {!loading && onRemote && !saved && (
         <GameButton disabled={busy} onPress={onRemote} secondary testID="domino-remote">
           {roomCopy[lang].remote}
@@ -207,4 +211,13 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
       </SavedGame>
     </>
   );
+}
+
+/** Whose turn it is, or who has won. */
+function newsOf({ game }: DominoSnapshot, lang: Locale): string {
+  const { players, turn, winners } = game;
+  if (game.phase !== 'finished') return `${xoCopy[lang].turn}: ${players[turn]}`;
+  const { tie, winner } = partyCopy[lang];
+  const names = winners.map((seat) => players[seat]).join(' · ');
+  return winners.length > 1 && game.mode !== 'teams' ? tie : `${winner}: ${names}`;
 }

@@ -1,10 +1,12 @@
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import { GameButton } from '@/games/kit/ui';
+import { sheddingCopy } from '@/games/shedding/copy';
 import { Text } from '@/packages/ui/ink';
+import { Press } from '@/packages/ui/Press';
 
 import { dominoCopy, dominoSessionCopy } from './copy';
 import { DominoTile } from './DominoTile';
@@ -46,9 +48,9 @@ export function DominoHand(props: DominoHandProps) {
               {copy.hand + pile}
             </SheetText>
           </View>
-          <Pressable onPress={onHide} role="button" style={styles.hide} testID="domino-hide">
+          <Press onPress={onHide} role="button" style={styles.hide} testID="domino-hide">
             <Text style={[font.strong, styles.hideLabel]}>{dominoSessionCopy[lang].hide}</Text>
-          </Pressable>
+          </Press>
         </View>
         <SheetText lang={lang} size={12}>
           {hint}
@@ -63,9 +65,10 @@ export function DominoHand(props: DominoHandProps) {
         {hand.map((tile) => {
           const chosen = tile.id === selected;
           return (
-            <Pressable
+            <Press
               key={tile.id}
               aria-label={`${tile.a} · ${tile.b}`}
+              accessibilityHint={playable.has(tile.id) ? sheddingCopy[lang].legal : undefined}
               // What a phone calls a selected button is a pressed one in a browser.
               aria-pressed={chosen}
               aria-selected={chosen}
@@ -80,7 +83,7 @@ export function DominoHand(props: DominoHandProps) {
               testID={`domino-tile-${tile.id}`}
             >
               <DominoTile length={length} tile={tile} />
-            </Pressable>
+            </Press>
           );
         })}
       </View>

@@ -7,6 +7,7 @@ import { INK, rowOf } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
+import { Rules } from '@/games/party/Rules';
 import { ArtIcon } from '@/packages/ui/kit';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 
@@ -74,10 +75,10 @@ function ModeStep({ lang, draft, onChange }: DominoSetupProps) {
     <View style={styles.step} testID="domino-setup-mode">
       <LinearGradient colors={['#24506A', INK.panel]} style={styles.band}>
         <DominoTile tile={{ a: 6, b: 6 }} />
-        <ArtIcon name="game-domino" size={72} />
+        <ArtIcon name="game-domino" size={48} />
         <DominoTile tile={{ a: 4, b: 6 }} />
       </LinearGradient>
-      <SheetText lang={lang}>{copy.rules}</SheetText>
+      <Rules lang={lang}>{copy.rules}</Rules>
       <SheetTitle lang={lang}>{words.stepMode}</SheetTitle>
       {modes.map(({ mode, title, line, edge }) => (
         <Pressable
@@ -158,7 +159,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-evenly',
-    padding: 14,
+    padding: 8,
     borderRadius: 20,
   },
   mode: {

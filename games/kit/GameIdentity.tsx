@@ -11,6 +11,8 @@ type FaceOperations = {
   /** Lets a face follow the name as it is typed, unless the face was chosen. */
   suggest: (slot: number, name: string) => void;
   reset: (slot: number) => void;
+  /** A player leaves: those behind move up with their faces. */
+  remove: (slot: number) => void;
 };
 
 export type GameFaces = FaceOperations & {
@@ -24,6 +26,7 @@ const GameFacesContext = createContext<GameFaces>({
   setFace: nobody,
   suggest: nobody,
   reset: nobody,
+  remove: nobody,
 });
 
 export const useGameFaces = (): GameFaces => useContext(GameFacesContext);
@@ -36,6 +39,7 @@ export function GameIdentity({ children, avatar }: PropsWithChildren<{ avatar?: 
       setFace: (slot, face) => change({ type: 'set', slot, face }),
       suggest: (slot, name) => change({ type: 'suggest', slot, name }),
       reset: (slot) => change({ type: 'reset', slot }),
+      remove: (slot) => change({ type: 'remove', slot }),
     }),
     [],
   );

@@ -6,7 +6,8 @@ export type FaceSlot = { face: number; chosen: boolean };
 export type FaceChange =
   | { type: 'set'; slot: number; face: number }
   | { type: 'suggest'; slot: number; name: string }
-  | { type: 'reset'; slot: number };
+  | { type: 'reset'; slot: number }
+  | { type: 'remove'; slot: number };
 
 const untouched = (slot: number): FaceSlot => ({ face: slot, chosen: false });
 
@@ -17,7 +18,10 @@ export function startingSlots(owner?: number): FaceSlot[] {
   return slots;
 }
 
-function changed({ face, chosen }: FaceSlot, change: FaceChange): FaceSlot {
+function changed(
+  { face, chosen }: FaceSlot,
+  change: Exclude<FaceChange, { type: 'remove' }>,
+): FaceSlot {
   switch (change.type) {
     case 'set':
       return { face: change.face, chosen: true };
@@ -35,5 +39,9 @@ function changed({ face, chosen }: FaceSlot, change: FaceChange): FaceSlot {
 
 export function changeFace(slots: FaceSlot[], change: FaceChange): FaceSlot[] {
   if (!slots[change.slot]) return slots;
+  // The players behind move up with their faces.
+  if (change.type === 'remove') {
+    return [...slots.filter((_, slot) => slot !== change.slot), untouched(slots.length - 1)];
+  }
   return slots.map((slot, index) => (index === change.slot ? changed(slot, change) : slot));
 }

@@ -17,6 +17,8 @@ import type { LudoLastTurn } from './record';
 import type { LudoState } from './rules';
 import { Walk } from './Walk';
 
+type Owner = OccupiedCell['owners'][number];
+
 type LudoBoardProps = {
   game: LudoState;
   /** What the board is called for those who do not see it. */
@@ -25,6 +27,8 @@ type LudoBoardProps = {
   legal?: readonly number[];
   onPawn?: (pawn: number) => void;
   pawnLabel?: (pawn: number, progress: number) => string;
+  /** Tells where a pawn stands. */
+  pawnHint?: (pawn: number, progress: number) => string;
   /** Draws the way of the pawn that moved last. */
   last?: LudoLastTurn | null;
 };
@@ -36,9 +40,12 @@ export function LudoBoard({
   legal = [],
   onPawn,
   pawnLabel = (pawn) => String(pawn + 1),
+  pawnHint,
   last = null,
 }: LudoBoardProps) {
   const choosing = onPawn !== undefined && game.phase === 'move';
+  const hintOf = ({ player, pawns }: Owner) =>
+    pawnHint && pawns.map((pawn) => pawnHint(pawn, game.pieces[player][pawn])).join(' · ');
   const way = last ? ludoWay(game.colors, last) : [];
   return (
     <View aria-label={label} role="group" style={styles.board}>
@@ -58,11 +65,11 @@ export function LudoBoard({
           owners[0].pawns.join() === String(last.pawn);
         return moved ? (
           <Walk key={`${last.player}:${last.pawn}:${last.from}:${last.die}`} way={way}>
-            <Pawns cell={cell} />
+            <Pawns cell={cell} hintOf={hintOf} />
           </Walk>
         ) : (
           <View key={`${row}:${col}`} style={squareAround([row, col])}>
-            <Pawns cell={cell} />
+            <Pawns cell={cell} hintOf={hintOf} />
           </View>
         );
       })}
@@ -90,17 +97,21 @@ export function LudoBoard({
 }
 
 /** The pawns on one cell: a disc for each player, with how many there are when it is a stack. */
-function Pawns({ cell: { owners } }: { cell: OccupiedCell }) {
+type PawnsProps = { cell: OccupiedCell; hintOf: (owner: Owner) => string | undefined };
+
+function Pawns({ cell: { owners }, hintOf }: PawnsProps) {
   const alone = owners.length === 1;
   return (
     <View style={styles.pawns}>
-      {owners.map(({ player, color, name, pawns }) => {
+      {owners.map((owner) => {
+        const { player, color, name, pawns } = owner;
         const stacked = pawns.length > 1;
         const numbers = pawns.map((pawn) => pawn + 1);
         return (
           <View
             key={player}
             accessible
+            accessibilityHint={hintOf(owner)}
             aria-label={`${name} · ${numbers.join(', ')}`}
             role="img"
             style={[

@@ -8,6 +8,7 @@ import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
+import { Rules } from '@/games/party/Rules';
 import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
@@ -79,10 +80,10 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
 
   const setup = () => (
     <>
-      <View style={{ width, alignSelf: 'center' }}>
+      <View style={{ width: width * 0.55, alignSelf: 'center' }}>
         <LudoBoard game={emptyTable} label={board} />
       </View>
-      <GameText rtl={rtl}>{rules}</GameText>
+      <Rules lang={lang}>{rules}</Rules>
       <GameRoster lang={lang} max={4} names={names} onChange={setNames} />
       <GameButton disabled={blocked} onPress={() => void start()}>
         {partyCopy[lang].start}

@@ -1,11 +1,14 @@
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
+import { Die } from '@/games/tawla/play/Die';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
+import { Press } from '@/packages/ui/Press';
 import { fillWords, isRtl, lineStyle } from '@/packages/ui/text';
 
 import { ludoInk } from './colors';
@@ -46,21 +49,20 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
   return (
     <View style={styles.table}>
       <LudoSeats lang={lang} saved={saved} />
-      <View style={styles.news}>
+      <Live style={styles.news}>
         <Text
-          aria-live="polite"
           numberOfLines={2}
-          style={[gameStyles.body, styles.last, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
+          style={[gameStyles.chipLabel, styles.last, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
         >
           {last ? ludoLastLine(words, last, game.players) : ' '}
         </Text>
-      </View>
-      <View style={[styles.line, lineStyle(lang)]}>
+      </Live>
+      <Live style={[styles.line, lineStyle(lang)]}>
         <Text style={[gameStyles.rowTitle, { writingDirection: rtl ? 'rtl' : 'ltr' }]}>
           {fillWords(words.turn, { name })}
         </Text>
         {again && <Text style={[gameStyles.chipLabel, styles.again]}>{words.again}</Text>}
-      </View>
+      </Live>
       <View style={{ width }}>
         <LudoBoard
           game={game}
@@ -68,12 +70,19 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
           last={last}
           legal={blocked ? [] : movable}
           onPawn={onMove}
+          pawnHint={(pawn, progress) => ludoPawnLabel(words, pawn, progress)}
           pawnLabel={(pawn, progress) => `${name} · ${ludoPawnLabel(words, pawn, progress)}`}
         />
       </View>
       <View style={[styles.line, lineStyle(lang)]}>
         <ArtIcon name="ui-dice" size={44} />
-        <Text style={[gameStyles.title, styles.die]}>{choosing ? game.die : '—'}</Text>
+        {choosing && game.die !== null ? (
+          <View accessible aria-label={String(game.die)} role="img">
+            <Die seat={0} value={game.die} />
+          </View>
+        ) : (
+          <Text style={[gameStyles.title, styles.die]}>—</Text>
+        )}
         <View style={styles.rest}>
           {choosing ? (
             <GameText rtl={rtl}>{words.choose}</GameText>
@@ -87,7 +96,7 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
       {choosing && (
         <View style={[styles.choices, lineStyle(lang)]}>
           {movable.map((pawn) => (
-            <Pressable
+            <Press
               key={pawn}
               disabled={blocked}
               onPress={() => onMove(pawn)}
@@ -101,7 +110,7 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
               <Text style={[gameStyles.chipLabel, styles.choiceLabel]}>
                 {ludoPawnLabel(words, pawn, game.pieces[game.turn][pawn])}
               </Text>
-            </Pressable>
+            </Press>
           ))}
         </View>
       )}
@@ -113,7 +122,7 @@ const styles = StyleSheet.create({
   table: { alignItems: 'center', gap: 8 },
   // Two lines' room at any time, so that the board stays where it is.
   news: { minHeight: 46, justifyContent: 'center' },
-  last: { textAlign: 'center' },
+  last: { fontSize: 14, textAlign: 'center' },
   line: { width: '100%', alignItems: 'center', justifyContent: 'center', gap: 10 },
   again: {
     paddingHorizontal: 10,

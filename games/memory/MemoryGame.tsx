@@ -7,8 +7,11 @@ import { GameButton, GameStats, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { PartyFrame } from '@/games/party/PartyFrame';
+import { Rules } from '@/games/party/Rules';
 import { validPlayers } from '@/games/party/rules';
+import { Spoken } from '@/games/party/Spoken';
 import { useLocalHistory } from '@/games/party/use-local-history';
+import { xoCopy } from '@/games/xo/copy';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
@@ -75,7 +78,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
 
   const setup = (
     <>
-      <GameText rtl={rtl}>{duel ? words.intro : words.soloIntro}</GameText>
+      <Rules lang={lang}>{duel ? words.intro : words.soloIntro}</Rules>
       {onRemote && (
         <GameButton onPress={onRemote} secondary>
           {roomCopy[lang].remote}
@@ -88,7 +91,16 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
   );
   const table = (current: MemoryState) => (
     <>
-      {duel && <MemoryPlayers game={current} lang={lang} names={names} />}
+      {duel && (
+        <>
+          <MemoryPlayers game={current} lang={lang} names={names} />
+          <Spoken>
+            {done
+              ? resultOf(current, names, party)
+              : `${xoCopy[lang].turn}: ${names[current.turn]}`}
+          </Spoken>
+        </>
+      )}
       {done && (
         <View style={{ alignItems: 'center' }}>
           <ArtIcon name="ui-trophy" size={100} />

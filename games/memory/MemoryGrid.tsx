@@ -1,7 +1,8 @@
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { icons } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import { memoryDeckImages, memoryDeckRound } from './decks';
@@ -19,7 +20,7 @@ export function MemoryGrid({ game, lang, onFlip }: MemoryGridProps) {
         const found = matched.includes(position);
         const up = found || open.includes(position);
         return (
-          <Pressable
+          <Press
             key={position}
             aria-label={up ? `${position + 1} · ${picture + 1}` : String(position + 1)}
             // What a phone calls a selected button is a pressed one in a browser.
@@ -48,7 +49,7 @@ export function MemoryGrid({ game, lang, onFlip }: MemoryGridProps) {
             ) : (
               <Image source={icons['ui-cards']} style={styles.back} />
             )}
-          </Pressable>
+          </Press>
         );
       })}
     </View>

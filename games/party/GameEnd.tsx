@@ -59,15 +59,20 @@ export function ScoreList({ lang, players, scores, inPoints = false }: ScoreList
   const ranked = [...players.keys()].sort((one, other) => scores[other] - scores[one]);
   return (
     <View style={styles.list}>
-      {ranked.map((seat) => (
-        <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.player]}>
-          <PlayerFace index={seat} />
-          <Text style={[gameStyles.rowTitle, styles.name, nameStyle(lang)]}>{players[seat]}</Text>
-          <Text style={gameStyles.rowTitle}>
-            {inPoints ? countPoints(lang, scores[seat]) : scores[seat]}
-          </Text>
-        </View>
-      ))}
+      {ranked.map((seat) => {
+        const won = scores[seat] === scores[ranked[0]];
+        return (
+          <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.player]}>
+            <PlayerFace index={seat} size={won ? 76 : 44} />
+            <Text style={[gameStyles.rowTitle, styles.name, nameStyle(lang), won && styles.winner]}>
+              {players[seat]}
+            </Text>
+            <Text style={gameStyles.rowTitle}>
+              {inPoints ? countPoints(lang, scores[seat]) : scores[seat]}
+            </Text>
+          </View>
+        );
+      })}
     </View>
   );
 }
@@ -76,4 +81,5 @@ const styles = StyleSheet.create({
   list: { gap: 10 },
   player: { padding: 12, borderRadius: 18, backgroundColor: '#1A1E47' },
   name: { flex: 1 },
+  winner: { fontSize: 26, lineHeight: 38 },
 });

@@ -6,6 +6,7 @@ import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameInput, GameText } from '@/games/kit/ui';
 import { Dialog } from '@/packages/ui/Dialog';
+import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
 import { avatars } from '@/packages/ui/pictures';
 import { isRtl, lineStyle } from '@/packages/ui/text';
@@ -28,11 +29,21 @@ type GameRosterProps = {
   max?: number;
   /** What a row stands for when it is not a player: a team takes no face from its name. */
   label?: string;
+  /** Any player can be removed, and this is what it is called; else only the last one. */
+  remove?: string;
 };
 
 /** Who plays on this phone: a name and a face for each seat. */
-export function GameRoster({ lang, names, onChange, min = 2, max = 8, label }: GameRosterProps) {
-  const { faces, setFace, suggest, reset } = useGameFaces();
+export function GameRoster({
+  lang,
+  names,
+  onChange,
+  min = 2,
+  max = 8,
+  label,
+  remove,
+}: GameRosterProps) {
+  const { faces, setFace, suggest, reset, remove: removeFace } = useGameFaces();
   const [open, setOpen] = useState<number | null>(null);
   const words = partyCopy[lang];
   const picker = pickerWords[lang];
@@ -69,6 +80,19 @@ export function GameRoster({ lang, names, onChange, min = 2, max = 8, label }: G
                 value={name}
               />
             </View>
+            {remove !== undefined && names.length > min && (
+              <Pressable
+                role="button"
+                aria-label={`${remove} · ${name || row}`}
+                onPress={() => {
+                  removeFace(seat);
+                  onChange(names.filter((_, index) => index !== seat));
+                }}
+                style={styles.remove}
+              >
+                <Text style={gameStyles.label}>×</Text>
+              </Pressable>
+            )}
           </View>
         );
       })}
@@ -77,7 +101,7 @@ export function GameRoster({ lang, names, onChange, min = 2, max = 8, label }: G
           {words.add}
         </GameButton>
       )}
-      {names.length > min && (
+      {remove === undefined && names.length > min && (
         <GameButton onPress={() => onChange(names.slice(0, -1))} secondary>
           {words.remove}
         </GameButton>
@@ -123,6 +147,7 @@ const styles = StyleSheet.create({
   roster: { gap: 12 },
   seat: { alignItems: 'flex-end' },
   name: { flex: 1 },
+  remove: { width: 48, height: 52, alignItems: 'center', justifyContent: 'center' },
   faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   ring: { padding: 2, borderRadius: 26, borderWidth: 2, borderColor: 'transparent' },
   checkedRing: { borderColor: palette.mint },

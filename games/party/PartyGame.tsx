@@ -13,7 +13,7 @@ import { DuelScores } from './DuelScores';
 import { bestSeats, GameEnd, ScoreList } from './GameEnd';
 import { HandOff } from './HandOff';
 import { HostQuestion } from './HostQuestion';
-import { Middle } from './Middle';
+import { Stage } from './Middle';
 import { numberError, NumberInput } from './NumberInput';
 import { PartyFrame } from './PartyFrame';
 import { PartySetup } from './PartySetup';
@@ -172,12 +172,12 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
       case 'sealed':
         return (
           <>
-            <Middle>
+            <Stage>
               <ArtIcon name={icon} size={96} />
               <GameText center title>
                 {words.sealed}
               </GameText>
-            </Middle>
+            </Stage>
             <GameButton onPress={() => act({ type: 'reveal' })}>{words.reveal}</GameButton>
           </>
         );

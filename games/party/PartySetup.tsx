@@ -6,6 +6,7 @@ import { roomCopy } from '@/rooms/copy/room';
 
 import { partyCopy } from './copy';
 import { GameRoster } from './GameRoster';
+import { Rules } from './Rules';
 import type { PartyState } from './rules';
 
 type PartySetupProps = {
@@ -34,7 +35,7 @@ export function PartySetup(props: PartySetupProps) {
         label={numbers ? words.host : words.choose}
         title={title}
       />
-      <GameText rtl={rtl}>{duel ? duelWords.rules : words[`${mode}Rules`]}</GameText>
+      <Rules lang={lang}>{duel ? duelWords.rules : words[`${mode}Rules`]}</Rules>
       {onRemote && (
         <GameButton onPress={onRemote} secondary>
           {duel ? duelWords.remote : roomCopy[lang].remote}

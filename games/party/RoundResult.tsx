@@ -11,6 +11,7 @@ import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
 import { partyCopy } from './copy';
 import type { Proverb } from './dealing';
+import { Stage } from './Middle';
 import type { PartyState } from './rules';
 
 type RoundResultProps = {
@@ -34,26 +35,33 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
   };
   return (
     <>
-      <GameText center title>
-        {proverb?.prompt ?? prompt}
-      </GameText>
-      <GameText center>{words.answer}</GameText>
-      <Text style={[gameStyles.title, styles.answer, !proverb && styles.number]}>
-        {proverb?.answer ?? formatSignedNumber(lang, correct)}
-      </Text>
-      {players.map((name, seat) => (
-        <View
-          key={seat}
-          style={[gameStyles.row, lineStyle(lang), styles.player, awards[seat] > 0 && styles.right]}
-        >
-          <PlayerFace index={seat} />
-          <View style={styles.said}>
-            <Text style={[gameStyles.rowTitle, nameStyle(lang)]}>{name}</Text>
-            <GameText rtl={rtl}>{answerOf(seat)}</GameText>
+      <Stage wide>
+        <GameText center title>
+          {proverb?.prompt ?? prompt}
+        </GameText>
+        <GameText center>{words.answer}</GameText>
+        <Text style={[gameStyles.title, styles.answer, !proverb && styles.number]}>
+          {proverb?.answer ?? formatSignedNumber(lang, correct)}
+        </Text>
+        {players.map((name, seat) => (
+          <View
+            key={seat}
+            style={[
+              gameStyles.row,
+              lineStyle(lang),
+              styles.player,
+              awards[seat] > 0 && styles.right,
+            ]}
+          >
+            <PlayerFace index={seat} />
+            <View style={styles.said}>
+              <Text style={[gameStyles.rowTitle, nameStyle(lang)]}>{name}</Text>
+              <GameText rtl={rtl}>{answerOf(seat)}</GameText>
+            </View>
+            <Text style={[gameStyles.title, styles.award]}>{`+${awards[seat]}`}</Text>
           </View>
-          <Text style={[gameStyles.title, styles.award]}>{`+${awards[seat]}`}</Text>
-        </View>
-      ))}
+        ))}
+      </Stage>
       <GameButton onPress={onNext}>{round + 1 === rounds ? words.finish : words.next}</GameButton>
     </>
   );

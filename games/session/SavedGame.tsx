@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
+import { Middle } from '@/games/party/Middle';
 import { type WayOut, WaysOut } from '@/games/party/WaysOut';
 import { isRtl } from '@/packages/ui/text';
 
@@ -159,11 +160,13 @@ function Body<Saved extends object, Session extends LocalSession<Saved>>({
     return (
       <>
         <GamePanel>
-          {icon}
-          <GameText center title>
-            {words.title}
-          </GameText>
-          <GameText center>{words.device}</GameText>
+          <Middle>
+            {icon}
+            <GameText center title>
+              {words.title}
+            </GameText>
+            <GameText center>{words.device}</GameText>
+          </Middle>
         </GamePanel>
         {summary}
         <GameButton

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
+import { WaysOut } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
 import { roomCopy } from '@/rooms/copy/room';
@@ -43,16 +44,13 @@ export function SavedShedding(props: SavedSheddingProps) {
   const copy = sheddingCopy[lang];
   const words = sheddingDurableCopy[lang];
   const rtl = isRtl(lang);
-  const discardButton = (
-    <GameButton onPress={() => game.askToDiscard(true)} secondary testID="shedding-discard">
-      {words.discard}
-    </GameButton>
-  );
-  const backButton = (
-    <GameButton onPress={onExit} secondary>
-      {copy.back}
-    </GameButton>
-  );
+  const back = { label: copy.back, onPress: onExit };
+  const discard = {
+    label: words.discard,
+    onPress: () => game.askToDiscard(true),
+    deletes: true,
+    testID: 'shedding-discard',
+  };
 
   if (state.loading) {
     return (
@@ -111,8 +109,10 @@ export function SavedShedding(props: SavedSheddingProps) {
         <GameButton onPress={() => run(game.reload())} testID="shedding-load-retry">
           {words.retry}
         </GameButton>
-        {state.opened && failure === 'corrupt' && discardButton}
-        {backButton}
+        <WaysOut
+          lang={lang}
+          ways={state.opened && failure === 'corrupt' ? [discard, back] : [back]}
+        />
       </View>
     );
   }
@@ -130,8 +130,6 @@ export function SavedShedding(props: SavedSheddingProps) {
         <GameButton onPress={() => run(game.resume())} testID="shedding-resume-button">
           {words.resume}
         </GameButton>
-        {discardButton}
-        {backButton}
         {onRemote && (
           <GameButton onPress={onRemote} secondary testID="shedding-remote">
             {roomCopy[lang].remote}
@@ -140,6 +138,7 @@ export function SavedShedding(props: SavedSheddingProps) {
         <GameText center small>
           {words.deviceNote}
         </GameText>
+        <WaysOut lang={lang} ways={[discard, back]} />
       </View>
     );
   }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GameButton, GameText } from '@/games/kit/ui';
+import { WaysOut } from '@/games/party/WaysOut';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { rowStyle } from '@/table/look';
@@ -22,6 +23,7 @@ type ShedLocalResultsProps = {
   height?: number;
   onNewRound: () => void;
   onNewGame: () => void;
+  onExit: () => void;
   xp: XpAward | null;
 };
 
@@ -33,6 +35,7 @@ export function ShedLocalResults({
   height,
   onNewRound,
   onNewGame,
+  onExit,
   xp,
 }: ShedLocalResultsProps) {
   return (
@@ -63,6 +66,10 @@ export function ShedLocalResults({
         </View>
         <ShedRulesButton copy={copy} lang={lang} limit={limit} />
       </View>
+      <WaysOut
+        lang={lang}
+        ways={[{ label: copy.leave, onPress: onExit, testID: 'shedding-leave' }]}
+      />
     </View>
   );
 }

@@ -113,6 +113,7 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
         <ShedLocalResults
           {...page}
           model={model}
+          onExit={() => shedding.askToLeave(true)}
           onNewGame={() => shedding.askToDiscard(true)}
           onNewRound={() => void run(shedding.newRound())}
           xp={xp}

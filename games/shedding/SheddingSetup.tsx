@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { GameRoster } from '@/games/party/GameRoster';
+import { WaysOut } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { roomCopy } from '@/rooms/copy/room';
@@ -65,6 +66,7 @@ export function SheddingSetup(props: SheddingSetupProps) {
         min={SHEDDING_PLAYER_MIN}
         names={names}
         onChange={onChange}
+        remove={copy.removePlayer}
       />
       {refused && (
         <GameText error rtl={rtl}>
@@ -74,9 +76,7 @@ export function SheddingSetup(props: SheddingSetupProps) {
       <GameButton onPress={onStart} testID="shedding-start">
         {copy.start}
       </GameButton>
-      <GameButton onPress={onExit} secondary>
-        {copy.back}
-      </GameButton>
+      <WaysOut lang={lang} ways={[{ label: copy.back, onPress: onExit }]} />
     </View>
   );
 }

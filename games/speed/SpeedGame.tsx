@@ -8,6 +8,7 @@ import { partyCopy } from '@/games/party/copy';
 import { dealProverbs, type Proverb, SPEED_ROUND } from '@/games/party/dealing';
 import { PartyFrame } from '@/games/party/PartyFrame';
 import { proverbs } from '@/games/party/proverbs';
+import { Rules } from '@/games/party/Rules';
 import { poolKey } from '@/games/party/seen-store';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { useQuestionPool } from '@/games/party/use-question-pool';
@@ -72,12 +73,12 @@ export function SpeedGame(props: SpeedGameProps) {
           {roomCopy[lang].remote}
         </GameButton>
       )}
-      <GameText rtl={rtl}>{speedRoomCopy[lang].rules}</GameText>
+      <Rules lang={lang}>{speedRoomCopy[lang].rules}</Rules>
       <GamePanel>
         <GameText rtl={rtl} title>
           {speedRoomCopy[lang].practice}
         </GameText>
-        <GameText rtl={rtl}>{speedCopy[lang].rules}</GameText>
+        <Rules lang={lang}>{speedCopy[lang].rules}</Rules>
       </GamePanel>
       <GameButton onPress={start}>{partyCopy[lang].start}</GameButton>
     </>

@@ -3,6 +3,7 @@ import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { Middle } from '@/games/party/Middle';
+import { Rules } from '@/games/party/Rules';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
@@ -23,28 +24,29 @@ type TimedSetupProps = {
 
 export function TimedSetup({ lang, mode, names, onNames, onRemote, onStart }: TimedSetupProps) {
   const words = timedCopy[lang];
-  const rtl = isRtl(lang);
   const teams = mode !== 'yesno';
   return (
     <>
       <GamePanel>
         <Middle>
-          <ArtIcon name={gameIconNames[mode]} size={84} />
+          <ArtIcon name={gameIconNames[mode]} size={56} />
           <GameText center title>
             {words[mode]}
           </GameText>
         </Middle>
+        {teams && <Rules lang={lang}>{teamCopy[lang].rules}</Rules>}
+        {onRemote && (
+          <GameButton onPress={onRemote} secondary>
+            {roomCopy[lang].remote}
+          </GameButton>
+        )}
       </GamePanel>
-      {teams && <GameText rtl={rtl}>{teamCopy[lang].rules}</GameText>}
-      {onRemote && (
-        <GameButton onPress={onRemote} secondary>
-          {roomCopy[lang].remote}
-        </GameButton>
-      )}
-      <GameText rtl={rtl} title>
-        {roomCopy[lang].local}
-      </GameText>
-      <GameText rtl={rtl}>{words[`${mode}Rules`]}</GameText>
+      <GamePanel>
+        <GameText rtl={isRtl(lang)} title>
+          {roomCopy[lang].local}
+        </GameText>
+        <Rules lang={lang}>{words[`${mode}Rules`]}</Rules>
+      </GamePanel>
       <GameRoster
         label={teams ? words.team : undefined}
         lang={lang}

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
-import { Middle } from '@/games/party/Middle';
+import { Stage } from '@/games/party/Middle';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
@@ -21,7 +21,7 @@ export function TurnResult({ lang, game, onNext }: TurnResultProps) {
   const { next, finish } = partyCopy[lang];
   return (
     <>
-      <Middle>
+      <Stage>
         <ArtIcon name={award > 0 ? 'ui-trophy' : gameIconNames[mode]} size={96} />
         <GameText center title>
           {players[turn]}
@@ -33,7 +33,7 @@ export function TurnResult({ lang, game, onNext }: TurnResultProps) {
             {secret}
           </GameText>
         )}
-      </Middle>
+      </Stage>
       <GameButton onPress={onNext}>{round + 1 === rounds ? finish : next}</GameButton>
     </>
   );

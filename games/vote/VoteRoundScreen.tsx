@@ -9,6 +9,8 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { defaultPack, packById } from '@/games/packs/packs';
 import { partyCopy } from '@/games/party/copy';
+import { Stage } from '@/games/party/Middle';
+import { Spoken } from '@/games/party/Spoken';
 import { WaysOut } from '@/games/party/WaysOut';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
@@ -74,6 +76,7 @@ export function VoteRoundScreen(props: VoteRoundScreenProps) {
     <View style={gameStyles.page}>
       <RoundHeader {...props} />
       <Phase {...props} question={question} send={send} />
+      <Spoken>{newsOf(props, question)}</Spoken>
       <WaysOut lang={lang} ways={[{ label: partyCopy[lang].back, onPress: onExit }]} />
     </View>
   );
@@ -123,20 +126,20 @@ function Phase(props: PhaseProps) {
       );
     case 'pass':
       return (
-        <View style={[ui.stack, styles.centred]}>
-          <PlayerFace index={round.voter} size={112} />
-          <GameText center>{words.passTo}</GameText>
-          <GameText center title>
-            {voter}
-          </GameText>
-          <GameText center small>
-            {words.passHint}
-          </GameText>
-          <View style={styles.wide}>
-            <Action lang={lang} onPress={() => send({ type: 'open-vote' })}>
-              {words.readyVote}
-            </Action>
-          </View>
+        <View style={ui.stack}>
+          <Stage>
+            <PlayerFace index={round.voter} size={112} />
+            <GameText center>{words.passTo}</GameText>
+            <GameText center title>
+              {voter}
+            </GameText>
+            <GameText center small>
+              {words.passHint}
+            </GameText>
+          </Stage>
+          <Action lang={lang} onPress={() => send({ type: 'open-vote' })}>
+            {words.readyVote}
+          </Action>
         </View>
       );
     case 'vote':
@@ -168,8 +171,13 @@ function Phase(props: PhaseProps) {
     case 'sealed':
       return (
         <View style={ui.stack}>
-          <Heading lang={lang}>{words.votesIn}</Heading>
-          <Paragraph lang={lang}>{words.revealHint}</Paragraph>
+          <Stage>
+            <ArtIcon name={isTwo ? 'game-two' : 'game-who'} size={112} />
+            <GameText center title>
+              {words.votesIn}
+            </GameText>
+            <GameText center>{words.revealHint}</GameText>
+          </Stage>
           <Action lang={lang} onPress={() => send({ type: 'reveal' })}>
             {words.reveal}
           </Action>
@@ -182,29 +190,50 @@ function Phase(props: PhaseProps) {
   }
 }
 
+/** What the votes of a question have come to. */
+function verdictOf({ mode, votes }: VoteRound, { choices }: Question, lang: Locale) {
+  const most = winners(votes, choices.length);
+  const tie = most.length > 1;
+  return {
+    headline:
+      mode === 'two'
+        ? twoCopy[lang][tie ? 'tie' : 'majority']
+        : copy[lang][tie ? 'tie' : 'roundWinner'],
+    chosen: most.map((choice) => choices[choice]).join(' · '),
+  };
+}
+
+/** Whose turn it is, or who has won. */
+function newsOf({ lang, round }: VoteRoundScreenProps, question: Question): string {
+  const { phase, players, voter, scores } = round;
+  if (phase === 'pass') return `${copy[lang].passTo} ${players[voter]}`;
+  if (phase === 'reveal') return Object.values(verdictOf(round, question, lang)).join(': ');
+  if (phase !== 'finished') return '';
+  const best = Math.max(...scores);
+  return players.filter((_, seat) => scores[seat] === best).join(' · ');
+}
+
 function Reveal({ lang, round, question, send }: PhaseProps) {
   const words = copy[lang];
   const { votes } = round;
   const isTwo = round.mode === 'two';
-  const most = winners(votes, question.choices.length);
-  const tie = most.length > 1;
-  const headline = isTwo
-    ? twoCopy[lang][tie ? 'tie' : 'majority']
-    : words[tie ? 'tie' : 'roundWinner'];
+  const { headline, chosen } = verdictOf(round, question, lang);
   const last = round.question + 1 === round.count;
 
   return (
     <View style={ui.stack}>
-      <Heading lang={lang}>{headline}</Heading>
-      <Heading lang={lang} small>
-        {most.map((choice) => question.choices[choice]).join(' · ')}
-      </Heading>
-      <Seats
-        lang={lang}
-        note={(seat) => (isTwo ? question.choices[votes[seat] ?? 0] : undefined)}
-        players={round.players}
-        score={(seat) => (isTwo ? majorityPoint(votes, seat) : votesFor(votes, seat))}
-      />
+      <Stage wide>
+        <Heading lang={lang}>{headline}</Heading>
+        <Heading lang={lang} small>
+          {chosen}
+        </Heading>
+        <Seats
+          lang={lang}
+          note={(seat) => (isTwo ? question.choices[votes[seat] ?? 0] : undefined)}
+          players={round.players}
+          score={(seat) => (isTwo ? majorityPoint(votes, seat) : votesFor(votes, seat))}
+        />
+      </Stage>
       <Action lang={lang} onPress={() => send({ type: 'next' })}>
         {last ? words.results : words.next}
       </Action>
@@ -222,7 +251,7 @@ function Results({ lang, round, award, onAgain }: PhaseProps) {
       <Heading lang={lang}>{shared ? words.resultsTie : words.resultsTitle}</Heading>
       <Paragraph lang={lang}>{mode === 'two' ? twoCopy[lang].results : words.resultsSub}</Paragraph>
       <XpEarned lang={lang} result={award} />
-      <Seats lang={lang} players={players} score={(seat) => scores[seat] ?? 0} />
+      <Seats best={best} lang={lang} players={players} score={(seat) => scores[seat] ?? 0} />
       <Action lang={lang} onPress={onAgain}>
         {words.again}
       </Action>
@@ -235,14 +264,18 @@ type SeatsProps = {
   players: readonly string[];
   score: (seat: number) => number;
   note?: (seat: number) => string | undefined;
+  /** Whoever has this score has won, and stands out. */
+  best?: number;
 };
 
-function Seats({ lang, players, score, note }: SeatsProps) {
+function Seats({ lang, players, score, note, best }: SeatsProps) {
   return players.map((name, seat) => (
     <View key={name} style={[ui.row, styles.seat, lineStyle(lang)]}>
-      <PlayerFace index={seat} size={44} />
+      <PlayerFace index={seat} size={score(seat) === best ? 76 : 44} />
       <View style={styles.rest}>
-        <Text style={[styles.name, nameStyle(lang)]}>{name}</Text>
+        <Text style={[styles.name, nameStyle(lang), score(seat) === best && styles.winner]}>
+          {name}
+        </Text>
         {note?.(seat) !== undefined && (
           <Text style={[gameStyles.small, textStyle(lang)]}>{note(seat)}</Text>
         )}
@@ -277,9 +310,8 @@ function QuestionCard({ lang, text, two }: { lang: Locale; text: string; two: bo
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },
-  centred: { alignItems: 'center' },
-  wide: { alignSelf: 'stretch' },
   name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.cream },
+  winner: { fontSize: 26, lineHeight: 38 },
   seat: {
     padding: 10,
     borderRadius: 18,

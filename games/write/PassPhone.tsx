@@ -1,8 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
+import { Stage } from '@/games/party/Middle';
 
 import { writeCopy } from './copy';
 import type { WriteSnapshot } from './record';
@@ -21,7 +22,7 @@ export function PassPhone({ saved, lang, disabled, onReady }: PassPhoneProps) {
   const { write, match } = writeCopy[locale];
   return (
     <>
-      <View style={styles.middle}>
+      <Stage>
         <GameText center title>
           {game.phase.startsWith('write') ? write : match}
         </GameText>
@@ -32,12 +33,10 @@ export function PassPhone({ saved, lang, disabled, onReady }: PassPhoneProps) {
             {roster[game.turn].name}
           </GameText>
         </View>
-      </View>
+      </Stage>
       <GameButton disabled={disabled} onPress={onReady}>
         {partyCopy[lang].ready}
       </GameButton>
     </>
   );
 }
-
-const styles = StyleSheet.create({ middle: { alignItems: 'center', gap: 14 } });

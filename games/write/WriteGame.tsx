@@ -7,6 +7,7 @@ import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { dealDeck, WRITE_ROUND } from '@/games/party/dealing';
 import { GameRoster } from '@/games/party/GameRoster';
+import { Rules } from '@/games/party/Rules';
 import { poolKey } from '@/games/party/seen-store';
 import { useQuestionPool } from '@/games/party/use-question-pool';
 import { localSessionCopy } from '@/games/session/copy';
@@ -100,7 +101,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const setup = (
     <>
       <PromptCard label={copy.write} prompt={copy.questions[0]} />
-      <GameText rtl={rtl}>{copy.rules}</GameText>
+      <Rules lang={lang}>{copy.rules}</Rules>
       {onRemote && (
         <GameButton disabled={busy} onPress={onRemote} secondary>
           {roomCopy[lang].remote}

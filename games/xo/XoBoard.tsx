@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
+import { Press } from '@/packages/ui/Press';
 
 import { xoCopy } from './copy';
 import { isRoundOver, type XoMark, type XoState } from './rules';
@@ -26,7 +27,7 @@ export function XoBoard({ game, lang, disabled, onMove }: XoBoardProps) {
             const mark = game.board[cell];
             const name = `${xoCopy[lang].cell} ${cell + 1}`;
             return (
-              <Pressable
+              <Press
                 aria-label={mark ? `${name} · ${mark}` : name}
                 disabled={disabled || over || mark !== null}
                 key={cell}
@@ -39,7 +40,7 @@ export function XoBoard({ game, lang, disabled, onMove }: XoBoardProps) {
                 ]}
               >
                 {mark && <Mark mark={mark} size="62%" />}
-              </Pressable>
+              </Press>
             );
           })}
         </View>

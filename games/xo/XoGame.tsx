@@ -8,11 +8,13 @@ import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
+import { Rules } from '@/games/party/Rules';
 import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { isRtl } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
@@ -109,9 +111,11 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
     return (
       <>
         {players}
-        <GameText center title>
-          {statusOf(current, lang)}
-        </GameText>
+        <Live>
+          <GameText center title>
+            {statusOf(current, lang)}
+          </GameText>
+        </Live>
         <XoBoard
           disabled={blocked}
           game={current.game}
@@ -161,7 +165,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
           body(series)
         ) : (
           <>
-            <GameText rtl={rtl}>{xoCopy[lang].rules}</GameText>
+            <Rules lang={lang}>{xoCopy[lang].rules}</Rules>
             <GameRoster lang={lang} max={2} names={names} onChange={setNames} />
             <GameButton
               disabled={blocked}

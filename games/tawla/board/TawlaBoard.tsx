@@ -1,6 +1,7 @@
 import { useId, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/packages/ui/Press';
 import { useReducedMotion } from '@/platform/motion';
 
 import { BoardDrawing } from './BoardDrawing';
@@ -21,7 +22,7 @@ type TawlaBoardProps = BoardMarks & {
   board: TawlaPosition;
   /** The width; the height follows from it. */
   side: number;
-  /** What a still board is called. */
+  /** What the board is called for those who do not see it. */
   label?: string;
   /** The checkers that have moved just now: they are seen on their way. */
   flights?: readonly Flight[];
@@ -47,8 +48,8 @@ export function TawlaBoard(props: TawlaBoardProps) {
   return (
     <View
       accessible={still}
-      aria-label={still ? label : undefined}
-      role={still ? 'img' : undefined}
+      aria-label={label}
+      role={still ? 'img' : 'group'}
       style={[styles.board, { width: side, height: measures.height }]}
       testID="tawla-board"
     >
@@ -150,7 +151,7 @@ type TouchProps = {
 
 function Touch({ frame, enabled, selected, label, onPress, testID }: TouchProps) {
   return (
-    <Pressable
+    <Press
       aria-label={label}
       // What a phone calls a selected button is a pressed one in a browser.
       aria-pressed={selected}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
+import { Spoken } from '@/games/party/Spoken';
 import { Text } from '@/packages/ui/ink';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
@@ -22,26 +23,29 @@ export function DiceRow({ game, lang }: DiceRowProps) {
   const spoken = spokenDice(game, lang);
   const shown = shownDice(game);
   return (
-    <View
-      accessible={spoken !== ''}
-      aria-label={spoken || undefined}
-      role={spoken === '' ? undefined : 'img'}
-      style={[styles.row, lineStyle(lang)]}
-      testID="tawla-dice"
-    >
-      {phase === 'move' && (
-        <Text style={[gameStyles.title, styles.name]} testID="tawla-roll-name">
-          {tawlaRollName(dice[0], dice[1])}
-        </Text>
-      )}
-      {shown.length > 0 && (
-        <Thrown lang={lang} key={`${gameNo} ${log.length} ${turn} ${phase} ${opening}`}>
-          {shown.map((die, index) => (
-            <Die key={index} {...die} size={shown.length === 4 ? 38 : 44} />
-          ))}
-        </Thrown>
-      )}
-    </View>
+    <>
+      <Spoken>{spoken}</Spoken>
+      <View
+        accessible={spoken !== ''}
+        aria-label={spoken || undefined}
+        role={spoken === '' ? undefined : 'img'}
+        style={[styles.row, lineStyle(lang)]}
+        testID="tawla-dice"
+      >
+        {phase === 'move' && (
+          <Text style={[gameStyles.title, styles.name]} testID="tawla-roll-name">
+            {tawlaRollName(dice[0], dice[1])}
+          </Text>
+        )}
+        {shown.length > 0 && (
+          <Thrown lang={lang} key={`${gameNo} ${log.length} ${turn} ${phase} ${opening}`}>
+            {shown.map((die, index) => (
+              <Die key={index} {...die} size={shown.length === 4 ? 38 : 44} />
+            ))}
+          </Thrown>
+        )}
+      </View>
+    </>
   );
 }
 

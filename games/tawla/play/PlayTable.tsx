@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GamePanel } from '@/games/kit/ui';
+import { Live } from '@/packages/ui/Live';
 import { lineStyle } from '@/packages/ui/text';
 
 import { tawlaCopy } from '../copy';
@@ -72,9 +73,11 @@ export function PlayTable(props: PlayTableProps) {
         side={side}
       />
       <DiceRow game={game} lang={lang} />
-      <Sentence lang={lang} testID="tawla-status">
-        {status}
-      </Sentence>
+      <Live>
+        <Sentence lang={lang} testID="tawla-status">
+          {status}
+        </Sentence>
+      </Live>
       {game.phase === 'over' && (
         <GameOver lang={lang} saved={saved}>
           <GameButton
@@ -133,15 +136,11 @@ export function PlayTable(props: PlayTableProps) {
 
 function LastTurn({ lang, children }: { lang: Locale; children: string }) {
   return (
-    <View
-      aria-live="polite"
-      style={styles.lastTurn}
-      testID={children === '' ? undefined : 'tawla-last'}
-    >
+    <Live style={styles.lastTurn} testID={children === '' ? undefined : 'tawla-last'}>
       <Sentence lang={lang} size="small">
         {children || ' '}
       </Sentence>
-    </View>
+    </Live>
   );
 }
 

@@ -1,0 +1,23 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
+
+/**
+ * Tells those who do not look whose turn it is or who has won, where the others see it. It has to stay
+ * while the game goes on: only a change of its text is spoken.
+ */
+export function Spoken({ children }: { children: string }) {
+  return (
+    <View style={styles.place}>
+      <Live>
+        <Text style={styles.unseen}>{children}</Text>
+      </Live>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', pointerEvents: 'none' },
+  unseen: { fontSize: 1, lineHeight: 1, color: 'transparent' },
+});
