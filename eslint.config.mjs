@@ -37,6 +37,16 @@ export default defineConfig([
           message:
             'A browser ignores most of these: use role and aria-* for phone and browser alike.',
         },
+        {
+          selector:
+            'JSXOpeningElement[name.name=/^(Text|View)$/] > :matches(JSXAttribute[name.name="aria-live"], JSXAttribute[name.name="role"][value.value=/^(alert|status)$/])',
+          message: 'A phone speaks nothing of this: put <Live> or <ErrorLine> around the text.',
+        },
+        {
+          selector:
+            'ImportDeclaration[source.value="react-native"] > ImportSpecifier[imported.name=/^(Text|TextInput)$/]',
+          message: 'It cuts the dots off Arabic letters: take it from "@/packages/ui/ink".',
+        },
       ],
     },
   },

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Panel as Card, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
@@ -144,10 +145,14 @@ function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
       {label}
     </Link>
   );
-  const noteLine = note !== '' && (
-    <Text role="alert" style={[ui.body, styles.note, textStyle(lang)]} testID="account-note">
-      {note}
-    </Text>
+  const noteLine = (
+    <Live urgent>
+      {note !== '' && (
+        <Text style={[ui.body, styles.note, textStyle(lang)]} testID="account-note">
+          {note}
+        </Text>
+      )}
+    </Live>
   );
 
   if (mode === 'verify') {

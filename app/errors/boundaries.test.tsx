@@ -1,7 +1,9 @@
 import { inspect } from 'util';
 
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
+
+import { Text } from '@/packages/ui/ink';
 
 import { logNamesOnly } from './report';
 import { RootErrorBoundary } from './RootErrorBoundary';

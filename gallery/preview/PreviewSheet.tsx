@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { isNarrow } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
@@ -97,11 +98,11 @@ export function PreviewSheet({ lang, id, onSwitch, onPlayTable }: PreviewSheetPr
       >
         <Text style={[title(16), styles.centred]}>{words.playFull}</Text>
       </Pressable>
-      {id === theme.id && (
-        <Text role="status" style={[prose(12), styles.mint, styles.centred]}>
-          {`✓ ${words.yourTable}`}
-        </Text>
-      )}
+      <Live answer>
+        {id === theme.id && (
+          <Text style={[prose(12), styles.mint, styles.centred]}>{`✓ ${words.yourTable}`}</Text>
+        )}
+      </Live>
       <Text style={[prose(11), styles.centred]}>{host}</Text>
     </View>
   );

@@ -11,10 +11,10 @@ import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { Text } from '@/packages/ui/ink';
-import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Action, ErrorLine, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
-import { lineStyle, textStyle } from '@/packages/ui/text';
+import { lineStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
 
 import { historyCopy } from './copy';
@@ -70,9 +70,7 @@ export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
 
       {failed && (
         <>
-          <Text role="alert" style={[ui.error, textStyle(lang)]}>
-            {words.error}
-          </Text>
+          <ErrorLine lang={lang}>{words.error}</ErrorLine>
           <Action disabled={busy} lang={lang} onPress={() => void hall.retry()} secondary>
             {words.retry}
           </Action>

@@ -1,6 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { TABLE } from '@/table/look';
 
@@ -15,14 +16,14 @@ export function TableNews({ table, copy }: TableNewsProps) {
   const { phase, movesLeft, feedback } = table;
   const isEndNear = phase === 'playing' && movesLeft > 0 && movesLeft <= SHEDDING_WARN_MOVES;
   return (
-    <View aria-live="polite" style={styles.news}>
+    <Live style={styles.news}>
       {isEndNear && (
         <Text style={[styles.line, styles.warning]} testID="shedding-moves-left">
           {movesLeftLine(copy, movesLeft)}
         </Text>
       )}
       {feedback && <Text style={styles.line}>{feedbackLine(copy, feedback)}</Text>}
-    </View>
+    </Live>
   );
 }
 

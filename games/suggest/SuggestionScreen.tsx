@@ -8,6 +8,7 @@ import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { WaysOut } from '@/games/party/WaysOut';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
@@ -166,11 +167,11 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
           {message}
         </GameText>
       )}
-      {notice !== '' && (
-        <Text role="alert" style={[gameStyles.body, textStyle(lang), { color: palette.mint }]}>
-          {notice}
-        </Text>
-      )}
+      <Live answer>
+        {notice !== '' && (
+          <Text style={[gameStyles.body, textStyle(lang), { color: palette.mint }]}>{notice}</Text>
+        )}
+      </Live>
       <WaysOut
         lang={lang}
         ways={[

@@ -19,7 +19,10 @@ type LiveProps = ViewProps & {
   urgent?: boolean;
 };
 
-/** Speaks the text in it whenever that changes, on the phone and in browsers. */
+/**
+ * Speaks the text in it whenever that changes, on the phone and in browsers. Without a `style` it
+ * takes no place while it is empty.
+ */
 export function Live({ urgent = false, answer = urgent, children, style, ...view }: LiveProps) {
   const place = useRef<View>(null);
   // Android speaks only what changes in a view that stands, so an answer enters after its view.
@@ -35,12 +38,13 @@ export function Live({ urgent = false, answer = urgent, children, style, ...view
   return (
     <View
       accessible={urgent && filled}
+      // eslint-disable-next-line no-restricted-syntax
       aria-live={urgent ? 'assertive' : 'polite'}
       collapsable={false}
       ref={place}
       role={urgent && filled ? 'alert' : undefined}
       {...view}
-      style={filled ? style : styles.empty}
+      style={style ?? (filled ? undefined : styles.empty)}
     >
       {standing && children}
     </View>
@@ -54,6 +58,6 @@ function wordsOf(node: ReactNode): string {
 }
 
 const styles = StyleSheet.create({
-  // Takes no place, not even a gap, among what stands around it.
+  // Not even a gap among what stands around it.
   empty: { position: 'absolute' },
 });

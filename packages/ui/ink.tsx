@@ -2,7 +2,9 @@ import type { ComponentProps } from 'react';
 import {
   PixelRatio,
   StyleSheet,
+  // eslint-disable-next-line no-restricted-syntax
   Text as PlainText,
+  // eslint-disable-next-line no-restricted-syntax
   TextInput as PlainInput,
   type TextStyle,
 } from 'react-native';

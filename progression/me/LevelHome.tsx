@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
 import { Text } from '@/packages/ui/ink';
 import { Action } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 
 import { badgeCount, shownBadges } from '../badges';
 import { BadgeEmblem } from '../kit/BadgeEmblem';
@@ -125,9 +126,9 @@ function Failure({ lang, retry }: FailureProps) {
   const words = progressionWords(lang);
   return (
     <>
-      <Text role="alert" style={[levelStyles.small, direction(lang).text]}>
-        {words.error}
-      </Text>
+      <Live urgent>
+        <Text style={[levelStyles.small, direction(lang).text]}>{words.error}</Text>
+      </Live>
       <Action lang={lang} onPress={retry} secondary>
         {words.retry}
       </Action>

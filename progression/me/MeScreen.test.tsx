@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { DEFAULT_PROFILE } from '@/account/profile/device-profile';
 import { BADGE_IDS } from '@/contracts/badge-ids';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
+import { Text } from '@/packages/ui/ink';
 import { onBackKey } from '@/platform/back-key';
 
 import type { ProgressionView } from '../progress';

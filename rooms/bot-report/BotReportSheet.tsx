@@ -6,6 +6,7 @@ import { invitationSessionHeaders } from '@/account/session-headers';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 import { WindowFrame } from '@/packages/ui/WindowFrame';
@@ -85,20 +86,21 @@ function Report({ lang, room, endpoint, token }: ReportProps) {
           <Text style={[styles.name, align]}>{name}</Text>
         </Pressable>
       ))}
-      {outcome && (
-        <Text
-          aria-live="polite"
-          style={[
-            styles.text,
-            align,
-            {
-              color: outcome === 'sent' || outcome === 'already' ? TABLE.mint : TABLE.coralSoft,
-            },
-          ]}
-        >
-          {words[outcome]}
-        </Text>
-      )}
+      <Live answer>
+        {outcome && (
+          <Text
+            style={[
+              styles.text,
+              align,
+              {
+                color: outcome === 'sent' || outcome === 'already' ? TABLE.mint : TABLE.coralSoft,
+              },
+            ]}
+          >
+            {words[outcome]}
+          </Text>
+        )}
+      </Live>
     </>
   );
 }

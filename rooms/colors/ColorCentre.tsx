@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { useReducedMotion } from '@/platform/motion';
 import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
@@ -122,16 +123,13 @@ function Lines({ view, players, words, rtl, top, width }: LinesProps) {
           {marked(next, rtl)}
         </Text>
       </View>
-      {told !== '' && (
-        <Text
-          aria-live="polite"
-          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          numberOfLines={2}
-          style={styles.told}
-        >
-          {marked(told, rtl)}
-        </Text>
-      )}
+      <Live>
+        {told !== '' && (
+          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.told}>
+            {marked(told, rtl)}
+          </Text>
+        )}
+      </Live>
     </View>
   );
 }

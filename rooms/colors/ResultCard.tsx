@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { RoomView } from '@/contracts/table/view';
 import { GameButton } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -45,10 +46,7 @@ export function ResultCard(props: ResultCardProps) {
   const withTarget = (text: string, more: string) => (target === null ? text : `${text} · ${more}`);
   return (
     <View style={[styles.frame, { top: felt.top, height: felt.height }]}>
-      <View
-        aria-live="polite"
-        style={[styles.card, { borderColor: finished ? VERDICTS[verdict] : TABLE.mint }]}
-      >
+      <Live style={[styles.card, { borderColor: finished ? VERDICTS[verdict] : TABLE.mint }]}>
         <Text style={styles.muted}>
           {marked(
             withTarget(
@@ -75,7 +73,7 @@ export function ResultCard(props: ResultCardProps) {
         </Text>
         {finished && !host && <Text style={styles.muted}>{marked(words.waitAgain, rtl)}</Text>}
         <Ways {...props} />
-      </View>
+      </Live>
     </View>
   );
 }

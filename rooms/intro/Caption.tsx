@@ -1,7 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { TABLE } from '@/table/look';
 import { type Frame, STILL } from '@/table/motion/frames';
@@ -16,9 +17,9 @@ export function Caption(props: CaptionProps) {
   const { main, sub } = props;
   const spoken = sub ? `${main}، ${sub}` : main;
   return (
-    <View accessible aria-label={spoken} aria-live="polite" style={styles.slot}>
+    <Live accessible aria-label={spoken} style={styles.slot}>
       <Lines {...props} key={spoken} />
-    </View>
+    </Live>
   );
 }
 

@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { fillWords, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { pastedText } from '@/platform/clipboard';
@@ -119,16 +120,13 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
             <Text style={styles.link}>{words.paste}</Text>
           </Pressable>
         </View>
-        {problem && (
-          <Text
-            aria-live="polite"
-            role="alert"
-            style={[ui.error, textStyle(lang)]}
-            testID="join-error"
-          >
-            {fillWords(words[problem], { domain: WEB_HOSTS[0] })}
-          </Text>
-        )}
+        <Live urgent>
+          {problem && (
+            <Text style={[ui.error, textStyle(lang)]} testID="join-error">
+              {fillWords(words[problem], { domain: WEB_HOSTS[0] })}
+            </Text>
+          )}
+        </Live>
         <Action
           disabled={checking || text.trim() === ''}
           icon="ui-people"

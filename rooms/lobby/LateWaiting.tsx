@@ -5,6 +5,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { fill, nameFit } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 
@@ -34,13 +35,14 @@ export function LateWaiting({ room, lang, request, onLeave }: LateWaitingProps) 
   return (
     <View style={styles.view} testID="late-waiting">
       <SheetCard edge={edges[status]}>
-        <Text
-          role="alert"
-          style={[font.strong, alignOf(lang), styles.status]}
-          testID={`late-status-${status}`}
-        >
-          {text}
-        </Text>
+        <Live answer>
+          <Text
+            style={[font.strong, alignOf(lang), styles.status]}
+            testID={`late-status-${status}`}
+          >
+            {text}
+          </Text>
+        </Live>
         {status !== 'declined' && (
           <View style={[styles.row, rowOf(lang)]}>
             <SheetFace face={(holder?.avatarId ?? 1) - 1} label="" size={40} />

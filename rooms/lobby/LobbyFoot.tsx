@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
@@ -101,7 +102,7 @@ export function LobbyFoot(props: LobbyFootProps) {
         </Pressable>
       )}
       {primary.kind === 'wait' ? (
-        <View aria-live="polite" style={[styles.start, styles.wait]} testID="lobby-wait">
+        <Live style={[styles.start, styles.wait]} testID="lobby-wait">
           <Text
             adjustsFontSizeToFit
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
@@ -110,7 +111,7 @@ export function LobbyFoot(props: LobbyFootProps) {
           >
             {words.waitHost}
           </Text>
-        </View>
+        </Live>
       ) : (
         <Pressable
           aria-label={note ? `${words.start} · ${note}` : words.start}

@@ -6,6 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { fill } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 import { isHost } from '@/rooms/is-host';
@@ -101,13 +102,12 @@ type RowProps = {
 
 function Row({ lang, edge, low = false, testID, children }: RowProps) {
   return (
-    <View
-      aria-live="polite"
+    <Live
       style={[styles.row, rowOf(lang), { borderColor: edge }, low && styles.low]}
       testID={testID}
     >
       {children}
-    </View>
+    </Live>
   );
 }
 

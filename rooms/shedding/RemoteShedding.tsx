@@ -14,6 +14,7 @@ import { ShedFelt } from '@/games/shedding/ShedFelt';
 import { ShedRulesButton } from '@/games/shedding/ShedRulesButton';
 import { reasonLine } from '@/games/shedding/words';
 import { tablePresentationScale } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
@@ -166,11 +167,11 @@ function Turn(props: TurnProps) {
         />
       )}
       {chrome?.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />}
-      <View aria-live="polite" testID="shedding-turn">
+      <Live testID="shedding-turn">
         <GameText center rtl={rtl}>
           {table.currentPlayer?.id === viewer.id ? words.yourTurn : words.waiting}
         </GameText>
-      </View>
+      </Live>
       <SeatStrip copy={copy} lang={lang} room={room} scale={scale} table={table} />
       <View style={[styles.felt, chrome && styles.filling]}>
         <ShedFelt compact={width < 600} copy={copy} table={table} />

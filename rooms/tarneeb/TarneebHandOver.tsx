@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { GameButton } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
 import { botAt } from '@/rooms/online-table/computer-players';
@@ -48,11 +49,7 @@ export function TarneebHandOver(props: TarneebHandOverProps) {
 
   return (
     <View style={[styles.place, { top: geometry.felt.top, height: geometry.felt.height }]}>
-      <View
-        aria-live="polite"
-        style={[styles.panel, { borderColor: accent }]}
-        testID="tarneeb-hand-over"
-      >
+      <Live style={[styles.panel, { borderColor: accent }]} testID="tarneeb-hand-over">
         <ScrollView contentContainerStyle={styles.content} style={styles.scroll}>
           <View style={[styles.accent, { backgroundColor: accent }]} />
           <Text role="heading" style={styles.title}>
@@ -110,7 +107,7 @@ export function TarneebHandOver(props: TarneebHandOverProps) {
         >
           {words.nextHand}
         </GameButton>
-      </View>
+      </Live>
     </View>
   );
 }

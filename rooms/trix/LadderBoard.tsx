@@ -5,6 +5,7 @@ import { JACK } from '@/cards/trick/ladder';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { CardFace } from '@/table/cards/CardFace';
@@ -42,7 +43,7 @@ export function LadderBoard({ board, targets, box, twos, lang }: LadderBoardProp
   return (
     <View style={{ paddingTop: speechSpace }}>
       {noteSpace > 0 && (
-        <View aria-live="polite" style={[styles.noteRow, { height: noteSpace }]}>
+        <Live style={[styles.noteRow, { height: noteSpace }]}>
           <View style={styles.note}>
             <Text
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}
@@ -52,7 +53,7 @@ export function LadderBoard({ board, targets, box, twos, lang }: LadderBoardProp
               {trixCopy[lang].twosShown}
             </Text>
           </View>
-        </View>
+        </Live>
       )}
       <View style={[rowStyle(isRtl(lang)), { width: 4 * col, height: length }]}>
         <View style={[styles.band, { top: jackY - 4, height: band }]} />

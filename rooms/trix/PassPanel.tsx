@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
@@ -16,7 +17,7 @@ export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
   const { nothingFits, pass, passButton } = trixCopy[lang];
   const rtl = isRtl(lang);
   return (
-    <View aria-live="polite" style={[styles.panel, rowStyle(rtl)]}>
+    <Live style={[styles.panel, rowStyle(rtl)]}>
       <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.text}>
         {marked(nothingFits, rtl)}
       </Text>
@@ -31,7 +32,7 @@ export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
           {passButton}
         </Text>
       </Pressable>
-    </View>
+    </Live>
   );
 }
 

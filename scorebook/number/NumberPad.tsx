@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 
 import { keypad, padDisplay, type PadKey, parseKeypad } from './keypad';
@@ -41,16 +42,16 @@ export function NumberPad({
   return (
     <View style={styles.panel} testID={testID}>
       <Text style={[font.strong, alignOf(lang), styles.label]}>{label}</Text>
-      <View
+      <Live
         accessible
         aria-label={`${label} ${shown}`}
-        aria-live="polite"
+
         style={[styles.display, value === null && { borderColor: INK.coral }]}
       >
         <Text style={[font.number, styles.number]} testID={`${testID}-display`}>
           {`\u2066${shown}\u2069`}
         </Text>
-      </View>
+      </Live>
       {ROWS.map((row) => (
         <View key={row.join('')} style={styles.row}>
           {row.map((key) => (

@@ -92,7 +92,7 @@ export function TableBar({
             {content}
           </Pressable>
         ) : (
-          <View accessible role="heading" style={titleStyle}>
+          <View accessible role={title === '' ? undefined : 'heading'} style={titleStyle}>
             {content}
           </View>
         )}

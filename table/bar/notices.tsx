@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 
 import { marked, NIGHT, readingStyle, rowStyle, TABLE } from '../look';
@@ -13,7 +14,7 @@ type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean
 export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
   const look = mine ? 'mine' : alert ? 'alert' : 'quiet';
   return (
-    <View aria-live="polite" style={[styles.pill, styles.cue, styles[look]]}>
+    <Live style={[styles.pill, styles.cue, styles[look]]}>
       <Text
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         numberOfLines={1}
@@ -21,7 +22,7 @@ export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
       >
         {marked(text, rtl)}
       </Text>
-    </View>
+    </Live>
   );
 }
 
@@ -36,7 +37,7 @@ type TableNoticeProps = {
 /** Something is wrong with the table or the connection. */
 export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
   return (
-    <View role="alert" style={[styles.notice, rowStyle(rtl)]}>
+    <Live urgent accessible={false} style={[styles.notice, rowStyle(rtl)]}>
       <Text style={[styles.noticeText, readingStyle(rtl)]}>{marked(text, rtl)}</Text>
       {retry && (
         <Pressable
@@ -47,7 +48,7 @@ export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
           <Text style={styles.retryText}>{retry.label}</Text>
         </Pressable>
       )}
-    </View>
+    </Live>
   );
 }
 

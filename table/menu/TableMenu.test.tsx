@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ReactElement, useState } from 'react';
-import { Text } from 'react-native';
 
+import { Text } from '@/packages/ui/ink';
 import { textStore } from '@/platform/text-store';
 
 import type { TableChrome } from './chrome';

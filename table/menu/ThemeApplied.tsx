@@ -3,6 +3,7 @@ import { AccessibilityInfo, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 
 import { NIGHT, rowStyle, TABLE } from '../look';
@@ -21,7 +22,7 @@ export function ThemeApplied({ text, rtl, onDone }: ThemeAppliedProps) {
   }, [text]);
 
   return (
-    <View aria-live="polite" style={styles.place}>
+    <Live style={styles.place}>
       <View style={[styles.pill, rowStyle(rtl)]}>
         <Text aria-hidden style={[styles.text, styles.tick]}>
           ✓
@@ -35,7 +36,7 @@ export function ThemeApplied({ text, rtl, onDone }: ThemeAppliedProps) {
           {text}
         </Text>
       </View>
-    </View>
+    </Live>
   );
 }
 

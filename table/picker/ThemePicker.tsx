@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 
 import { marked, readingStyle, rowStyle, TABLE } from '../look';
@@ -57,11 +58,13 @@ export const ThemePicker = memo(function ThemePicker({
   return (
     <FlatList
       ListFooterComponent={
-        notice ? (
-          <Text role="alert" style={[styles.line, styles.notice, readingStyle(rtl)]}>
-            {marked(notice, rtl)}
-          </Text>
-        ) : null
+        <Live urgent>
+          {notice && (
+            <Text style={[styles.line, styles.notice, readingStyle(rtl)]}>
+              {marked(notice, rtl)}
+            </Text>
+          )}
+        </Live>
       }
       ListHeaderComponent={
         <View style={styles.head}>

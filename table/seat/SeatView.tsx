@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 
 import { PIP, red } from '../cards/names';
@@ -67,16 +68,13 @@ export const SeatView = memo(function SeatView({
           {away}
         </Text>
       )}
-      {thinking && (
-        <Text
-          aria-live="polite"
-          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          numberOfLines={1}
-          style={styles.thinking}
-        >
-          {thinking}
-        </Text>
-      )}
+      <Live>
+        {thinking && (
+          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.thinking}>
+            {thinking}
+          </Text>
+        )}
+      </Live>
       {info}
     </View>
   );

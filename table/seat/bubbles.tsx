@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { useReducedMotion } from '@/platform/motion';
 
@@ -37,8 +38,17 @@ type Surroundings = {
 
 type BubbleProps = Surroundings & { bubble: TableBubble | null };
 
-/** Shows the line at its seat. One that was once hidden stays away until there is another. */
-export function Bubble({ bubble, geometry, width, trickWidth, rtl, scope }: BubbleProps) {
+/** Shows the line at its seat, and speaks it. */
+export function Bubble(props: BubbleProps) {
+  return (
+    <Live style={styles.layer}>
+      <Said {...props} />
+    </Live>
+  );
+}
+
+/** A line that was once hidden stays away until there is another. */
+function Said({ bubble, geometry, width, trickWidth, rtl, scope }: BubbleProps) {
   const [hidden, setHidden] = useState<string | null>(null);
   if (!bubble) return null;
   const key = `${scope}:${bubble.id ?? `${bubble.place}:${bubble.text}`}`;
@@ -95,7 +105,6 @@ function SpeechBubble({ text, accessibilityText, spot, rtl }: SpeechBubbleProps)
       <View style={[styles.tail, tailPlace(spot)]} />
       <Text
         aria-label={accessibilityText ?? text}
-        aria-live="polite"
         numberOfLines={2}
         style={[styles.text, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
       >
@@ -111,16 +120,15 @@ function tailPlace({ tail: { side, at }, right }: BubbleSpot): ViewStyle {
 }
 
 const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, zIndex: 5, pointerEvents: 'none' },
   bubble: {
     position: 'absolute',
-    zIndex: 5,
     minWidth: 44,
     paddingHorizontal: 10,
     paddingVertical: 5,
     borderRadius: 13,
     backgroundColor: TABLE.cream,
     boxShadow: '0 3px 10px #00000066',
-    pointerEvents: 'none',
   },
   tail: {
     position: 'absolute',

@@ -1,5 +1,7 @@
 import { useContext } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+
+import { Live } from '@/packages/ui/Live';
 
 import { type CardSize, type Side, type TableGeometry, trickSpot } from '../geometry';
 import { LandingContext } from '../landing-record';
@@ -53,11 +55,7 @@ export function TrickCards({
     );
   });
   // A screen reader says each card as it comes.
-  return (
-    <View aria-live="polite" style={styles.felt}>
-      {drawn}
-    </View>
-  );
+  return <Live style={styles.felt}>{drawn}</Live>;
 }
 
 const styles = StyleSheet.create({
