@@ -9,6 +9,7 @@ import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { localSessionCopy } from '@/games/session/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { ArtIcon } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { isRtl } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -132,7 +133,7 @@ function ClassicResult({ lang, saved, award }: DominoEndProps) {
       {players.map((name, seat) => (
         <GamePanel key={seat}>
           <GameText rtl={isRtl(lang)}>
-            {`${name} · ${handTotal(hands[seat])} ${dominoCopy[lang].remaining}`}
+            {`${shownName(name, lang)} · ${handTotal(hands[seat])} ${dominoCopy[lang].remaining}`}
           </GameText>
           <Tiles lang={lang} tiles={hands[seat]} />
         </GamePanel>

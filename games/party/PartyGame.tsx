@@ -5,6 +5,7 @@ import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { ArtIcon } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { gameIconName } from '@/packages/ui/pictures';
 
 import { partyCopy } from './copy';
@@ -143,7 +144,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
             <GameCard
               blue={!proverb}
               icon={icon}
-              label={`${players[turn]} · ${progress}`}
+              label={`${shownName(players[turn], lang)} · ${progress}`}
               title={proverb?.prompt ?? game.prompt}
             />
             {proverb ? (

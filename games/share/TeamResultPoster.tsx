@@ -6,6 +6,7 @@ import { signedNumber } from '@/games/kit/signed-number';
 import { gameTitle } from '@/games/library/catalog';
 import { timedCopy } from '@/games/timed/copy';
 import { teamCopy } from '@/games/timed/team-copy';
+import { shownName } from '@/packages/ui/names';
 import { lineStyle } from '@/packages/ui/text';
 
 import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
@@ -43,7 +44,7 @@ export function TeamResultPoster({ data, teams, story, lang }: TeamResultPosterP
           ]}
         >
           <PosterText size={story ? 32 : 24} style={{ color: teamInk[team.id].text }}>
-            {`${nameOf(team)} · ${signedNumber(team.score)}`}
+            {`${shownName(nameOf(team), lang)} · ${signedNumber(team.score)}`}
           </PosterText>
           <View style={[lineStyle(lang), styles.members]}>
             {team.players.map(({ id, name, avatarId }) => {

@@ -5,6 +5,7 @@ import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
@@ -77,7 +78,7 @@ function GuestRow({ guest, lang }: { guest: Guest; lang: Locale }) {
       <Face avatarId={avatarId} label={name} ring={guestRings[color]} size={42} />
       <View style={styles.rest}>
         <Text style={[styles.name, role === 'host' && styles.host, textStyle(lang)]}>
-          {`${name} · ${word}`}
+          {`${shownName(name, lang)} · ${word}`}
         </Text>
         {company !== '' && <Note lang={lang}>{company}</Note>}
       </View>

@@ -6,6 +6,7 @@ import { defaultPack } from '@/games/packs/packs';
 import { roomOrder } from '@/games/party/question-order';
 import { twoChoices } from '@/games/vote/two-choices';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 
 import { roomCopy } from '../copy/room';
 import { AnswersLine, HostNext, RoundLine, Standings } from '../panels/lines';
@@ -75,7 +76,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
                 return (
                   <PlayerRow key={id} avatarId={avatarId} lang={lang}>
                     <Paragraph lang={lang}>
-                      {`${name}: ${vote === null ? '–' : (options[vote] ?? '–')}`}
+                      {`${shownName(name, lang)}: ${vote === null ? '–' : (options[vote] ?? '–')}`}
                     </Paragraph>
                   </PlayerRow>
                 );

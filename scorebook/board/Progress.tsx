@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
+import { shownName } from '@/packages/ui/names';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { nextUp } from '@/scorebook/engine/course/turn';
@@ -37,7 +38,7 @@ export function Progress(props: ProgressProps) {
             <SheetText lang={lang} size={15} testID="pending-bids" tone="gold">
               {fill(copy.pendingBids, {
                 list: biddingOrder(sheet)
-                  .map((seat) => `${plainName(sheet, seat)} ${pending.bids[seat]}`)
+                  .map((seat) => `${shownName(plainName(sheet, seat), lang)} ${pending.bids[seat]}`)
                   .join(' · '),
               })}
             </SheetText>

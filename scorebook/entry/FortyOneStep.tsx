@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { fortyone } from '@/cards/trick';
 import { INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
+import { shownName } from '@/packages/ui/names';
 import { fill } from '@/scorebook/copy/fill';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { entryBids } from '@/scorebook/engine/entry/fortyone';
@@ -69,7 +70,7 @@ function BidsStep({ lang, sheet, entry, rules, ...props }: BidsProps) {
             <SheetChip
               key={seat}
               a11y={`${name} · ${bids[seat] ?? copy.notEntered}`}
-              label={`${name} · ${bids[seat] ?? copy.unset}`}
+              label={`${shownName(name, lang)} · ${bids[seat] ?? copy.unset}`}
               lang={lang}
               on={seat === current}
               onPress={() => setPicked(seat)}
