@@ -1,11 +1,13 @@
 import { type Browser, expect, type Page, test } from '@playwright/test';
 
 import { returningGuest } from './device';
+import { expectSoundLooks } from './looks';
 
 test.use({ locale: 'en', viewport: { width: 360, height: 800 } });
 
 const ZONE = 'Europe/Amsterdam';
 
+const root = (page: Page) => page.locator('#root');
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 async function phone(
@@ -53,6 +55,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await host.getByLabel('City', { exact: true }).fill('Amsterdam');
   await host.getByLabel('Full address').fill('Keizersgracht 12');
   await setTime(host, new Date(Date.now() + 20 * 60_000));
+  await expectSoundLooks(root(host));
   await button(host, 'Next').click();
   await button(host, 'Send the invitation').click();
   const link = await host
@@ -70,6 +73,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await guest.getByLabel('Your name', { exact: true }).fill('Omar');
   await button(guest, 'Save my reply').click();
   await expect(guest.getByText('Keizersgracht 12')).toBeVisible();
+  await expectSoundLooks(root(guest));
 
   await tab(guest, 'Food').click();
   await button(guest, 'Add an item').click();
@@ -77,6 +81,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await button(guest, 'Add to the list').click();
   await button(guest, 'I’ll bring it').click();
   await expect(button(guest, 'Cancel my claim')).toBeVisible();
+  await expectSoundLooks(root(guest));
 
   // The host hears of it by looking.
   await button(host, 'Back').last().click();
@@ -89,4 +94,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   // The page follows by itself: the first card that a guest sees is the night's.
   await tab(guest, 'Tonight').click();
   await expect(guest.getByText("Tonight's board")).toBeVisible({ timeout: 10_000 });
+  await expectSoundLooks(root(guest));
+  await tab(host, 'Tonight').click();
+  await expectSoundLooks(root(host));
 });
