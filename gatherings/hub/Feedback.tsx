@@ -26,8 +26,7 @@ export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
       )}
       <ErrorLine lang={lang}>{problem ? errorText(lang, problem) : ''}</ErrorLine>
       {problem && fallbackCode && <InviteFallback code={fallbackCode} lang={lang} />}
-      {/* The form itself says under its button that a reply was saved. */}
-      <Live answer={notice !== 'replied'}>
+      <Live answer>
         {notice && (
           <Text style={[ui.body, textStyle(lang), { color: palette.mint }]}>
             {noticeText(lang, notice)}

@@ -32,7 +32,7 @@ export function SmallAction(props: SmallActionProps) {
       role={chosen === undefined ? 'button' : 'radio'}
       style={({ pressed }) => [
         styles.button,
-        full ? styles.full : lines > 1 ? styles.fitting : styles.shared,
+        full ? styles.full : styles.shared,
         (done || chosen) && styles.done,
         (pressed || disabled) && styles.dimmed,
       ]}
@@ -63,9 +63,8 @@ const styles = StyleSheet.create({
   },
   full: { width: '100%' },
   line: { maxWidth: '100%' },
-  shared: { flex: 1 },
   /** Longer labels get more of the row. */
-  fitting: { flexGrow: 1, flexShrink: 1 },
+  shared: { flexGrow: 1, flexShrink: 1 },
   done: { borderColor: palette.mint, backgroundColor: '#175450' },
   dimmed: { opacity: 0.55 },
   label: {
