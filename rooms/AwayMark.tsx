@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
@@ -15,24 +15,25 @@ type AwayMarkProps = { room: Pick<RoomView, 'away'>; player: string; lang: Local
 export function AwayMark({ room, player, lang }: AwayMarkProps) {
   if (!room.away?.includes(player)) return null;
   return (
-    <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.mark}>
-      {lobbyCopy[lang].away}
-    </Text>
+    <View style={styles.place}>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.mark}>
+        {lobbyCopy[lang].away}
+      </Text>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  // Wider than the face.
+  place: { position: 'absolute', bottom: 0, left: -14, right: -14, alignItems: 'center' },
   mark: {
-    position: 'absolute',
-    bottom: 0,
-    alignSelf: 'center',
     paddingHorizontal: 6,
     borderRadius: 9,
     overflow: 'hidden',
     backgroundColor: '#A32A20',
     fontFamily: fonts.label,
     fontSize: 10,
-    lineHeight: 18,
+    lineHeight: 14,
     color: TABLE.cream,
     textAlign: 'center',
   },

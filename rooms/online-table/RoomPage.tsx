@@ -79,8 +79,8 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
       )}
       {notice !== '' && <Note lang={lang}>{notice}</Note>}
       <ErrorLine lang={lang}>{error}</ErrorLine>
-      {session?.pending && (
-        <Action disabled={busy} lang={lang} onPress={() => void table.retry()}>
+      {session?.pending && !busy && (
+        <Action lang={lang} onPress={() => void table.retry()}>
           {words.retry}
         </Action>
       )}

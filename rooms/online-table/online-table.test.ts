@@ -152,6 +152,19 @@ describe('a move', () => {
     expect(sent(READ)).toHaveLength(reads);
   });
 
+  test('that ends the stay leaves no table to ask for', async () => {
+    const { table, service } = await seated();
+    const { answer, give } = laterAnswer();
+    service.answers[ACT] = answer;
+    const move = table.act('trix-pass');
+    await settle();
+    const heard = table.refresh();
+    give(refusal('unauthorized', { reason: 'removed' }));
+    expect(await heard).toBe(5);
+    await move;
+    expect(table.snapshot()).toMatchObject({ session: null, room: null });
+  });
+
   test('that was judged is over, and the table is read again', async () => {
     const { table, service, kept } = await seated();
     service.answers[ACT] = refusal('stale_revision');

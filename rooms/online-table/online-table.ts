@@ -279,11 +279,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** Reads the table and shows it. */
   async refresh(signal?: AbortSignal): Promise<number> {
     const { busy, session, room: before } = this.snapshot();
-    if (busy && session?.pending) {
-      // Others hear of a move before its answer is here, and that shows the same table.
+    if (busy && session?.pending && !this.leaving) {
+      // All hear of a move before its answer is here, and that shows the same table, or its end.
       await this.step;
       const { room } = this.snapshot();
-      if (room && room !== before) return room.revision;
+      if (room !== before) return (room ?? before)!.revision;
     }
     const room = await this.read(signal);
     if (!signal?.aborted) {

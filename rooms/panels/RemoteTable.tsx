@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { TableView } from '@/contracts/table/board';
@@ -6,6 +6,7 @@ import { HOME } from '@/games/ludo/rules';
 import { Text } from '@/packages/ui/ink';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { AwayMark } from '@/rooms/AwayMark';
 import { roomCopy } from '@/rooms/copy/room';
@@ -36,6 +37,8 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
   const { kind, turn, done } = table;
   const panel = useRef<View>(null);
   const fit = useBoardFit(panel);
+  const bringIntoView = useEffectEvent(useBringIntoView(panel));
+  useEffect(() => bringIntoView(), [fit.layout.board]);
 
   return (
     <View ref={panel} onLayout={fit.measure} style={styles.table}>

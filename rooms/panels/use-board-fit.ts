@@ -10,6 +10,9 @@ type Section = 'seats' | 'cue' | 'controls';
 /** What the screen keeps below the panel. */
 const RESERVE = 88;
 
+/** On a smaller board no finger finds its pawn: the page then scrolls. */
+const SMALLEST_BOARD = 260;
+
 /** How large a board can be so that it is seen whole with what stands around it. */
 export function useBoardFit(panel: RefObject<View | null>) {
   const window = useWindowDimensions();
@@ -35,12 +38,9 @@ export function useBoardFit(panel: RefObject<View | null>) {
     setSections((last) => (last[section] === height ? last : { ...last, [section]: height }));
   };
 
-  return {
-    measure,
-    onSection,
-    width: size.width,
-    layout: boardTableLayout({ ...size, ...sections }),
-  };
+  const layout = boardTableLayout({ ...size, ...sections });
+  const board = Math.max(layout.board, Math.min(SMALLEST_BOARD, size.width));
+  return { measure, onSection, width: size.width, layout: { ...layout, board } };
 }
 
 export type BoardFit = ReturnType<typeof useBoardFit>;

@@ -55,7 +55,7 @@ export function TableBar({
   const tight = Boolean(audio);
   // What would not fit in one line is written in two.
   const letters = title.replace(/[\u2066-\u2069]/g, '').length;
-  const twoLines = tight && letters > (cost ? 9 : 18);
+  const twoLines = tight && letters > (cost ? 9 : 22);
   const [fontSize, lineHeight] = twoLines ? [14, 18] : long ? [17, 24] : [tight ? 17 : 19, 25];
   const content = (
     <>
