@@ -25,15 +25,15 @@ export function AwayMark({ room, player, lang }: AwayMarkProps) {
 
 const styles = StyleSheet.create({
   // Wider than the face.
-  place: { position: 'absolute', bottom: 0, left: -14, right: -14, alignItems: 'center' },
+  place: { position: 'absolute', bottom: -7, left: -14, right: -14, alignItems: 'center' },
   mark: {
     paddingHorizontal: 6,
     borderRadius: 9,
     overflow: 'hidden',
     backgroundColor: '#A32A20',
     fontFamily: fonts.label,
-    fontSize: 10,
-    lineHeight: 14,
+    fontSize: 9,
+    lineHeight: 12,
     color: TABLE.cream,
     textAlign: 'center',
   },
