@@ -9,6 +9,7 @@ import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { Rules } from '@/games/party/Rules';
 import { ArtIcon } from '@/packages/ui/kit';
+import { isRtl, keepRanges } from '@/packages/ui/text';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 
 import { dominoCopy } from './copy';
@@ -105,7 +106,7 @@ function ModeStep({ lang, draft, onChange }: DominoSetupProps) {
             <SheetTitle lang={lang} size={16}>
               {title}
             </SheetTitle>
-            <SheetText lang={lang}>{line}</SheetText>
+            <SheetText lang={lang}>{isRtl(lang) ? keepRanges(line) : line}</SheetText>
           </View>
         </Pressable>
       ))}

@@ -7,7 +7,7 @@ import { Text, TextInput } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, lineStyle } from '@/packages/ui/text';
+import { isRtl, keepRanges, lineStyle } from '@/packages/ui/text';
 
 import { startsRtl } from './starts-rtl';
 import { gameStyles, numberKeyboard } from './styles';
@@ -42,7 +42,7 @@ export function GameText({
         },
       ]}
     >
-      {children}
+      {writtenRtl && typeof children === 'string' ? keepRanges(children) : children}
     </Text>
   );
   return error && !title ? <Live urgent>{text}</Live> : text;

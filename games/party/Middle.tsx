@@ -7,7 +7,7 @@ export function Middle({ children }: PropsWithChildren) {
 }
 
 /** What a title above and the buttons below leave of a window. */
-const AROUND = 360;
+const AROUND = 330;
 
 /** The same where little else is shown: it fills the screen, so that the button lies at the thumb. */
 export function Stage({ children, wide = false }: PropsWithChildren<{ wide?: boolean }>) {

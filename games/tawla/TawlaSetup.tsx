@@ -2,6 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameButton, GameChoices, GameText } from '@/games/kit/ui';
 import { GameRoster } from '@/games/party/GameRoster';
+import { Rules } from '@/games/party/Rules';
 import type { Player } from '@/games/session/roster';
 import { fill, isRtl } from '@/packages/ui/text';
 
@@ -59,10 +60,10 @@ export function TawlaSetup(props: TawlaSetupProps) {
       <TawlaBoard
         board={newTawla({ variant })}
         label={`${words.board} · ${words.variants[variant]}`}
-        side={side}
+        side={Math.round(side * 0.62)}
         still
       />
-      <GameText rtl={rtl}>{words.rules}</GameText>
+      <Rules lang={lang}>{words.rules}</Rules>
       <GameText rtl={rtl}>{words.variantLabel}</GameText>
       <GameChoices
         lang={lang}
@@ -70,7 +71,7 @@ export function TawlaSetup(props: TawlaSetupProps) {
         options={optionsOf(VARIANTS, words.variants)}
         value={variant}
       />
-      <GameText rtl={rtl}>{words.variantNotes[variant]}</GameText>
+      <Rules lang={lang}>{words.variantNotes[variant]}</Rules>
       <GameText rtl={rtl}>{words.opponentLabel}</GameText>
       <GameChoices
         lang={lang}

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
@@ -19,8 +19,11 @@ type XoBoardProps = {
 /** The first cell stands at the top left in every language. */
 export function XoBoard({ game, lang, disabled, onMove }: XoBoardProps) {
   const over = isRoundOver(game);
+  const { height } = useWindowDimensions();
   return (
-    <View style={[styles.board, disabled && styles.dimmed]}>
+    <View
+      style={[styles.board, { maxWidth: Math.min(360, height * 0.4) }, disabled && styles.dimmed]}
+    >
       {[0, 3, 6].map((row) => (
         <View key={row} style={styles.row}>
           {[row, row + 1, row + 2].map((cell) => {
@@ -63,7 +66,7 @@ export function Mark({ mark, size }: { mark: XoMark; size: number | '62%' }) {
 }
 
 const styles = StyleSheet.create({
-  board: { width: '100%', maxWidth: 360, alignSelf: 'center', gap: 10 },
+  board: { width: '100%', alignSelf: 'center', gap: 10 },
   dimmed: { opacity: 0.6 },
   row: { flexDirection: 'row', gap: 10 },
   cell: {

@@ -1,4 +1,4 @@
-import { fill } from './text';
+import { fill, keepRanges } from './text';
 
 const F = '\u2068';
 const P = '\u2069';
@@ -13,4 +13,8 @@ test.each<[string, Record<string, string | number>, string]>([
   ['{Name} {a.b}', { name: 'no', 'a.b': 'yes' }, `{Name} ${F}yes${P}`],
 ])('"%s" filled with %j', (template, values, text) => {
   expect(fill(template, values)).toBe(text);
+});
+
+test('a range reads from left to right inside Arabic too', () => {
+  expect(keepRanges('2–8 لاعبين')).toBe('\u20662–8\u2069 لاعبين');
 });

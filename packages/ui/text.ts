@@ -51,3 +51,7 @@ export function fill(template: string, values: Record<string, string | number>):
 export function fillWords(template: string, values: Record<string, string | number>): string {
   return template.replace(/\{(\w+)\}/g, (_, key: string) => String(values[key] ?? ''));
 }
+
+/** Keeps ranges such as 2–8 from turning round in a text that runs from right to left. */
+export const keepRanges = (text: string): string =>
+  text.replace(/\d+–\d+/g, (range) => `\u2066${range}\u2069`);
