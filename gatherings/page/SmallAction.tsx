@@ -14,15 +14,13 @@ type SmallActionProps = {
   done?: boolean;
   /** Takes a line of its own. */
   full?: boolean;
-  /** One, which shrinks to fit, unless more are given. */
-  lines?: number;
   lang: Locale;
   /** One of several, of which one is chosen. */
   chosen?: boolean;
 };
 
 export function SmallAction(props: SmallActionProps) {
-  const { label, onPress, disabled, done = false, full = false, lines = 1, lang, chosen } = props;
+  const { label, onPress, disabled, done = false, full = false, lang, chosen } = props;
   return (
     <Pressable
       aria-checked={chosen}
@@ -40,7 +38,6 @@ export function SmallAction(props: SmallActionProps) {
       <Live style={styles.line}>
         <Text
           {...nameFit}
-          numberOfLines={lines}
           style={[styles.label, { writingDirection: textStyle(lang).writingDirection }]}
         >
           {label}

@@ -120,7 +120,6 @@ export function PlaceField(props: PlaceFieldProps) {
             chosen={name === 'map' ? picking : !picking && name === tab}
             disabled={locked}
             key={name}
-            lines={2}
             label={words[name]}
             lang={lang}
             onPress={() => turnTo(name)}
@@ -210,7 +209,7 @@ export function PlaceField(props: PlaceFieldProps) {
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },
-  tabs: { gap: 8 },
+  tabs: { flexWrap: 'wrap', gap: 8 },
   lines: { minHeight: 84, paddingVertical: 12, textAlignVertical: 'top' },
   notice: { color: palette.mint },
 });
