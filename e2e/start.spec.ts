@@ -72,6 +72,7 @@ test('the browser’s back key asks before a game is left, and leads out of the 
   await page.goBack();
   await page.getByRole('dialog').getByRole('button').last().click();
   await expect(page).toHaveTitle('الألعاب · نوفرة');
+  await expect(page.locator('[aria-modal]')).toHaveCount(0);
 
   await page.goBack();
   await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();

@@ -74,9 +74,11 @@ test('a whole round of who among us', async ({ page }) => {
   await expect(page.getByRole('heading', { name: words.resultsTitle })).toBeVisible();
   const scores = { [leila]: 8, [rami]: 2, [salma]: 25 };
   for (const [name, score] of Object.entries(scores)) {
-    await expect(page.getByText(new RegExp(`^${name}$`)).locator('../..')).toContainText(
-      String(score),
-    );
+    const row = page
+      .getByText(new RegExp(`^${name}$`))
+      .first()
+      .locator('../..');
+    await expect(row).toContainText(String(score));
   }
   await press(page, words.again);
   await expect(page.getByRole('button', { name: partyCopy.ar.start, exact: true })).toBeVisible();
@@ -94,10 +96,9 @@ test('a whole round of this or that', async ({ page }) => {
   await press(page, partyCopy.ar.back);
   await expect(page.getByText(words.endBody)).toBeVisible();
   await press(page, words.keepPlaying);
-  const dialog = page.getByRole('dialog');
-  await expect(dialog).toHaveCount(0);
+  await expect(page.getByText(words.endBody)).toHaveCount(0);
   await expect(page.getByRole('button', { name: words.voting })).toBeVisible();
   await press(page, partyCopy.ar.back);
-  await dialog.getByRole('button', { name: words.leave, exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: words.leave, exact: true }).click();
   await expect(page.getByRole('tab', { name: 'الألعاب' })).toHaveAttribute('aria-selected', 'true');
 });
