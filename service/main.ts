@@ -50,6 +50,8 @@ const service = createService({
 const server = serve({ fetch: service.fetch, port, hostname }, (address) => {
   console.log(`Lumora is at http://${hostname}:${address.port}`);
 }) as Server;
+// Phones ask every few seconds: their connections outlast the pauses.
+server.keepAliveTimeout = 65_000;
 live.attach(server);
 
 function stop(): void {

@@ -11,7 +11,7 @@ export type StoredGuest = Guest & {
   account: number | null;
   /** Only its hash: the device's name would open the reply. */
   device: string | null;
-  /** When the guest last looked into the online room, and the zone of the phone they did it with. */
+  /** When the guest looked into the online room, to the minute, and the zone of their phone. */
   seen: number | null;
   zone: string | null;
 };

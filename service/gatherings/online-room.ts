@@ -1,6 +1,7 @@
 import { cleanTimeZone } from '@/contracts/clocks';
 import {
   mayEnterRoom,
+  ON_THE_WAY_WINDOW_MS,
   presenceOf,
   ROOM_EVENT_LIMIT,
   roomIsOpen,
@@ -16,9 +17,13 @@ import { Refusal } from '../refusal';
 import type { Visit } from './gatherings';
 import type { Guests, StoredGuest } from './guests';
 
+const MINUTE = 60_000;
+
 /** Where the guests of an online gathering meet. */
 export class OnlineRoom {
   private readonly pace: Limit;
+  /** When guests last looked, the longest ago first: phones look too often for the disk. */
+  private readonly looks = new Map<string, number>();
 
   constructor(
     private readonly store: Store,
@@ -34,7 +39,10 @@ export class OnlineRoom {
     const { code, plan, guests } = visit;
     const now = this.now();
     const timeZone = zone === me.zone ? me.zone : (cleanTimeZone(zone) ?? me.zone);
-    this.guests.see(me, now, timeZone);
+    this.seeNow(me.id, now);
+    if (timeZone !== me.zone || now - (me.seen ?? 0) > MINUTE) {
+      this.guests.see(me, now, timeZone);
+    }
 
     const events = this.events(code);
     return {
@@ -45,7 +53,8 @@ export class OnlineRoom {
       members: guests.filter(mayEnterRoom).map((guest) => ({
         ...guest,
         guestId: guest.id,
-        presence: guest === me ? 'here' : presenceOf(guest.seen, null, now),
+        presence:
+          guest === me ? 'here' : presenceOf(this.looks.get(guest.id) ?? guest.seen, null, now),
         timeZone: guest === me ? timeZone : guest.zone,
       })),
       events: events.filter(({ id }) => id > after),
@@ -80,6 +89,15 @@ export class OnlineRoom {
         );
       }
     });
+  }
+
+  private seeNow(guest: string, now: number): void {
+    this.looks.delete(guest);
+    this.looks.set(guest, now);
+    for (const [other, at] of this.looks) {
+      if (now - at <= ON_THE_WAY_WINDOW_MS) break;
+      this.looks.delete(other);
+    }
   }
 
   private enter({ plan, me }: Visit): StoredGuest {

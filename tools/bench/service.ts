@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
+import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { Agent, get } from 'node:http';
 import { tmpdir } from 'node:os';
@@ -111,7 +112,9 @@ try {
   const slowest = times[Math.floor(times.length * 0.99)]!;
   report(`the slowest hundredth of ${times.length} answers to ${PHONES} phones`, slowest, 50);
 } finally {
-  service.kill();
   agent.destroy();
+  const ended = once(service, 'exit');
+  service.kill();
+  await ended;
   rmSync(folder, { recursive: true });
 }
