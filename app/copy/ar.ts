@@ -22,7 +22,7 @@ export const ar: Copy = {
   addQuestion: 'ضيف',
   removeQuestion: 'شيلوا السؤال:',
   qEmpty: 'لسا ما في سؤال',
-  qLong: 'السؤال أطول من الكرت',
+  qLong: 'السؤال أطول من البطاقة',
   qBanned: 'هيك كلام ما منستعمله بنوفرة',
   qFull: 'القائمة مليانة',
   qDuplicate: 'هالسؤال موجود من قبل',

@@ -34,7 +34,7 @@ export const guestRecoveryCopy: Record<Locale, typeof en> = {
     linked: 'انحفظ جوابك بحسابك',
     separate: 'هالجواب لغيري — بدي جواب جديد',
     accountSaved: 'جوابك بيلحق حسابك على أي جهاز تاني.',
-    signIn: 'دخول، ليرجع جوابي',
+    signIn: 'دخول عالحساب',
   },
   en,
   nl: {

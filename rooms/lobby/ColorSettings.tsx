@@ -2,6 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import type { ColorTable } from '@/contracts/table/color-cards';
 import { isRtl } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
+import { say } from '@/rooms/colors/say';
 import {
   changeColorTable,
   COLOR_FLAGS,
@@ -74,9 +75,9 @@ export function ColorSettings({ table, lang, disabled, onChange }: ColorSettings
         {COLOR_FLAGS.map((flag) => (
           <RuleToggle
             disabled={disabled}
-            hint={words.flagHints[flag]}
+            hint={say(words.flagHints[flag])}
             key={flag}
-            label={words.flags[flag]}
+            label={say(words.flags[flag])}
             offWord={words.off}
             on={rules[flag]}
             onPress={() => change({ flag, on: !rules[flag] })}

@@ -6,6 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
+import { say } from '@/rooms/colors/say';
 import { COLOR_DEFAULT_TABLE, rulesOn } from '@/rooms/colors/settings';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 import { isHost } from '@/rooms/is-host';
@@ -43,7 +44,7 @@ function colorRules(room: RoomView, lang: Locale): string[] {
   const words = colorCardsCopy[lang];
   return [
     words.lobbyRules,
-    ...rulesOn(rules).map((flag) => `• ${words.flags[flag]} — ${words.flagHints[flag]}`),
+    ...rulesOn(rules).map((flag) => say(`• ${words.flags[flag]} — ${words.flagHints[flag]}`)),
     `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,
     `• ${words.length}: ${targetWord(rules.target, lang)}`,
     `• ${words.bots}: ${bots === 'expert' ? words.botsExpert : words.botsNormal}`,
