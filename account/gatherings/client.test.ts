@@ -246,6 +246,11 @@ describe('the list of a device', () => {
     const others = Array.from({ length: 97 }, (_, place) => code(place));
     store.entries.set('index', JSON.stringify([OTHER, CODE, 'VERY2222', ...others]));
     store.entries.set(`host.${OTHER}`, HOST_TOKEN);
+    const known = service.answers[`GET ${AT}`]!;
+    service.answers[`GET ${AT}`] = () => Promise.reject(new TypeError('offline'));
+    await expect(client.makeRoom(isOver)).rejects.toMatchObject({ kind: 'network' });
+    expect(codes(store)).toHaveLength(100);
+    service.answers[`GET ${AT}`] = known;
     await client.makeRoom(isOver);
     expect(codes(store)).toEqual([OTHER, CODE, ...others]);
     service.asked();

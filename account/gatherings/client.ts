@@ -183,7 +183,11 @@ export class InvitationClient {
       if (await this.records.hostToken(code)) continue;
       const gone = await this.get(code).then(
         ({ event }) => event !== null && isOver(event),
-        ({ status }: InvitationError) => status === 404,
+        (error: InvitationError) => {
+          // Without a connection, each of a hundred answers would be waited for.
+          if (error.kind === 'network') throw error;
+          return error.status === 404;
+        },
       );
       if (gone) return this.records.forget(code);
     }
