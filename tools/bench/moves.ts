@@ -107,6 +107,10 @@ async function play(address: string, tables: readonly Seat[][]): Promise<number[
   return times.sort((a, b) => a - b);
 }
 
+const servers: ChildProcess[] = [];
+process.on('exit', () => servers.forEach((server) => server.kill()));
+process.once('SIGTERM', () => process.exit(1)).once('SIGINT', () => process.exit(1));
+
 async function started(
   file: string,
   env = {},
@@ -115,6 +119,7 @@ async function started(
     env: { ...process.env, HOST: '127.0.0.1', PORT: '0', ...env },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
+  servers.push(child);
   for await (const text of child.stdout) {
     const [address] = /http:\S+/.exec(String(text)) ?? [];
     if (address) return { process: child, address };
