@@ -106,6 +106,7 @@ export function Frame({
             <View ref={content} onLayout={measure} style={styles.rest}>
               <ScrollArea
                 ref={scrollRef}
+                role="main"
                 contentContainerStyle={[styles.content, !header && styles.bareContent]}
                 keyboardShouldPersistTaps="handled"
                 refreshControl={

@@ -18,7 +18,7 @@ export const palette = {
 export const gradients = {
   background: ['#1B1547', '#140F36', '#0C0920'],
   // Dark enough in the middle for a cream label to read.
-  primary: ['#E04737', '#C93325', '#A5241A'],
+  primary: ['#D63F30', '#C23022', '#A5241A'],
   secondary: ['#1F6E6A', '#175450', '#103B3B'],
   panel: ['#312868', '#272054', '#1D1842'],
 } as const;
