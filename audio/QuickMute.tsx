@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
 import { palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 
 import { useAudio } from './AudioProvider';
 import { audioCopy } from './copy';
@@ -20,7 +21,7 @@ export function QuickMute({ lang, compact = false }: { lang: Locale; compact?: b
   const { mute, unmute } = audioCopy[lang];
 
   return (
-    <Pressable
+    <Press
       role="button"
       aria-label={muted ? unmute : mute}
       aria-selected={!muted}
@@ -38,7 +39,7 @@ export function QuickMute({ lang, compact = false }: { lang: Locale; compact?: b
           strokeWidth={1.8}
         />
       </Svg>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -26,7 +26,7 @@ test.use({ locale: 'en' });
 
 test('tabs and a game can be used without sight', async ({ page }) => {
   await page.goto('/');
-  const tabs = page.getByRole('tab');
+  const tabs = page.getByRole('tablist').last().getByRole('tab');
   await expect(tabs).toHaveCount(4);
   for (const tab of await tabs.all()) {
     await tab.click();
@@ -54,7 +54,7 @@ test('the card table can be used without sight', async ({ page }) => {
 });
 
 test.describe('with an account', () => {
-  test.use({ storageState: undefined });
+  test.use({ storageState: { cookies: [], origins: [] } });
 
   test('a gathering can be planned without sight', async ({ page }) => {
     await page.goto('/');

@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 import { DEFAULT_THEME, TABLE_THEMES } from '@/table/themes/themes';
@@ -55,7 +56,7 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
         ))}
       <LinearGradient colors={['#070920E6', '#07092000']} style={styles.shade} />
       <View style={[styles.bar, lineStyle(lang)]}>
-        <Pressable
+        <Press
           aria-label={shopWords[lang].back}
           onPress={onClose}
           role="button"
@@ -63,9 +64,9 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
           testID="theme-shop-back"
         >
           <BackArrow color={TABLE.cream} rtl={isRtl(lang)} />
-        </Pressable>
+        </Press>
         {!classic && <Ends lang={lang} moveTo={divided.moveTo} split={divided.split} />}
-        <Pressable
+        <Press
           onPress={() => setDemo(demo + 1)}
           role="button"
           style={({ pressed }) => [styles.demo, pressed && styles.pressed]}
@@ -78,7 +79,7 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
           >
             {storeWords[lang].tryTrick}
           </Text>
-        </Pressable>
+        </Press>
       </View>
     </View>
   );
@@ -98,7 +99,7 @@ function Ends({ lang, split, moveTo }: EndsProps) {
       {ends.map(({ name, end, testID }) => {
         const chosen = split === end;
         return (
-          <Pressable
+          <Press
             aria-selected={chosen}
             key={testID}
             onPress={() => moveTo(end)}
@@ -112,7 +113,7 @@ function Ends({ lang, split, moveTo }: EndsProps) {
             >
               {name}
             </Text>
-          </Pressable>
+          </Press>
         );
       })}
     </View>

@@ -1,12 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { gradients } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Felt } from '@/table/felt/Felt';
 import { TABLE } from '@/table/look';
@@ -101,7 +102,7 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
         style={styles.edge}
       />
 
-      <Pressable
+      <Press
         aria-label={[theme.names[lang], ribbon, pitch, position].join(' · ')}
         aria-selected={chosen}
         onPress={() => onOpen(id)}
@@ -129,7 +130,7 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
           {!tight && <PartChip accent={theme.accent} lang={lang} part="ambience" text={ambience} />}
         </View>
         <View style={[styles.action, lineStyle(lang)]}>
-          <Pressable
+          <Press
             aria-label={`${words.seeSet} · ${theme.names[lang]}`}
             onPress={() => onOpen(id)}
             role="button"
@@ -151,7 +152,7 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
                 {words.seeSet}
               </Text>
             </View>
-          </Pressable>
+          </Press>
         </View>
       </View>
     </View>

@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { glowing, TABLE } from '@/table/look';
 import { WideFaceToggle } from '@/table/picker/WideFaceToggle';
@@ -59,7 +60,7 @@ function SetCard({ id, lang, width, chosen, onOpen }: SetCardProps) {
   const size = fittingSize(names[lang].length, width - 58, 14);
   const rare = shopWords[lang].rarity[rarity];
   return (
-    <Pressable
+    <Press
       aria-label={`${names[lang]} · ${rare}`}
       aria-selected={chosen}
       onPress={() => onOpen(id)}
@@ -99,7 +100,7 @@ function SetCard({ id, lang, width, chosen, onOpen }: SetCardProps) {
           </View>
         </View>
       </LinearGradient>
-    </Pressable>
+    </Press>
   );
 }
 

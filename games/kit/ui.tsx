@@ -99,8 +99,6 @@ export function GameChoices<Value extends string | number>({
             key={value}
             role="button"
             aria-label={label}
-            // What a phone calls a selected button is a pressed one in a browser.
-            aria-pressed={selected}
             aria-selected={selected}
             disabled={disabled}
             onPress={() => onChange(value)}

@@ -66,7 +66,11 @@ export function FeltCard({
       style={[styles.card, { left: spot.left, top: spot.top }]}
     >
       <Moving by={entering} frames={[start, { at: 1, rotate }]}>
-        <View accessible={label !== undefined} aria-label={label} role="img">
+        <View
+          accessible={label !== undefined}
+          aria-label={label}
+          role={label === undefined ? undefined : 'img'}
+        >
           <CardFace h={size.h} rank={rank} ring={ring} size="trick" suit={suit} w={size.w} />
           {!!cost && (
             <Text allowFontScaling={false} style={[styles.pill, styles.cost]}>
