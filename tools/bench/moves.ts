@@ -139,7 +139,7 @@ try {
   bare.process.kill();
   const service = await started('service/main.ts', { DATA: file });
   const times = await play(service.address, tables);
-  service.process.kill();
+  service.process.kill('SIGKILL');
   const of = `of ${times.length} moves at ${TABLES} tables, until the next phone has it`;
   report(`the median ${of}`, at(times, 0.5), 10);
   report(`the slowest hundredth ${of}`, at(times, 0.99), 50);

@@ -114,7 +114,7 @@ try {
 } finally {
   agent.destroy();
   const ended = once(service, 'exit');
-  service.kill();
+  service.kill('SIGKILL');
   await ended;
   rmSync(folder, { recursive: true });
 }
