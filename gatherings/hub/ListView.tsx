@@ -93,7 +93,9 @@ export function ListView(props: TabbedProps) {
       )}
       {!loading && shown.length === 0 && !problem && (
         <Panel>
-          <ArtIcon name="ui-calendar" size={56} />
+          <View style={lineStyle(lang)}>
+            <ArtIcon name="ui-calendar" size={56} />
+          </View>
           <Heading lang={lang} small>
             {emptyTitle}
           </Heading>

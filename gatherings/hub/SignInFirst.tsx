@@ -7,6 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { BackAction } from '@/packages/ui/QuietAction';
+import { lineStyle } from '@/packages/ui/text';
 
 import { journeyCopy } from '../copy/journey';
 
@@ -41,7 +42,9 @@ export function SignInFirst(props: SignInFirstProps) {
       <Heading lang={lang}>{copy[lang].createTitle}</Heading>
       {ready ? (
         <Panel>
-          <ArtIcon name="ui-lock" size={56} />
+          <View style={lineStyle(lang)}>
+            <ArtIcon name="ui-lock" size={56} />
+          </View>
           <Heading lang={lang} small>
             {words.signInFirstTitle}
           </Heading>

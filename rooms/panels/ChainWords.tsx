@@ -20,7 +20,9 @@ export function ChainWords({ lang, words }: ChainWordsProps) {
   if (!words) {
     return (
       <Panel>
-        <ArtIcon name="ui-lock" />
+        <View style={lineStyle(lang)}>
+          <ArtIcon name="ui-lock" />
+        </View>
         <Paragraph lang={lang}>{hidden}</Paragraph>
       </Panel>
     );

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
 import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { lineStyle } from '@/packages/ui/text';
 import { roomCopy } from '@/rooms/copy/room';
 
 import { AnswerCards } from './AnswerCards';
@@ -33,7 +34,9 @@ export function RemoteWriting(props: RemoteWritingProps) {
       {!finished && (
         <>
           <Panel>
-            <ArtIcon name="game-write" />
+            <View style={lineStyle(lang)}>
+              <ArtIcon name="game-write" />
+            </View>
             <Paragraph lang={lang}>{partyCopy[lang].question}</Paragraph>
             <Heading lang={locale} small>
               {question?.prompt}
