@@ -81,6 +81,6 @@ export const audioCopy: Record<Locale, typeof en> = {
     saving: 'Enregistrement de ton choix…',
     saveError: 'Impossible d’enregistrer. Réessaie.',
     loadError: 'Impossible de retrouver les réglages du son. Rouvre-les.',
-    unavailable: 'Mets l’application à jour pour avoir le son.',
+    unavailable: 'Mets l’appli à jour pour avoir le son.',
   },
 };

@@ -1,10 +1,11 @@
 import type { Locale } from '@/contracts/locales';
+import { tryAgain } from '@/packages/ui/words';
 
 const en = {
   title: 'Account',
   restoring: 'Checking your session…',
   unavailable: 'The account service is unavailable right now.',
-  retry: 'Try again',
+  retry: tryAgain.en,
   signInTitle: 'Sign in',
   signUpTitle: 'New account',
   email: 'Email',
@@ -72,9 +73,9 @@ const ar: PanelCopy = {
 
 const nl: PanelCopy = {
   title: 'Account',
-  restoring: 'We controleren je sessie…',
+  restoring: 'We halen je account op…',
   unavailable: 'De accountdienst is nu niet bereikbaar.',
-  retry: 'Opnieuw proberen',
+  retry: tryAgain.nl,
   signInTitle: 'Inloggen',
   signUpTitle: 'Nieuw account',
   email: 'E-mailadres',
@@ -100,14 +101,14 @@ const nl: PanelCopy = {
   checkForm: 'Kijk het e-mailadres na, en neem een wachtwoord van 12 tekens of meer.',
   exists: 'Er is al een account met dit e-mailadres.',
   shortPassword: 'Het wachtwoord is te kort: minstens 12 tekens.',
-  signOutConfirm: 'Uitloggen beëindigt de sessie op dit toestel.',
+  signOutConfirm: 'Je wordt alleen op dit apparaat uitgelogd.',
 };
 
 const de: PanelCopy = {
   title: 'Konto',
   restoring: 'Wir prüfen deine Anmeldung …',
   unavailable: 'Der Kontodienst ist gerade nicht erreichbar.',
-  retry: 'Noch einmal versuchen',
+  retry: tryAgain.de,
   signInTitle: 'Anmelden',
   signUpTitle: 'Neues Konto',
   email: 'E-Mail',
@@ -132,7 +133,7 @@ const de: PanelCopy = {
   logoutPending:
     'Die Abmeldung wartet auf eine Verbindung. Sie läuft von selbst weiter, sobald du wieder online bist.',
   wrongPassword: 'Die E-Mail oder das Passwort stimmt nicht.',
-  checkForm: 'Prüf die E-Mail, und nimm ein Passwort mit 12 Zeichen oder mehr.',
+  checkForm: 'Prüfe die E-Mail, und nimm ein Passwort mit 12 Zeichen oder mehr.',
   exists: 'Zu dieser E-Mail gibt es schon ein Konto.',
   shortPassword: 'Das Passwort ist zu kurz: mindestens 12 Zeichen.',
   signOutConfirm: 'Du wirst nur auf diesem Gerät abgemeldet.',
@@ -140,15 +141,15 @@ const de: PanelCopy = {
 
 const fr: PanelCopy = {
   title: 'Compte',
-  restoring: 'On vérifie ta session…',
+  restoring: 'On retrouve ton compte…',
   unavailable: 'Le service des comptes ne répond pas pour le moment.',
-  retry: 'Réessayer',
+  retry: tryAgain.fr,
   signInTitle: 'Connexion',
   signUpTitle: 'Nouveau compte',
   email: 'E-mail',
   password: 'Mot de passe',
   passwordHint: '12 caractères minimum',
-  name: 'Prénom',
+  name: 'Nom',
   signIn: 'Se connecter',
   signUp: 'Créer un compte',
   haveAccount: 'J’ai déjà un compte',
@@ -170,7 +171,7 @@ const fr: PanelCopy = {
   checkForm: 'Vérifie l’e-mail, et prends un mot de passe de 12 caractères ou plus.',
   exists: 'Cet e-mail a déjà un compte.',
   shortPassword: 'Le mot de passe est trop court : 12 caractères minimum.',
-  signOutConfirm: 'Te déconnecter ferme la session sur cet appareil.',
+  signOutConfirm: 'Tu ne te déconnectes que sur cet appareil.',
 };
 
 export const accountCopy: Record<Locale, PanelCopy> = { ar, en, nl, de, fr };

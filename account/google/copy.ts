@@ -88,8 +88,8 @@ export const googleSignInCopy: Record<Locale, GoogleSignInCopy> = {
       conflict:
         'Dit account is gekoppeld aan een ander Google-account. Gebruik het Google-account van de eerste keer.',
       unavailable:
-        'Inloggen met Google kan op dit toestel nu niet. Gebruik e-mail en een wachtwoord.',
-      failed: 'Inloggen met Google is niet gelukt. Probeer het nog eens.',
+        'Inloggen met Google kan op dit apparaat nu niet. Gebruik e-mail en een wachtwoord.',
+      failed: 'Inloggen met Google is niet gelukt. Probeer het opnieuw.',
       taken: 'Dit Google-account is al gekoppeld aan een ander Lumora-account.',
       passwordRequired:
         'Loskoppelen kan niet: je account heeft geen wachtwoord, dus zonder Google kom je er niet meer in.',
@@ -107,7 +107,7 @@ export const googleSignInCopy: Record<Locale, GoogleSignInCopy> = {
     linkedNote: 'Du kannst dich bei diesem Konto mit Google anmelden.',
     unlink: 'Google trennen',
     deleteNote:
-      'Mit Google angemeldet? Wähl nach dem Bestätigen das Google-Konto, das mit dem Lumora-Konto verknüpft ist, das du löschen willst. Ein Passwort brauchst du nicht.',
+      'Mit Google angemeldet? Wähle nach dem Bestätigen das Google-Konto, das mit dem Lumora-Konto verknüpft ist, das du löschen willst. Ein Passwort brauchst du nicht.',
     deleteConfirm: 'Mit Google bestätigen und löschen',
     errors: {
       unverified:

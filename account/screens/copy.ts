@@ -28,7 +28,7 @@ export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
     createAccount: 'Maak een account',
     rowTitle: 'Lumora-account',
     rowSignup: 'Aanmelden / Inloggen',
-    networkError: 'We konden de dienst niet bereiken. Probeer het nog eens.',
+    networkError: 'We konden de dienst niet bereiken. Probeer het opnieuw.',
   },
   de: {
     gateTitleApp: 'Dein Lumora-Konto',
@@ -105,7 +105,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
   },
   nl: {
     gateBody:
-      'Meld je aan met je e-mailadres en een wachtwoord, en je avonden gaan mee naar elk toestel. Of ga verder als gast, dan blijven ze op dit toestel.',
+      'Meld je aan met je e-mailadres en een wachtwoord, en je avonden gaan mee naar elk apparaat. Of ga verder als gast, dan blijven ze op dit apparaat.',
     login: 'Inloggen',
     guestPromptContinue: 'Verder als gast',
     email: 'E-mailadres',
@@ -117,7 +117,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
     noAccount: 'Nog geen account? Meld je aan',
     logout: 'Uitloggen',
     errors: {
-      invalid: 'Er klopt iets niet in je gegevens. Kijk ze na en probeer het nog eens.',
+      invalid: 'Er klopt iets niet in je gegevens. Kijk ze na en probeer het opnieuw.',
       emailTaken: 'Er is al een account met dit e-mailadres. Log daarmee in.',
       wrongCredentials: 'Het e-mailadres of het wachtwoord klopt niet.',
       weakPassword: 'Het wachtwoord is te kort: neem 10 tekens of meer.',
@@ -125,7 +125,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
   },
   de: {
     gateBody:
-      'Registrier dich mit E-Mail und Passwort, dann sind deine Treffen auf jedem Gerät dabei. Oder mach als Gast weiter, dann bleiben sie auf diesem.',
+      'Registriere dich mit E-Mail und Passwort, dann sind deine Treffen auf jedem Gerät dabei. Oder mach als Gast weiter, dann bleiben sie auf diesem.',
     login: 'Anmelden',
     guestPromptContinue: 'Als Gast weiter',
     email: 'E-Mail',
@@ -137,7 +137,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
     noAccount: 'Noch kein Konto? Registrieren',
     logout: 'Abmelden',
     errors: {
-      invalid: 'Irgendwas stimmt an den Angaben nicht. Schau noch mal drüber.',
+      invalid: 'Irgendwas stimmt an den Angaben nicht. Schau noch einmal drüber.',
       emailTaken: 'Zu dieser E-Mail gibt es schon ein Konto. Melde dich damit an.',
       wrongCredentials: 'Die E-Mail oder das Passwort stimmt nicht.',
       weakPassword: 'Das Passwort ist zu kurz: nimm 10 Zeichen oder mehr.',

@@ -97,7 +97,7 @@ export const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
       'Ton compte : e-mail, mot de passe, nom et visage',
       'L’historique des parties enregistré avec ton compte',
       'Tes réponses aux invitations des autres, et ce que tu devais apporter : tout revient sur leur liste',
-      'Les soirées que tu as créées en étant connecté, dans l’appli ou sur le site, avec les réponses des invités et la liste des choses à apporter',
+      'Les soirées que tu as créées avec ton compte, dans l’appli ou sur le site, avec les réponses des invités et la liste des choses à apporter',
     ],
     keeps:
       'Les soirées créées sans compte restent. Elles dépendent du lien d’hôte sur ton téléphone, et c’est là que tu peux les annuler.',

@@ -37,7 +37,7 @@ export const de: Copy = {
   passHint: 'Gib das Handy weiter, bevor die Abstimmung aufgeht. Deine Wahl bleibt unter uns.',
   readyVote: 'Ich stimme jetzt ab',
   pick: 'Wer bekommt deine Stimme?',
-  pickHint: 'Tipp jemanden an. Deine Stimme bleibt geheim, bis alle gewählt haben.',
+  pickHint: 'Tippe jemanden an. Deine Stimme bleibt geheim, bis alle gewählt haben.',
   votesIn: 'Alle haben abgestimmt.',
   revealHint: 'Legt das Handy so hin, dass alle es sehen.',
   reveal: 'Stimmen aufdecken',

@@ -3,7 +3,7 @@ import type { Copy } from './en';
 export const fr: Copy = {
   who: 'Qui parmi nous ?',
   setupSub: 'De 3 à 8 personnes. Questions courtes, longs fous rires.',
-  chooseMode: 'Comment voulez-vous jouer ?',
+  chooseMode: 'Vous jouez comment ?',
   modeLocalSub: 'Un seul téléphone fait le tour de la table.',
   modeRemoteSub: 'Chacun répond sur son téléphone, et toute la table voit le résultat.',
   changeMode: 'Jouer autrement',
@@ -36,7 +36,7 @@ export const fr: Copy = {
   passTo: 'Passe le téléphone à',
   passHint: 'Passe le téléphone avant d’ouvrir le vote. Garde ton choix pour toi.',
   readyVote: 'À moi de voter',
-  pick: 'Pour qui votes-tu ?',
+  pick: 'Tu votes pour qui ?',
   pickHint: 'Touche une personne. Ton vote reste caché jusqu’à ce que tout le monde ait choisi.',
   votesIn: 'Tout le monde a voté.',
   revealHint: 'Posez le téléphone là où tout le monde le voit.',

@@ -82,7 +82,7 @@ export const nl: ThemeStories = {
     win: 'Een plons waar iedereen nat van wordt',
   },
   winter: {
-    pitch: 'Buiten sneeuw, binnen thee, jij bent.',
+    pitch: 'Buiten sneeuw, binnen thee, jouw beurt.',
     felt: 'Een geruite deken',
     rim: 'Licht grenenhout',
     room: 'Een hut aan het eind van het pad',

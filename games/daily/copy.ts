@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { tryAgain } from '@/packages/ui/words';
 
 const en = {
   title: 'Daily proverb',
@@ -13,7 +14,7 @@ const en = {
   tomorrow: 'A new puzzle tomorrow. Starter collection; proverbs may repeat.',
   loading: 'Loading your attempts…',
   error: 'Could not save or load your attempts. Please retry.',
-  retry: 'Try again',
+  retry: tryAgain.en,
   legend: 'Green: correct position · yellow: elsewhere · dark: absent. Four attempts.',
   correct: 'Correct position',
   present: 'Elsewhere',
@@ -61,7 +62,7 @@ export const dailyCopy: Record<Locale, typeof en> = {
     tomorrow: 'Morgen een nieuwe puzzel. Startcollectie; spreekwoorden kunnen terugkomen.',
     loading: 'Je pogingen worden geladen…',
     error: 'Je pogingen konden niet worden bewaard of geladen. Probeer het opnieuw.',
-    retry: 'Opnieuw proberen',
+    retry: tryAgain.nl,
     legend: 'Groen: juiste plek · geel: ergens anders · donker: komt niet voor. Vier pogingen.',
     correct: 'Juiste plek',
     present: 'Ergens anders',
@@ -81,10 +82,10 @@ export const dailyCopy: Record<Locale, typeof en> = {
     lost: 'Für heute keine Versuche mehr',
     answer: 'Lösung',
     tomorrow: 'Morgen gibt es ein neues Rätsel. Startsammlung; Sprichwörter können wiederkommen.',
-    loading: 'Deine Versuche werden geladen…',
+    loading: 'Deine Versuche werden geladen …',
     error:
       'Deine Versuche konnten nicht gespeichert oder geladen werden. Bitte versuch es noch einmal.',
-    retry: 'Noch einmal versuchen',
+    retry: tryAgain.de,
     legend: 'Grün: richtige Stelle · gelb: woanders · dunkel: kommt nicht vor. Vier Versuche.',
     correct: 'Richtige Stelle',
     present: 'Woanders',
@@ -106,7 +107,7 @@ export const dailyCopy: Record<Locale, typeof en> = {
     tomorrow: 'Nouveau proverbe demain. La collection débute : certains peuvent revenir.',
     loading: 'Chargement de tes essais…',
     error: 'Impossible d’enregistrer ou de charger tes essais. Réessaie.',
-    retry: 'Réessayer',
+    retry: tryAgain.fr,
     legend: 'Vert : bonne place · jaune : ailleurs · foncé : pas dans le mot. Quatre essais.',
     correct: 'Bonne place',
     present: 'Ailleurs',

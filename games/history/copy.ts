@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { tryAgain } from '@/packages/ui/words';
 
 const en = {
   title: 'Hall of fame',
@@ -13,7 +14,7 @@ const en = {
   confirm: 'Delete the history from this device and your account? This cannot be undone.',
   cancel: 'Keep history',
   error: 'Could not save or read history. Try again.',
-  retry: 'Try again',
+  retry: tryAgain.en,
   loading: 'Loading results…',
   details: 'Open result',
   play: 'Let’s play',
@@ -77,7 +78,7 @@ export const historyCopy: Record<Locale, typeof en> = {
     confirm: 'Verlauf von diesem Gerät und deinem Konto endgültig löschen?',
     cancel: 'Behalten',
     error: 'Speichern oder Lesen fehlgeschlagen. Erneut versuchen.',
-    retry: 'Erneut versuchen',
+    retry: tryAgain.de,
     loading: 'Ergebnisse laden…',
     details: 'Ergebnis öffnen',
     play: 'Spielen',
@@ -97,7 +98,7 @@ export const historyCopy: Record<Locale, typeof en> = {
     confirm: 'Effacer définitivement l’historique de cet appareil et de ton compte ?',
     cancel: 'Conserver',
     error: 'Enregistrement ou lecture impossible. Réessaie.',
-    retry: 'Réessayer',
+    retry: tryAgain.fr,
     loading: 'Chargement…',
     details: 'Voir le résultat',
     play: 'Jouer',

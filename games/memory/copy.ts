@@ -61,7 +61,7 @@ export const memoryCopy: Record<Locale, typeof en> = {
     moves: 'Züge',
     time: 'Zeit',
     run: 'Längste Serie',
-    again: 'Noch mal spielen',
+    again: 'Noch einmal spielen',
   },
   fr: {
     title: 'Mémoire',

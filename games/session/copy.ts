@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { tryAgain } from '@/packages/ui/words';
 
 const en = {
   title: 'Your table is waiting',
@@ -16,7 +17,7 @@ const en = {
   discardTitle: 'Discard this session?',
   discardNote: "This session's board and scores will be removed. Earlier results stay in history.",
   cancel: 'Keep playing',
-  retry: 'Try again',
+  retry: tryAgain.en,
   readFailed: 'Could not open the saved session. Try again.',
   writeFailed: 'Could not confirm the move was saved. Retry before continuing.',
   unavailable: 'Device storage is unavailable. Enable storage and try again.',
@@ -79,7 +80,7 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
     discardNote:
       'Het bord en de scores van dit spel worden verwijderd. Eerdere uitslagen blijven in de geschiedenis.',
     cancel: 'Verder spelen',
-    retry: 'Opnieuw',
+    retry: tryAgain.nl,
     readFailed: 'Het bewaarde spel kon niet worden geopend. Probeer het opnieuw.',
     writeFailed: 'Niet zeker of de zet bewaard is. Probeer het opnieuw voor je verder speelt.',
     unavailable:
@@ -112,7 +113,7 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
     discardNote:
       'Spielfeld und Punkte dieses Spiels werden gelöscht. Frühere Ergebnisse bleiben im Verlauf.',
     cancel: 'Weiterspielen',
-    retry: 'Noch einmal',
+    retry: tryAgain.de,
     readFailed: 'Das gespeicherte Spiel ließ sich nicht öffnen. Versucht es noch einmal.',
     writeFailed:
       'Es ist unklar, ob der Zug gespeichert wurde. Versucht es noch einmal, bevor ihr weiterspielt.',
@@ -146,7 +147,7 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
     discardNote:
       'Le plateau et les scores de cette partie seront supprimés. Les anciens résultats restent dans l’historique.',
     cancel: 'Continuer à jouer',
-    retry: 'Réessayer',
+    retry: tryAgain.fr,
     readFailed: 'Impossible d’ouvrir la partie enregistrée. Réessayez.',
     writeFailed: 'Impossible de savoir si le coup est enregistré. Réessayez avant de continuer.',
     unavailable:

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { tryAgain } from '@/packages/ui/words';
 
 const en = {
   loading: 'Loading your table…',
@@ -14,7 +15,7 @@ const en = {
   saving: 'Saving the move…',
   saveError:
     'The move could not be confirmed as saved. Hands are covered; retry saving before continuing or leaving.',
-  retry: 'Try again',
+  retry: tryAgain.en,
   loadError: 'We could not read the saved game. Try again; nothing has been deleted.',
   corrupt:
     'This saved game could not be restored. You may need an app update. Retry or delete it to start again.',
@@ -69,7 +70,7 @@ export const sheddingDurableCopy: Record<Locale, typeof en> = {
     saving: 'De zet wordt bewaard…',
     saveError:
       'Niet zeker of de zet bewaard is. De handen zijn verborgen; bewaar opnieuw voor je verdergaat of weggaat.',
-    retry: 'Opnieuw proberen',
+    retry: tryAgain.nl,
     loadError:
       'Het bewaarde spel kon niet worden gelezen. Probeer het opnieuw; er is niets verwijderd.',
     corrupt:
@@ -100,7 +101,7 @@ export const sheddingDurableCopy: Record<Locale, typeof en> = {
     saving: 'Der Zug wird gespeichert …',
     saveError:
       'Es ist unklar, ob der Zug gespeichert wurde. Die Karten sind verdeckt; speichert noch einmal, bevor ihr weiterspielt oder geht.',
-    retry: 'Noch einmal versuchen',
+    retry: tryAgain.de,
     loadError:
       'Das gespeicherte Spiel ließ sich nicht lesen. Versucht es noch einmal; es wurde nichts gelöscht.',
     corrupt:
@@ -131,15 +132,15 @@ export const sheddingDurableCopy: Record<Locale, typeof en> = {
     saving: 'Enregistrement du coup…',
     saveError:
       'Impossible de savoir si le coup est enregistré. Les mains sont cachées ; réessayez avant de continuer ou de partir.',
-    retry: 'Réessayer',
+    retry: tryAgain.fr,
     loadError: 'Impossible de lire la partie enregistrée. Réessayez ; rien n’a été supprimé.',
     corrupt:
-      'Cette partie n’a pas pu être restaurée. Il faut peut-être mettre l’app à jour. Réessayez, ou supprimez-la pour recommencer.',
+      'Cette partie n’a pas pu être restaurée. Il faut peut-être mettre l’appli à jour. Réessayez, ou supprimez-la pour recommencer.',
     inUse: 'Cette table est ouverte dans un autre onglet. Quittez-y la partie, puis réessayez ici.',
     unavailable:
-      'Impossible d’enregistrer ici. Activez le stockage du navigateur ou ouvrez le jeu dans l’app, puis réessayez.',
+      'Impossible d’enregistrer ici. Activez le stockage du navigateur ou ouvrez le jeu dans l’appli, puis réessayez.',
     deviceNote:
-      'Enregistré sur cet appareil ; on joue sans internet. Supprimer l’app ou les données du navigateur supprime la partie.',
+      'Enregistré sur cet appareil ; on joue sans internet. Supprimer l’appli ou les données du navigateur supprime la partie.',
     leaveTitle: 'Garder cette table pour plus tard ?',
     leaveNote: 'Chaque coup joué est enregistré. Vous retrouverez la même table, mains cachées.',
     leave: 'Partir et garder la partie',

@@ -21,7 +21,7 @@ export const speedCopy: Record<Locale, typeof en> = {
   },
   de: {
     rules:
-      'Fünf Sprichwörter in 30 Sekunden. Wähl das richtige Ende; jede richtige Antwort ist ein Punkt. Übung für dich allein aus der Startsammlung. Die Zeit hält an, wenn du die App verlässt.',
+      'Fünf Sprichwörter in 30 Sekunden. Wähle das richtige Ende; jede richtige Antwort ist ein Punkt. Übung für dich allein aus der Startsammlung. Die Zeit hält an, wenn du die App verlässt.',
     you: 'Du',
   },
   fr: {

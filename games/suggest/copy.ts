@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { tryAgain } from '@/packages/ui/words';
 
 const en = {
   title: 'Suggest a game',
@@ -29,7 +30,7 @@ const en = {
   receiptWarning:
     'The server received it, but the confirmation could not be saved on this device. Retrying later will not duplicate it.',
   another: 'New suggestion',
-  retry: 'Try again',
+  retry: tryAgain.en,
   loading: 'Restoring your draft…',
   conflict:
     'This request identifier does not match the saved suggestion. No server suggestion was changed.',
@@ -97,7 +98,7 @@ export const suggestionCopy: Record<Locale, typeof en> = {
     receiptWarning:
       'De server heeft het ontvangen, maar de bevestiging kon niet lokaal worden opgeslagen. Opnieuw proberen maakt geen duplicaat.',
     another: 'Nieuw voorstel',
-    retry: 'Opnieuw proberen',
+    retry: tryAgain.nl,
     loading: 'Concept herstellen…',
     conflict:
       'Deze aanvraagcode hoort niet bij het opgeslagen voorstel. Er is niets op de server gewijzigd.',
@@ -132,7 +133,7 @@ export const suggestionCopy: Record<Locale, typeof en> = {
     receiptWarning:
       'Der Server hat ihn erhalten, aber die Bestätigung konnte nicht lokal gespeichert werden. Ein erneuter Versuch erzeugt kein Duplikat.',
     another: 'Neuer Vorschlag',
-    retry: 'Erneut versuchen',
+    retry: tryAgain.de,
     loading: 'Entwurf wird geladen…',
     conflict:
       'Diese Anfragekennung passt nicht zum gespeicherten Vorschlag. Auf dem Server wurde nichts geändert.',
@@ -166,7 +167,7 @@ export const suggestionCopy: Record<Locale, typeof en> = {
     receiptWarning:
       'Le serveur l’a reçue, mais la confirmation n’a pas pu être enregistrée ici. Réessayer ne créera pas de doublon.',
     another: 'Nouvelle proposition',
-    retry: 'Réessayer',
+    retry: tryAgain.fr,
     loading: 'Chargement du brouillon…',
     conflict:
       'Cet identifiant ne correspond pas à la proposition enregistrée. Aucune proposition du serveur n’a été modifiée.',

@@ -48,7 +48,7 @@ export const twoCopy: Record<Locale, TwoWords> = {
   de: {
     title: 'Dies oder das',
     prompt: 'Wenn du wählen müsstest …',
-    pick: 'Wähl eins und behalt es für dich.',
+    pick: 'Wähle eins und behalt es für dich.',
     rules: [
       'Alle wählen zwischen zwei Dingen, ohne die anderen Antworten zu sehen.',
       'Gebt das Handy weiter. Aufgedeckt wird, wenn alle gewählt haben.',

@@ -38,45 +38,45 @@ export const guestRecoveryCopy: Record<Locale, typeof en> = {
   },
   en,
   nl: {
-    sessionExpired:
-      'Je sessie is verlopen. Log opnieuw in om met hetzelfde antwoord verder te gaan.',
+    sessionExpired: 'Je bent niet meer ingelogd. Log weer in, je antwoord staat er nog.',
     conflict:
       'Dit account heeft al een ander antwoord op deze avond. Open je bewaarde antwoord; er is niets samengevoegd of verwijderd.',
     claimRequired:
-      'Op dit toestel staat al een antwoord. Koppel het als het van jou is, of begin een eigen antwoord als het van iemand anders is.',
+      'Op dit apparaat staat al een antwoord. Koppel het als het van jou is, of begin een eigen antwoord als het van iemand anders is.',
     loadError: 'Je antwoord kon niet worden geladen. Ververs voor je een nieuw antwoord maakt.',
     title: 'Bewaar je antwoord bij je account',
     authenticated:
-      'Je bent ingelogd. Heb je op dit toestel al geantwoord? Koppel dat antwoord vanuit de uitnodiging.',
-    body: 'Is dit jouw antwoord? Koppel het aan je account, dan vind je het ook op een ander toestel terug. Je antwoord en wat je meebrengt blijven zoals ze zijn.',
+      'Je bent ingelogd. Heb je op dit apparaat al geantwoord? Koppel dat antwoord vanuit de uitnodiging.',
+    body: 'Is dit jouw antwoord? Koppel het aan je account, dan vind je het ook op een ander apparaat terug. Je antwoord en wat je meebrengt blijven zoals ze zijn.',
     link: 'Koppel dit antwoord aan mijn account',
     linking: 'Koppeling opslaan…',
     linked: 'Je antwoord staat in je account',
     separate: 'Dit is van iemand anders — begin mijn antwoord',
-    accountSaved: 'Je antwoord gaat mee als je op een ander toestel inlogt.',
+    accountSaved: 'Je antwoord gaat mee als je op een ander apparaat inlogt.',
     signIn: 'Log in om je antwoord terug te vinden',
   },
   de: {
     sessionExpired:
-      'Deine Sitzung ist abgelaufen. Melde dich wieder an, um mit derselben Antwort weiterzumachen.',
+      'Deine Anmeldung ist abgelaufen. Melde dich wieder an, deine Antwort ist noch da.',
     conflict:
       'Dieses Konto hat schon eine andere Antwort zu diesem Treffen. Öffne deine gespeicherte Antwort; es wurde nichts zusammengelegt oder gelöscht.',
     claimRequired:
-      'Auf diesem Gerät gibt es schon eine Antwort. Verknüpf sie, wenn es deine ist, oder beginn eine eigene, wenn sie jemand anderem gehört.',
-    loadError: 'Deine Antwort konnte nicht geladen werden. Aktualisier, bevor du eine neue gibst.',
+      'Auf diesem Gerät gibt es schon eine Antwort. Verknüpfe sie, wenn es deine ist, oder beginn eine eigene, wenn sie jemand anderem gehört.',
+    loadError:
+      'Deine Antwort konnte nicht geladen werden. Lade die Seite neu, bevor du noch einmal antwortest.',
     title: 'Sichere deine Antwort in deinem Konto',
     authenticated:
-      'Du bist angemeldet. Wenn du auf diesem Gerät schon geantwortet hast, verknüpf die Antwort in der Einladung.',
-    body: 'Wenn das deine Antwort ist, verknüpf sie mit deinem Konto, dann findest du sie auch auf einem anderen Gerät. Deine Antwort und was du mitbringst bleiben unverändert.',
+      'Du bist angemeldet. Wenn du auf diesem Gerät schon geantwortet hast, verknüpfe die Antwort in der Einladung.',
+    body: 'Wenn das deine Antwort ist, verknüpfe sie mit deinem Konto, dann findest du sie auch auf einem anderen Gerät. Deine Antwort und was du mitbringst bleiben unverändert.',
     link: 'Diese Antwort mit meinem Konto verknüpfen',
-    linking: 'Wird verknüpft…',
+    linking: 'Wird verknüpft …',
     linked: 'Deine Antwort ist in deinem Konto gespeichert',
     separate: 'Die gehört jemand anderem — meine Antwort beginnen',
     accountSaved: 'Deine Antwort kommt mit, wenn du dich auf einem anderen Gerät anmeldest.',
     signIn: 'Anmelden und wiederfinden',
   },
   fr: {
-    sessionExpired: 'Ta session a expiré. Reconnecte-toi pour continuer avec la même réponse.',
+    sessionExpired: 'Ta connexion a expiré. Reconnecte-toi, ta réponse est toujours là.',
     conflict:
       'Ce compte a déjà une autre réponse pour cette soirée. Ouvre ta réponse enregistrée ; rien n’a été fusionné ni supprimé.',
     claimRequired:
@@ -84,7 +84,7 @@ export const guestRecoveryCopy: Record<Locale, typeof en> = {
     loadError: 'Impossible de charger ta réponse. Actualise avant d’en créer une autre.',
     title: 'Garde ta réponse avec ton compte',
     authenticated:
-      'Tu es connecté. Si tu as déjà répondu sur cet appareil, associe cette réponse depuis l’invitation.',
+      'Te voilà dans ton compte. Si tu as déjà répondu sur cet appareil, associe cette réponse depuis l’invitation.',
     body: 'Si c’est ta réponse, associe-la à ton compte pour la retrouver sur un autre appareil. Ta réponse et ce que tu apportes ne changent pas.',
     link: 'Associer cette réponse à mon compte',
     linking: 'Association en cours…',

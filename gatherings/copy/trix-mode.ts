@@ -25,8 +25,8 @@ export const trixModeCopy: Record<Locale, typeof en> = {
       'Partners zitten tegenover elkaar en hun punten tellen samen — voor het delen kies je wie met wie speelt.',
   },
   de: {
-    singles: 'Jeder für sich',
-    partners: 'Partnerspiel',
+    singles: 'Alle für sich',
+    partners: 'In Paaren',
     singlesNote: 'Vier Spieler, vier Summen, die höchste gewinnt.',
     partnersNote:
       'Partner sitzen sich gegenüber und ihre Punkte zählen zusammen — vor dem Geben wählst du, wer mit wem spielt.',

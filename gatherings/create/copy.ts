@@ -90,7 +90,7 @@ export const createStepsCopy: Record<Locale, typeof en> = {
     next: 'Weiter',
     previous: 'Zurück',
     send: 'Einladung senden',
-    sending: 'Die Einladung wird vorbereitet…',
+    sending: 'Die Einladung wird vorbereitet …',
     problems: {
       occasion: 'Schreib auf, was der Anlass ist.',
       name: 'Gib dem Treffen einen Namen.',

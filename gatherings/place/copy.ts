@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { tryAgain } from '@/packages/ui/words';
 
 const en = {
   title: 'Where are we gathering?',
@@ -41,7 +42,7 @@ const en = {
   invalid: 'Write an address or select a valid pin first.',
   storage: 'Could not read or save your places. Try again; your typed address is kept.',
   limit: 'You can save 10 places. Delete one before adding another.',
-  retry: 'Try again',
+  retry: tryAgain.en,
   pinCleared: 'The address changed, so the previous pin was removed to avoid wrong directions.',
   mapsSearch: 'Open maps to search',
 };
@@ -104,14 +105,14 @@ export const placeCopy: Record<Locale, typeof en> = {
     save: 'Dit adres bewaren',
     updateSaved: 'Bewaard adres bijwerken',
     saveAsNew: 'Als nieuw adres bewaren',
-    savedDone: 'Het adres is op dit toestel bewaard.',
+    savedDone: 'Het adres is op dit apparaat bewaard.',
     localOnly:
-      'Alleen op dit toestel bewaard. Een plek komt pas in een uitnodiging als je die kiest.',
+      'Alleen op dit apparaat bewaard. Een plek komt pas in een uitnodiging als je die kiest.',
     empty: 'Nog geen bewaarde plekken. Bewaar een adres voor de volgende keer.',
     use: 'Adres gebruiken',
     remove: 'Verwijderen',
     removeConfirm:
-      'Dit adres van dit toestel verwijderen? Bestaande uitnodigingen blijven zoals ze zijn.',
+      'Dit adres van dit apparaat verwijderen? Bestaande uitnodigingen blijven zoals ze zijn.',
     confirmRemove: 'Ja, verwijderen',
     cancel: 'Annuleren',
     choosePin: 'Plek kiezen',
@@ -120,7 +121,7 @@ export const placeCopy: Record<Locale, typeof en> = {
     locate: 'Waar ik nu ben',
     locating: 'Je locatie wordt gezocht…',
     denied: 'Geen toegang tot je locatie. Kies zelf een plek of typ het adres.',
-    locationError: 'Je locatie is niet gevonden. Probeer het nog eens of kies zelf een plek.',
+    locationError: 'Je locatie is niet gevonden. Probeer het opnieuw of kies zelf een plek.',
     mapUnavailable: 'De kaart is er niet in deze versie. Typ het adres of de coördinaten.',
     coordinateInput: 'Coördinaten of volledige kaartlink',
     applyCoordinates: 'Coördinaten gebruiken',
@@ -129,11 +130,11 @@ export const placeCopy: Record<Locale, typeof en> = {
     selected: 'Plek op de kaart gekozen',
     clearPin: 'Speld weghalen',
     directions: 'Route openen',
-    invalid: 'Typ eerst een adres of kies een geldige speld.',
+    invalid: 'Typ eerst een adres of zet de speld op de kaart.',
     storage:
-      'Je plekken konden niet worden gelezen of bewaard. Probeer het nog eens; wat je typte blijft staan.',
+      'Je plekken konden niet worden gelezen of bewaard. Probeer het opnieuw; wat je typte blijft staan.',
     limit: 'Je kunt 10 plekken bewaren. Verwijder er eerst een.',
-    retry: 'Opnieuw proberen',
+    retry: tryAgain.nl,
     pinCleared: 'Het adres is veranderd. De oude speld is weg, anders wijst die de verkeerde weg.',
     mapsSearch: 'Zoeken in kaarten',
   },
@@ -161,10 +162,10 @@ export const placeCopy: Record<Locale, typeof en> = {
     confirmRemove: 'Ja, löschen',
     cancel: 'Abbrechen',
     choosePin: 'Ort auswählen',
-    pinHint: 'Tippe auf die Karte, zieh die Nadel an die richtige Stelle und bestätige.',
+    pinHint: 'Tippe auf die Karte, zieh den Pin an die richtige Stelle und bestätige.',
     confirmPin: 'Diesen Ort verwenden',
     locate: 'Mein Standort',
-    locating: 'Dein Standort wird gesucht…',
+    locating: 'Dein Standort wird gesucht …',
     denied: 'Kein Zugriff auf deinen Standort. Wähle den Ort selbst oder schreib die Adresse.',
     locationError:
       'Dein Standort wurde nicht gefunden. Versuch es noch einmal oder wähle ihn selbst.',
@@ -175,15 +176,14 @@ export const placeCopy: Record<Locale, typeof en> = {
     invalidCoordinates:
       'Gib Breite,Länge ein, etwa 31.95,35.91, oder einen vollständigen Kartenlink mit Koordinaten. Kurzlinks gehen nicht.',
     selected: 'Ort auf der Karte ausgewählt',
-    clearPin: 'Nadel entfernen',
+    clearPin: 'Pin entfernen',
     directions: 'Route öffnen',
-    invalid: 'Schreib zuerst eine Adresse oder wähle eine gültige Nadel.',
+    invalid: 'Schreib zuerst eine Adresse oder setz den Pin auf die Karte.',
     storage:
       'Deine Orte konnten nicht gelesen oder gespeichert werden. Versuch es noch einmal; was du geschrieben hast, bleibt.',
     limit: 'Du kannst 10 Orte speichern. Lösche zuerst einen.',
-    retry: 'Noch einmal versuchen',
-    pinCleared:
-      'Die Adresse hat sich geändert. Die alte Nadel ist weg, damit niemand falsch fährt.',
+    retry: tryAgain.de,
+    pinCleared: 'Die Adresse hat sich geändert. Der alte Pin ist weg, damit niemand falsch fährt.',
     mapsSearch: 'In Karten suchen',
   },
   fr: {
@@ -225,11 +225,11 @@ export const placeCopy: Record<Locale, typeof en> = {
     selected: 'Lieu choisi sur la carte',
     clearPin: 'Enlever le repère',
     directions: 'Ouvrir l’itinéraire',
-    invalid: 'Écris d’abord une adresse ou choisis un repère valable.',
+    invalid: 'Écris d’abord une adresse ou place le repère sur la carte.',
     storage:
       'Impossible de lire ou d’enregistrer tes lieux. Réessaie ; l’adresse écrite est conservée.',
     limit: 'Tu peux enregistrer 10 lieux. Supprimes-en un d’abord.',
-    retry: 'Réessayer',
+    retry: tryAgain.fr,
     pinCleared:
       'L’adresse a changé : l’ancien repère a été enlevé pour ne pas indiquer le mauvais chemin.',
     mapsSearch: 'Chercher dans les cartes',

@@ -38,7 +38,7 @@ export const searchCopy: Record<Locale, typeof en> = {
     none: 'Geen adres gevonden. Probeer straat en stad, of zet de speld op de kaart.',
     error: 'Zoeken lukt nu niet. Typ het adres zelf of zet de speld op de kaart.',
     limited: 'Te veel zoekopdrachten. Wacht een minuut en probeer het opnieuw.',
-    review: 'Controleer het huisnummer en de speld voordat je bevestigt.',
+    review: 'Klopt het huisnummer, en staat de speld goed?',
     coordinates: 'Coördinaten',
     osm: 'Adresgegevens: © OpenStreetMap-bijdragers via Photon (komoot)',
     attribution: 'Nederlandse adressen: PDOK / Kadaster',
@@ -46,14 +46,14 @@ export const searchCopy: Record<Locale, typeof en> = {
   de: {
     query: 'Adresse suchen',
     search: 'Suchen',
-    searching: 'Suche läuft…',
+    searching: 'Suche läuft …',
     scope:
-      'Suche jede Adresse der Welt: Straße, Nummer und Stadt. Oder wähle den Ort auf der Karte.',
-    none: 'Keine passende Adresse. Versuch es mit Straße und Stadt, oder setz die Nadel auf die Karte.',
+      'Du findest Adressen auf der ganzen Welt: Straße, Nummer und Stadt. Oder wähle den Ort auf der Karte.',
+    none: 'Keine passende Adresse. Versuch es mit Straße und Stadt oder setz den Pin auf die Karte.',
     error:
-      'Die Suche geht gerade nicht. Schreib die Adresse selbst oder setz die Nadel auf die Karte.',
+      'Die Suche geht gerade nicht. Schreib die Adresse selbst oder setz den Pin auf die Karte.',
     limited: 'Zu viele Anfragen. Warte eine Minute und versuch es noch einmal.',
-    review: 'Prüf Hausnummer und Nadel, bevor du bestätigst.',
+    review: 'Stimmt die Hausnummer, und sitzt der Pin richtig?',
     coordinates: 'Koordinaten',
     osm: 'Adressdaten: © OpenStreetMap-Mitwirkende über Photon (komoot)',
     attribution: 'Niederländische Adressen: PDOK / Kadaster',
@@ -68,7 +68,7 @@ export const searchCopy: Record<Locale, typeof en> = {
     error:
       'La recherche est indisponible. Écris l’adresse toi-même ou place le repère sur la carte.',
     limited: 'Trop de demandes. Attends une minute et réessaie.',
-    review: 'Vérifie le numéro et le repère avant de confirmer.',
+    review: 'Le numéro est bon ? Et le repère, au bon endroit ?',
     coordinates: 'Coordonnées',
     osm: 'Données d’adresses : © les contributeurs d’OpenStreetMap via Photon (komoot)',
     attribution: 'Adresses néerlandaises : PDOK / Kadaster',

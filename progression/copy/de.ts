@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { ProgressionCopy } from './en';
 
 export const de: ProgressionCopy = {
@@ -15,7 +17,7 @@ export const de: ProgressionCopy = {
     loading: 'Dein Fortschritt wird geladen…',
     unavailable: 'Level sind gerade nicht verfügbar.',
     error: 'Dein Fortschritt konnte nicht geladen werden. Versuche es erneut.',
-    retry: 'Erneut versuchen',
+    retry: tryAgain.de,
     empty: 'Diese Woche sind noch keine Freunde auf der Liste.',
     locked: 'Gesperrt',
     earned: 'Verdient',

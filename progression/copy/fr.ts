@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { ProgressionCopy } from './en';
 
 export const fr: ProgressionCopy = {
@@ -15,7 +17,7 @@ export const fr: ProgressionCopy = {
     loading: 'Chargement de ta progression…',
     unavailable: 'Les niveaux sont indisponibles pour le moment.',
     error: 'Impossible de charger ta progression. Réessaie.',
-    retry: 'Réessayer',
+    retry: tryAgain.fr,
     empty: 'Aucun ami au classement de cette semaine.',
     locked: 'Verrouillé',
     earned: 'Obtenu',

@@ -32,18 +32,18 @@ export const botReportCopy: Record<Locale, Record<keyof typeof en, string>> = {
     sent: 'Verstuurd — bedankt!',
     already: 'Die zet was al gemeld.',
     none: 'Die speler heeft nog niets gedaan.',
-    failed: 'Dat kwam niet aan. Probeer het nog eens.',
+    failed: 'Dat kwam niet aan. Probeer het opnieuw.',
     close: 'Sluiten',
   },
   de: {
     menu: 'Schlechter Zug?',
     title: 'Welcher Computerspieler lag daneben?',
     intro:
-      'Wähl den Spieler. Wir schicken seinen letzten Zug, nur mit dem, was er sehen konnte, damit er besser spielt.',
+      'Wähle den Spieler. Wir schicken seinen letzten Zug, nur mit dem, was er sehen konnte, damit er besser spielt.',
     sent: 'Geschickt — danke!',
     already: 'Der Zug wurde schon gemeldet.',
     none: 'Der Spieler war noch nicht dran.',
-    failed: 'Das kam nicht an. Versuch es noch mal.',
+    failed: 'Das kam nicht an. Versuch es noch einmal.',
     close: 'Schließen',
   },
   fr: {

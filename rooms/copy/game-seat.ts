@@ -1,8 +1,9 @@
 import type { Locale } from '@/contracts/locales';
+import { tryAgain } from '@/packages/ui/words';
 
 const en = {
   signIn: 'Sign in to save your seat and recover it on another device.',
-  retry: 'Try again',
+  retry: tryAgain.en,
   title: 'Keep your seat with your account',
   recoverBody:
     'Keep the same player, score and cards. The previous device will lose access to this seat.',
@@ -47,31 +48,31 @@ export const gameSeatCopy: Record<Locale, GameSeatWords> = {
   },
   en,
   nl: {
-    signIn: 'Log in om je plek te bewaren en op een ander toestel terug te halen.',
-    retry: 'Opnieuw proberen',
+    signIn: 'Log in om je plek te bewaren en op een ander apparaat terug te halen.',
+    retry: tryAgain.nl,
     title: 'Bewaar je plek bij je account',
     recoverBody:
-      'Je houdt dezelfde speler, score en kaarten. Het vorige toestel kan dan niet meer bij deze plek.',
-    recover: 'Op dit toestel verder op mijn plek',
-    legacyTitle: 'Op dit toestel is een plek bewaard',
+      'Je houdt dezelfde speler, score en kaarten. Het vorige apparaat kan dan niet meer bij deze plek.',
+    recover: 'Op dit apparaat verder op mijn plek',
+    legacyTitle: 'Op dit apparaat is een plek bewaard',
     legacyBody:
       'Is deze plek van jou? Koppel hem aan je account en speel verder. De kaarten blijven verborgen tot je kiest.',
     legacyClaim: 'Dit is mijn plek — koppelen',
     separate: 'Deze is van iemand anders — geef mij een eigen plek',
     autoFailed:
-      'Je plek kon net niet bij je account worden bewaard. Op dit toestel speel je gewoon door.',
+      'Je plek kon net niet bij je account worden bewaard. Op dit apparaat speel je gewoon door.',
     sessionExpired: 'Je bent niet meer ingelogd. Log opnieuw in en speel dan verder.',
     conflict:
       'Dit account heeft al een andere plek in dit spel. Haal die terug in plaats van als nieuwe speler mee te doen.',
     claimed: 'Deze plek hoort bij een ander account. Log met dat account in om verder te spelen.',
     replaced:
-      'Deze plek is op een ander toestel teruggehaald. Met je account haal je hem weer hierheen.',
+      'Deze plek is op een ander apparaat teruggehaald. Met je account haal je hem weer hierheen.',
     recoveryLimit:
-      'Deze plek kan niet nog eens van toestel wisselen. Speel verder op het laatste toestel waarop je hem terughaalde.',
+      'Deze plek kan niet nog eens van apparaat wisselen. Speel verder op het laatste apparaat waarop je hem terughaalde.',
   },
   de: {
     signIn: 'Melde dich an, dann bleibt dein Platz gespeichert und kommt auf andere Geräte mit.',
-    retry: 'Noch mal versuchen',
+    retry: tryAgain.de,
     title: 'Behalte deinen Platz mit deinem Konto',
     recoverBody:
       'Spieler, Punkte und Karten bleiben gleich. Das vorige Gerät kommt dann nicht mehr an diesen Platz.',
@@ -91,11 +92,11 @@ export const gameSeatCopy: Record<Locale, GameSeatWords> = {
     replaced:
       'Dieser Platz wurde auf ein anderes Gerät geholt. Mit deinem Konto holst du ihn wieder hierher.',
     recoveryLimit:
-      'Dieser Platz kann das Gerät nicht noch mal wechseln. Spiel auf dem Gerät weiter, auf das du ihn zuletzt geholt hast.',
+      'Dieser Platz kann das Gerät nicht noch einmal wechseln. Spiel auf dem Gerät weiter, auf das du ihn zuletzt geholt hast.',
   },
   fr: {
     signIn: 'Connecte-toi pour garder ta place et la retrouver sur un autre appareil.',
-    retry: 'Réessayer',
+    retry: tryAgain.fr,
     title: 'Garde ta place avec ton compte',
     recoverBody:
       'Tu gardes le même joueur, les mêmes points et les mêmes cartes. L’ancien appareil n’aura plus accès à cette place.',

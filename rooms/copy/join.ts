@@ -61,20 +61,20 @@ export const joinCopy: Record<Locale, Record<keyof typeof en, string>> = {
   de: {
     title: 'Hast du einen Tischcode?',
     intro:
-      'Tipp den Code ein, den du bekommen hast, oder füg den ganzen Tischlink ein. Dann öffnen wir gleich das Spiel.',
+      'Tippe den Code ein, den du bekommen hast, oder füg den ganzen Tischlink ein. Dann öffnen wir gleich das Spiel.',
     label: 'Tischcode oder Link',
     placeholder: 'z. B. A1B2 C3D4 E5F6',
     join: 'An den Tisch',
-    checking: 'Wir suchen den Tisch…',
+    checking: 'Wir suchen den Tisch …',
     paste: 'Einfügen',
     back: 'Zurück',
-    empty: 'Tipp zuerst den Code ein oder füg den Link ein.',
+    empty: 'Tippe zuerst den Code ein oder füg den Link ein.',
     invalid:
       'Das ist kein Tischcode. Ein Code hat 12 Buchstaben und Ziffern oder ist ein Link, der mit {domain}/game beginnt.',
     notFound: 'Zu diesem Code gibt es keinen Tisch. Frag nach, wer ihn geschickt hat.',
     expired: 'Dieser Tisch ist vorbei oder geschlossen. Frag nach einem neuen Code.',
-    busy: 'Zu viele Versuche hintereinander. Warte eine Minute und versuch es noch mal.',
-    offline: 'Der Tisch ist nicht erreichbar. Prüf deine Verbindung und versuch es noch mal.',
+    busy: 'Zu viele Versuche hintereinander. Warte eine Minute und versuch es noch einmal.',
+    offline: 'Der Tisch ist nicht erreichbar. Prüfe deine Verbindung und versuch es noch einmal.',
     unavailable: 'Online spielen geht in dieser Version nicht.',
   },
   fr: {

@@ -33,7 +33,7 @@ export const remoteSheddingCopy: Record<Locale, RemoteSheddingWords> = {
     waiting: 'Wachten op je beurt',
     yourTurn: 'Jouw beurt! Speel een kaart of pak er een.',
     rules:
-      'Speel dezelfde categorie of hetzelfde cijfer. Pakken beëindigt je beurt. Omkeren, overslaan en verzamelen veranderen het spel; wie als eerste geen kaarten meer heeft, wint. Is na {limit} zetten niemand klaar, dan winnen de minste kaarten.',
+      'Speel hetzelfde teken of hetzelfde cijfer. Pak je een kaart, dan is je beurt voorbij. Keren, overslaan en rapen gooien het spel om; wie als eerste geen kaarten meer heeft, wint. Is na {limit} zetten niemand klaar, dan winnen de minste kaarten.',
   },
   de: {
     minimum: '2–4 Personen, jede am eigenen Handy.',
@@ -55,7 +55,7 @@ export const remoteSheddingCopy: Record<Locale, RemoteSheddingWords> = {
     waiting: 'En attendant ton tour',
     yourTurn: 'À toi ! Joue une carte ou pioche.',
     rules:
-      'Joue la même catégorie ou le même chiffre. Piocher termine ton tour. Inverser, passer et rassembler changent le jeu ; qui n’a plus de cartes en premier gagne. Si personne n’a fini après {limit} coups, le moins de cartes gagne.',
+      'Joue le même signe ou le même nombre. Si tu pioches, ton tour est fini. Inversion, saut et récolte changent le jeu ; qui n’a plus de cartes en premier gagne. Si personne n’a fini après {limit} coups, la main la plus courte gagne.',
   },
 };
 

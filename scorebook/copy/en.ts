@@ -1,3 +1,4 @@
+import { tryAgain } from '@/packages/ui/words';
 import { contractNames, queenWords, suitWords } from '@/table/trick-words';
 
 export const en = {
@@ -171,7 +172,7 @@ export const en = {
   eraseSure: 'Delete this game for good?',
   inUse: 'This table is open somewhere else',
   inUseHint: 'Close it there and try again.',
-  retry: 'Try again',
+  retry: tryAgain.en,
   unavailable: "We couldn't save on this device",
   playUnsaved: 'Play without saving',
   unsaved: 'Not saved · closing the app loses it',

@@ -1,3 +1,4 @@
+import { tryAgain } from '@/packages/ui/words';
 import { contractNames, queenWords, suitWords } from '@/table/trick-words';
 
 import type { ScoreWords } from './en';
@@ -173,14 +174,14 @@ export const nl: ScoreWords = {
   eraseSure: 'Dit potje echt verwijderen?',
   inUse: 'Deze tafel is ergens anders open',
   inUseHint: 'Sluit hem daar en probeer het opnieuw.',
-  retry: 'Opnieuw proberen',
-  unavailable: 'Bewaren lukt niet op dit toestel',
+  retry: tryAgain.nl,
+  unavailable: 'Bewaren lukt niet op dit apparaat',
   playUnsaved: 'Spelen zonder bewaren',
   unsaved: 'Niet bewaard · weg als je de app sluit',
   unreadable: 'Er is een ouder potje dat we niet konden lezen',
   unreadableHint: 'Het ligt apart, we hebben niks weggegooid.',
   startFresh: 'Nieuwe tafel beginnen',
-  saveFailed: 'Dat is niet bewaard. Probeer het nog eens.',
+  saveFailed: 'Dat is niet bewaard. Probeer het opnieuw.',
   saved: 'Bewaard',
 
   more: 'Meer',
@@ -320,14 +321,14 @@ export const nl: ScoreWords = {
   changeBids: 'Biedingen aanpassen',
   rulesUntilFirst: 'Aanpassen kan tot de eerste ronde is opgeschreven, daarna staan ze vast',
   lowestScore: 'Laagste: {name} {score}',
-  hallFailed: 'De uitslag kwam niet in de eregalerij. Probeer het nog eens.',
+  hallFailed: 'De uitslag kwam niet in de eregalerij. Probeer het opnieuw.',
   unsavedLeave: 'Dit potje is niet bewaard — ga je weg, dan is het weg',
   unsavedStay: 'Blijven',
   unsavedGo: 'Weggaan',
   unset: '?',
   notEntered: 'nog niet ingevuld',
   share: 'Delen',
-  reopen: 'Doorspelen',
+  reopen: 'Verder spelen',
 
   errors: {
     finished: 'Het potje is klaar',

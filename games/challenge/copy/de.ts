@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { ChallengeWords } from './en';
 
 export const de: ChallengeWords = {
@@ -8,7 +10,7 @@ export const de: ChallengeWords = {
   local: 'Ein Handy auf dem Tisch',
   remote: 'Per Link herausfordern',
   name: 'Dein Name',
-  face: 'Wähl deinen Avatar',
+  face: 'Wähle deinen Avatar',
   create: 'Duell starten',
   join: 'Duell annehmen',
   code: 'Link oder Code des Duells',
@@ -24,7 +26,7 @@ export const de: ChallengeWords = {
   progress: 'Gespeicherte Antworten',
   hidden: 'Antworten und Punkte bleiben verborgen, bis ihr beide fertig seid.',
   refresh: 'Duell aktualisieren',
-  retry: 'Noch einmal versuchen',
+  retry: tryAgain.de,
   restore: 'Duell fortsetzen',
   new: 'Neues Duell',
   result: 'Ergebnis des Duells',

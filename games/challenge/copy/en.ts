@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 export const en = {
   title: 'Proverb challenge',
   tag: 'You and me, in our own time',
@@ -22,7 +24,7 @@ export const en = {
   progress: 'Answers saved',
   hidden: 'Answers and scores stay hidden until you both finish.',
   refresh: 'Refresh challenge',
-  retry: 'Try again',
+  retry: tryAgain.en,
   restore: 'Resume saved challenge',
   new: 'New challenge',
   result: 'Challenge result',

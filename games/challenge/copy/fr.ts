@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { ChallengeWords } from './en';
 
 export const fr: ChallengeWords = {
@@ -24,7 +26,7 @@ export const fr: ChallengeWords = {
   progress: 'Réponses enregistrées',
   hidden: 'Les réponses et les scores restent cachés jusqu’à ce que vous ayez fini tous les deux.',
   refresh: 'Actualiser le défi',
-  retry: 'Réessayer',
+  retry: tryAgain.fr,
   restore: 'Reprendre le défi',
   new: 'Nouveau défi',
   result: 'Résultat du défi',

@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { ChallengeWords } from './en';
 
 export const nl: ChallengeWords = {
@@ -24,7 +26,7 @@ export const nl: ChallengeWords = {
   progress: 'Opgeslagen antwoorden',
   hidden: 'Antwoorden en scores blijven verborgen tot jullie allebei klaar zijn.',
   refresh: 'Duel verversen',
-  retry: 'Opnieuw proberen',
+  retry: tryAgain.nl,
   restore: 'Verder met je duel',
   new: 'Nieuw duel',
   result: 'Uitslag van het duel',

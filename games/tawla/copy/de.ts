@@ -42,7 +42,7 @@ export const de: TawlaWords = {
   diceAllUsed: 'alles gespielt',
   openingSpoken: 'Eröffnungswurf: {a} gegen {b}',
   next: 'Weiter',
-  computerPlays: 'Der Computer spielt…',
+  computerPlays: 'Der Computer spielt …',
   pips: 'Pips',
   off: 'Raus',
   bar: 'Bar',

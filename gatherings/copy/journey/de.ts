@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { JourneyWords } from './en';
 
 export const de: JourneyWords = {
@@ -9,7 +11,7 @@ export const de: JourneyWords = {
   yourReply: 'Deine Antwort',
   noReply: 'Du hast noch nicht geantwortet',
   unavailable: 'Dieses Treffen konnte nicht geladen werden',
-  retry: 'Erneut versuchen',
+  retry: tryAgain.de,
   todayMorning: 'Heute Vormittag',
   todayAfternoon: 'Heute Nachmittag',
   todayEvening: 'Heute Abend',
@@ -46,16 +48,16 @@ export const de: JourneyWords = {
     'So bleibt das Treffen deins, auf jedem Handy, und du verwaltest es und öffnest seine Spiele über dein Konto. Gäste brauchen nie ein Konto.',
   signInFirst: 'Anmelden oder Konto erstellen',
   network: 'Keine Verbindung. Deine Eingaben sind noch da.',
-  invalid: 'Prüf den Namen, das Datum und deine Angaben.',
+  invalid: 'Prüfe den Namen, das Datum und deine Angaben.',
   storage:
     'Speichern auf diesem Gerät ging nicht. Versuch es noch einmal, bevor du die Seite verlässt.',
-  notFound: 'Wir haben dieses Treffen nicht gefunden. Prüf den Link.',
+  notFound: 'Wir haben dieses Treffen nicht gefunden. Prüfe den Link.',
   forbidden: 'Dieses Gerät kann dieses Treffen nicht verwalten.',
   limited: 'Zu viele Anfragen. Versuch es gleich noch einmal.',
   responses: 'Antworten der Gäste',
   noAddress: 'Es ist noch keine Adresse eingetragen.',
-  avatar: 'Wähl deinen Avatar',
-  saving: 'Wird gespeichert…',
+  avatar: 'Wähle deinen Avatar',
+  saving: 'Wird gespeichert …',
   unsaved: 'Deine Änderungen sind noch nicht gespeichert.',
   saveAfterReply:
     'Deine Antwort ist da. Willst du deine Treffen auf jedem Handy? Sichere sie in einem Konto.',
@@ -73,9 +75,9 @@ export const de: JourneyWords = {
   chooseDate: 'Datum wählen',
   chooseTime: 'Uhrzeit wählen',
   gameOpenFailed:
-    'Das Spiel ließ sich nicht öffnen. Prüf die Verbindung und versuch es noch einmal.',
+    'Das Spiel ließ sich nicht öffnen. Prüfe die Verbindung und versuch es noch einmal.',
   hostAccessLost:
-    'Dieses Handy hat für dieses Treffen keine Gastgeberrechte. Melde dich mit dem Konto der Gastgeber an und versuch es noch einmal.',
+    'Dieses Treffen lässt sich von diesem Handy nicht verwalten. Melde dich mit dem Konto des Gastgebers an und versuch es noch einmal.',
   hostLinkSaved:
     'Der Gastgeberlink ist auf diesem Gerät gespeichert, aber die App kann ihn noch nicht öffnen.',
 };

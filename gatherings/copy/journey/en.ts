@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 export const en = {
   nextGathering: 'Your next gathering',
   runningNow: 'Happening now',
@@ -7,7 +9,7 @@ export const en = {
   yourReply: 'Your reply',
   noReply: "You haven't replied yet",
   unavailable: 'Could not load this gathering',
-  retry: 'Try again',
+  retry: tryAgain.en,
   todayMorning: 'This morning',
   todayAfternoon: 'This afternoon',
   todayEvening: 'Tonight',

@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { JourneyWords } from './en';
 
 export const fr: JourneyWords = {
@@ -9,7 +11,7 @@ export const fr: JourneyWords = {
   yourReply: 'Ta réponse',
   noReply: 'Tu n’as pas encore répondu',
   unavailable: 'Impossible de charger cette soirée',
-  retry: 'Réessayer',
+  retry: tryAgain.fr,
   todayMorning: 'Ce matin',
   todayAfternoon: 'Cet après-midi',
   todayEvening: 'Ce soir',
@@ -73,7 +75,7 @@ export const fr: JourneyWords = {
   chooseTime: 'Choisir l’heure',
   gameOpenFailed: 'Impossible d’ouvrir le jeu. Vérifie la connexion et réessaie.',
   hostAccessLost:
-    'Ce téléphone n’a pas l’accès d’hôte pour cette soirée. Connecte-toi avec le compte de l’hôte et réessaie.',
+    'Ce téléphone ne peut pas gérer cette soirée. Connecte-toi avec le compte de l’hôte et réessaie.',
   hostLinkSaved:
-    'Le lien d’hôte est enregistré sur cet appareil, mais l’application ne peut pas encore l’ouvrir.',
+    'Le lien d’hôte est enregistré sur cet appareil, mais l’appli ne peut pas encore l’ouvrir.',
 };

@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { JourneyWords } from './en';
 
 export const nl: JourneyWords = {
@@ -9,7 +11,7 @@ export const nl: JourneyWords = {
   yourReply: 'Jouw antwoord',
   noReply: 'Je hebt nog niet geantwoord',
   unavailable: 'Deze avond kon niet worden geladen',
-  retry: 'Opnieuw proberen',
+  retry: tryAgain.nl,
   todayMorning: 'Vanochtend',
   todayAfternoon: 'Vanmiddag',
   todayEvening: 'Vanavond',
@@ -24,7 +26,7 @@ export const nl: JourneyWords = {
   daysTwo: 'Over 2 dagen',
   daysFew: 'Over {n} dagen',
   daysMany: 'Over {n} dagen',
-  comingNone: 'Nog niemand komt',
+  comingNone: 'Er komt nog niemand',
   comingOne: '{n} persoon komt',
   comingTwo: '{n} mensen komen',
   comingFew: '{n} mensen komen',
@@ -47,9 +49,9 @@ export const nl: JourneyWords = {
   signInFirst: 'Inloggen of account maken',
   network: 'Geen verbinding. Wat je hebt ingevuld, staat er nog.',
   invalid: 'Controleer de naam, de datum en wat je hebt ingevuld.',
-  storage: 'Opslaan op dit toestel lukte niet. Probeer het opnieuw voor je deze pagina verlaat.',
+  storage: 'Opslaan op dit apparaat lukte niet. Probeer het opnieuw voor je deze pagina verlaat.',
   notFound: 'We konden deze avond niet vinden. Controleer de link.',
-  forbidden: 'Dit toestel kan deze avond niet beheren.',
+  forbidden: 'Dit apparaat kan deze avond niet beheren.',
   limited: 'Te veel verzoeken. Probeer het zo weer.',
   responses: 'Antwoorden van gasten',
   noAddress: 'De gastheer heeft nog geen adres ingevuld.',
@@ -74,6 +76,6 @@ export const nl: JourneyWords = {
   gameOpenFailed:
     'Het spel kon niet worden geopend. Controleer je verbinding en probeer het opnieuw.',
   hostAccessLost:
-    'Deze telefoon heeft geen beheer over deze avond. Log in met het account van de gastheer en probeer het opnieuw.',
-  hostLinkSaved: 'De beheerlink is op dit toestel bewaard, maar de app kan hem nog niet openen.',
+    'Vanaf deze telefoon kun je deze avond niet beheren. Log in met het account van de gastheer en probeer het opnieuw.',
+  hostLinkSaved: 'De beheerlink is op dit apparaat bewaard, maar de app kan hem nog niet openen.',
 };

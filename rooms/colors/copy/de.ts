@@ -17,10 +17,10 @@ export const de: ColorWords = {
   challenge: 'Anzweifeln',
   accept: '4 ziehen',
   one: 'Noch eine!',
-  oneHint: 'Noch zwei Karten? Tipp auf „Noch eine!“, bevor du spielst',
+  oneHint: 'Noch zwei Karten? Tippe auf „Noch eine!“, bevor du spielst',
   catchSeat: '{player} erwischen!',
   catchHint: '{player} hat den Ruf vergessen',
-  pickColor: 'Wähl die Farbe',
+  pickColor: 'Wähle die Farbe',
   pickSwap: 'Mit wem tauschst du die Karten?',
   cancel: 'Zurück',
   colorNow: 'Farbe: {color}',
@@ -106,7 +106,7 @@ export const de: ColorWords = {
   length: 'Länge',
   partners: 'Paare',
   partnersOn: 'Zwei gegen zwei (4 Spieler)',
-  partnersOff: 'Jeder für sich',
+  partnersOff: 'Alle für sich',
   partnersHint:
     'Dein Partner sitzt gegenüber; ist einer von euch fertig, gewinnt ihr beide zusammen',
   bots: 'Computer',
@@ -116,6 +116,6 @@ export const de: ColorWords = {
   off: 'Aus',
   rulesFromHost: 'Die Regeln wählt der Gastgeber.',
   lobbyRules:
-    'Zwei bis vier Spieler, jeder am eigenen Handy. Leg die gleiche Farbe oder die gleiche Zahl; wer zuerst alle Karten gespielt hat, gewinnt.',
+    'Zwei bis vier Spieler, jeder am eigenen Handy. Lege die gleiche Farbe oder die gleiche Zahl; wer zuerst alle Karten gespielt hat, gewinnt.',
   fillAlso: 'Mit dem Computer auffüllen',
 };

@@ -29,7 +29,7 @@ export const de: LobbyWords = {
   full: 'Das Team ist schon zu zweit — tausch erst jemanden aus.',
   modeTarneeb: 'Tarneeb · 2 gegen 2',
   rulesTrixSolo:
-    'Zu viert, alle für sich — fünf Spiele in jedem der vier Königreiche; wer am Ende am meisten hat, gewinnt.',
+    'Zu viert, alle für sich — fünf Kontrakte in jedem der vier Königreiche; wer am Ende am meisten hat, gewinnt.',
   rulesTrixPairs:
     'Zu viert in zwei Teams: Partner sitzen sich gegenüber, ihre Punkte zählen zusammen, und das Team mit den meisten gewinnt.',
   rulesTarneeb:
@@ -69,7 +69,7 @@ export const de: LobbyWords = {
   requestApprove: 'Gern',
   requestDecline: 'Nein',
   requestComing: '{name} bekommt {when} den Platz von {bot}',
-  nextCall: 'beim nächsten Spiel',
+  nextCall: 'beim nächsten Kontrakt',
   nextHand: 'beim nächsten Geben',
   lateTitle: 'Es wird schon gespielt — willst du den Platz eines Computerspielers?',
   lateBody:

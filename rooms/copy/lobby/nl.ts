@@ -39,7 +39,7 @@ export const nl: LobbyWords = {
   speedNormal: 'Normaal',
   speedRelaxed: 'Rustig',
   speedSeconds: '{n} s per kaart',
-  speedHint: 'Is de tijd om, dan speelt de computer voor wie aan de beurt is.',
+  speedHint: 'Is je tijd om, dan speelt de computer voor je.',
   firstKing: 'Eerste koninkrijk:',
   firstDealer: 'Deelt eerst:',
   firstKingChip: 'Eerste koninkrijk: {name}',

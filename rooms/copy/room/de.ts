@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { RoomWords } from './en';
 
 export const de: RoomWords = {
@@ -10,15 +12,15 @@ export const de: RoomWords = {
   intro:
     'Öffne einen Tisch und schick deinen Freunden den Code. Alle wählen geheim am eigenen Handy.',
   name: 'Dein Name',
-  face: 'Wähl deinen Avatar',
+  face: 'Wähle deinen Avatar',
   sameEverywhere:
     'Derselbe Name und dasselbe Gesicht in der ganzen App: Was du hier änderst, gilt auch im Profil.',
   playingAs: 'Du spielst als',
   notYou: 'Nicht du? Ändern',
   playingGame: 'Ihr spielt',
   changeGame: 'Anderes Spiel',
-  levelAsk: 'Welche Stufe sollen die Fragen haben?',
-  levelNote: 'Der Tisch bekommt Fragen der Stufe, die du beim Öffnen wählst.',
+  levelAsk: 'Wie tief dürfen die Fragen gehen?',
+  levelNote: 'Die Stufe gilt für alle Fragen an diesem Tisch.',
   rulesAsk: 'Welche Dominoregeln?',
   rulesClassic: 'Klassisch',
   rulesLevantine: 'Levantinisch',
@@ -42,7 +44,7 @@ export const de: RoomWords = {
   start: 'Runde starten',
   round: 'Frage',
   private: 'Deine Wahl bleibt geheim, bis alle geantwortet haben.',
-  sealed: 'Antwort gespeichert. Warten auf die anderen…',
+  sealed: 'Antwort gespeichert. Warten auf die anderen …',
   votes: 'Antworten da',
   results: 'Ergebnis am Tisch',
   next: 'Nächste Frage',
@@ -54,13 +56,13 @@ export const de: RoomWords = {
   cancel: 'Weiterspielen',
   closed: 'Dieser Tisch ist geschlossen',
   newRoom: 'Neuer Tisch',
-  retry: 'Noch mal versuchen',
-  offline: 'Verbindung weg. Deine Antwort ist gespeichert; wir verbinden neu…',
+  retry: tryAgain.de,
+  offline: 'Verbindung weg. Deine Antwort ist gespeichert; wir verbinden neu …',
   nameTaken: 'Den Namen hat schon jemand. Häng etwas an, damit man euch unterscheidet.',
   full: 'Der Tisch ist voll oder spielt schon. Frag nach einem neuen Tischcode.',
   expired: 'Der Tisch ist abgelaufen oder geschlossen. Öffne einen neuen.',
   storage:
-    'Dein Platz ließ sich auf diesem Gerät nicht speichern. Versuch es noch mal, bevor du dich setzt.',
+    'Dein Platz ließ sich auf diesem Gerät nicht speichern. Versuch es noch einmal, bevor du dich setzt.',
   teamFull: 'Levantinisch im Paar spielt man zu viert: Es fehlt noch der vierte Spieler.',
-  error: 'Das hat nicht geklappt. Versuch es noch mal.',
+  error: 'Das hat nicht geklappt. Versuch es noch einmal.',
 };

@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 export const en = {
   remote: 'Everyone on their phone',
   local: 'One phone at the table',
@@ -51,7 +53,7 @@ export const en = {
   cancel: 'Keep playing',
   closed: 'This table has ended',
   newRoom: 'New table',
-  retry: 'Try again',
+  retry: tryAgain.en,
   offline: 'Connection lost. Your saved answer stays safe; reconnecting…',
   nameTaken: 'Someone already has that name. Add something to distinguish yours.',
   full: 'The table is full or already playing. Ask for a new table code.',

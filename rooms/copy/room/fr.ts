@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { RoomWords } from './en';
 
 export const fr: RoomWords = {
@@ -17,13 +19,13 @@ export const fr: RoomWords = {
   notYou: 'Ce n’est pas toi ? Changer',
   playingGame: 'Vous allez jouer à',
   changeGame: 'Changer de jeu',
-  levelAsk: 'Quel niveau de questions ?',
-  levelNote: 'La table pioche dans le niveau que tu choisis en l’ouvrant.',
+  levelAsk: 'Jusqu’où vont les questions ?',
+  levelNote: 'Ça vaut pour toutes les questions de cette table.',
   rulesAsk: 'Quelles règles de domino ?',
   rulesClassic: 'Classiques',
   rulesLevantine: 'Levantines',
   rulesNote:
-    'Levantines : 7 dominos chacun, quatre joueurs, deux équipes face à face, et on toque au lieu de piocher.',
+    'Levantines : 7 dominos chacun, deux équipes de deux, partenaires face à face, et on boude au lieu de piocher.',
   create: 'Ouvrir une table',
   code: 'Code de la table',
   join: 'Rejoindre la table',
@@ -54,7 +56,7 @@ export const fr: RoomWords = {
   cancel: 'Continuer à jouer',
   closed: 'Cette table est fermée',
   newRoom: 'Nouvelle table',
-  retry: 'Réessayer',
+  retry: tryAgain.fr,
   offline: 'Connexion perdue. Ta réponse est bien gardée ; on se reconnecte…',
   nameTaken: 'Quelqu’un porte déjà ce nom. Ajoute un détail pour qu’on vous distingue.',
   full: 'La table est complète ou joue déjà. Demande un nouveau code.',

@@ -1,3 +1,5 @@
+import { tryAgain } from '@/packages/ui/words';
+
 import type { RoomWords } from './en';
 
 export const nl: RoomWords = {
@@ -17,13 +19,13 @@ export const nl: RoomWords = {
   notYou: 'Ben jij dit niet? Wijzig',
   playingGame: 'Je gaat spelen',
   changeGame: 'Ander spel',
-  levelAsk: 'Welk niveau vragen?',
-  levelNote: 'De tafel krijgt vragen van het niveau dat je bij het openen kiest.',
+  levelAsk: 'Hoe diep mogen de vragen gaan?',
+  levelNote: 'Dat geldt voor alle vragen aan deze tafel.',
   rulesAsk: 'Welke dominoregels?',
   rulesClassic: 'Klassiek',
   rulesLevantine: 'Levantijns',
   rulesNote:
-    'Levantijns: 7 stenen per speler, vier spelers in twee koppels tegenover elkaar, kloppen in plaats van pakken.',
+    'Levantijns: 7 stenen per speler, vier spelers in twee paren, partners tegenover elkaar, kloppen in plaats van pakken.',
   create: 'Tafel openen',
   code: 'Tafelcode',
   join: 'Aan tafel',
@@ -37,7 +39,7 @@ export const nl: RoomWords = {
   copied: 'Link gekopieerd. Stuur hem naar je vrienden.',
   invited: 'Uitnodiging aangenomen',
   minimum: '3–8 spelers. De host begint als iedereen er is.',
-  levantineFour: 'Levantijns spelen in koppels kan alleen met precies 4 spelers.',
+  levantineFour: 'Levantijns spelen in paren kan alleen met precies 4 spelers.',
   short: 'Nog {n} erbij en jullie kunnen beginnen.',
   start: 'Ronde starten',
   round: 'Vraag',
@@ -51,16 +53,16 @@ export const nl: RoomWords = {
   close: 'Tafel sluiten',
   closeAsk: 'Deze tafel voor iedereen sluiten?',
   confirm: 'Ja, sluiten',
-  cancel: 'Doorspelen',
+  cancel: 'Verder spelen',
   closed: 'Deze tafel is gesloten',
   newRoom: 'Nieuwe tafel',
-  retry: 'Opnieuw proberen',
+  retry: tryAgain.nl,
   offline: 'Verbinding weg. Je antwoord is veilig opgeslagen; we verbinden opnieuw…',
   nameTaken: 'Iemand heeft die naam al. Zet er iets bij, dan weten we wie wie is.',
   full: 'De tafel is vol of al aan het spelen. Vraag om een nieuwe tafelcode.',
   expired: 'De tafel is verlopen of gesloten. Open een nieuwe.',
   storage:
-    'Je plek kon niet op dit toestel worden opgeslagen. Probeer het nog eens voor je aanschuift.',
-  teamFull: 'Levantijns in koppels speel je met vier: wachten op de vierde speler.',
-  error: 'Dat lukte niet. Probeer het nog eens.',
+    'Je plek kon niet op dit apparaat worden opgeslagen. Probeer het opnieuw voor je aanschuift.',
+  teamFull: 'Levantijns in paren speel je met z’n vieren: jullie missen er nog één.',
+  error: 'Dat lukte niet. Probeer het opnieuw.',
 };

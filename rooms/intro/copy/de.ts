@@ -1,8 +1,8 @@
 import type { IntroWords } from './en';
 
 export const de: IntroWords = {
-  trixPairs: 'Trix · zu zweit',
-  trixSolo: 'Trix · jeder für sich',
+  trixPairs: 'Trix · in Paaren',
+  trixSolo: 'Trix · alle für sich',
   tarneeb: 'Tarneeb · bis {n}',
   speed: '{speed} · {n} s pro Karte',
   you: 'Du',

@@ -1,7 +1,7 @@
 import type { IntroWords } from './en';
 
 export const nl: IntroWords = {
-  trixPairs: 'Trix · met partners',
+  trixPairs: 'Trix · in paren',
   trixSolo: 'Trix · ieder voor zich',
   tarneeb: 'Tarneeb · tot {n}',
   speed: '{speed} · {n} s per kaart',

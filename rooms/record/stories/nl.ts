@@ -66,7 +66,7 @@ export const nl: StoryWords = {
       'Een notitie in de kantlijn',
       'Vers van de tafel',
       'Uit het dagboek van deze stoel',
-      'Het staat in het boek',
+      'Het staat in het boekje',
       'Eentje voor het archief',
       'De kaarten beslisten',
       'Zoals de tafel het zag',

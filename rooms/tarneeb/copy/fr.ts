@@ -1,7 +1,7 @@
 import type { TarneebWords } from './en';
 
 export const fr: TarneebWords = {
-  bidPrompt: 'Combien de plis feras-tu ?',
+  bidPrompt: 'Tu feras combien de plis ?',
   bidWaiting: '{name} annonce',
   pass: 'Passer',
   passed: 'Passe',
@@ -21,7 +21,7 @@ export const fr: TarneebWords = {
 
   yourTurn: 'À toi',
   yourLead: 'À toi d’entamer',
-  follow: 'À toi — fournis {suit}',
+  follow: 'À toi — fournis à {suit}',
   waiting: 'Au tour de {name}',
   lastTrick: 'Dernier pli pour {name}',
   takenLine: 'Plis : nous {us} · eux {them}',
@@ -40,9 +40,9 @@ export const fr: TarneebWords = {
   nextHand: 'Donner la manche suivante',
   tie: 'Égalité — les deux équipes arrivent ensemble',
 
-  hidden: 'Nous avons couvert tes cartes quand tu as quitté l’appli.',
+  hidden: 'On a caché tes cartes quand tu as quitté l’appli.',
   show: 'Montrer mes cartes',
 
   rejected: 'Ça n’est pas passé — regarde encore la table.',
-  recovered: 'La table a bougé avant toi ; voici où elle en est.',
+  recovered: 'La partie a avancé sans toi ; voilà où elle en est.',
 };
