@@ -83,8 +83,7 @@ export const dailyCopy: Record<Locale, typeof en> = {
     answer: 'Lösung',
     tomorrow: 'Morgen gibt es ein neues Rätsel. Startsammlung; Sprichwörter können wiederkommen.',
     loading: 'Deine Versuche werden geladen …',
-    error:
-      'Deine Versuche konnten nicht gespeichert oder geladen werden. Bitte versuch es noch einmal.',
+    error: 'Deine Versuche konnten nicht gespeichert oder geladen werden. Versuch es noch einmal.',
     retry: tryAgain.de,
     legend: 'Grün: richtige Stelle · gelb: woanders · dunkel: kommt nicht vor. Vier Versuche.',
     correct: 'Richtige Stelle',

@@ -128,7 +128,7 @@ export const dominoCopy: Record<Locale, DominoWords> = {
     handsTitle: 'Ronde voor ronde',
     points: 'punten',
     share: 'Uitslag delen',
-    waitingNext: 'De gastheer start de volgende ronde.',
+    waitingNext: 'De host begint de volgende ronde.',
   },
   de: {
     rules:

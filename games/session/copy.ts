@@ -159,7 +159,6 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
     historyFailed:
       'Impossible d’enregistrer le résultat dans l’historique. Votre partie n’est pas perdue ; réessayez.',
     pendingResult: 'Votre résultat est prêt à enregistrer',
-    limit:
-      'Cette partie a atteint la limite de manches. Gardez le résultat et commencez-en une nouvelle.',
+    limit: 'Cette partie n’a plus de manches. Gardez le résultat et commencez-en une nouvelle.',
   },
 };

@@ -156,7 +156,7 @@ export const hostPageCopy: Record<Locale, typeof en> = {
     copied: 'Copié',
     cardHint: 'Touche la carte pour une image de story',
     cardLabel: 'Carte d’invitation · image de story',
-    safe: 'Le lien est réservé aux invités. Toi seul gères la soirée, depuis ton compte.',
+    safe: 'Le lien est réservé aux invités. La soirée, c’est toi qui la gères, depuis ton compte.',
     foldedHint: 'La soirée a commencé · envoie le lien aux retardataires',
     setupTitle: 'Prépare la table',
     setupBody:

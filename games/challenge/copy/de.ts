@@ -37,7 +37,7 @@ export const de: ChallengeWords = {
   cancel: 'Offen lassen',
   closed: 'Duell geschlossen',
   error: 'Keine Verbindung. Dein Stand ist gespeichert; versuch es noch einmal.',
-  expired: 'Dieses Duell ist abgelaufen oder existiert nicht.',
+  expired: 'Dieses Duell gibt es nicht oder nicht mehr.',
   full: 'Beide Plätze sind besetzt. Bitte um einen neuen Link.',
   taken: 'Der Name ist schon vergeben. Häng einen Spitznamen an.',
   storage:

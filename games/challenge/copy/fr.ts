@@ -37,7 +37,7 @@ export const fr: ChallengeWords = {
   cancel: 'Le laisser ouvert',
   closed: 'Défi fermé',
   error: 'Connexion impossible. Ta progression est enregistrée ; réessaie.',
-  expired: 'Ce défi a expiré ou n’existe pas.',
+  expired: 'Ce défi n’existe pas, ou plus.',
   full: 'Les deux places sont prises. Demande un nouveau lien.',
   taken: 'Ce nom est déjà pris. Ajoute un surnom.',
   storage:

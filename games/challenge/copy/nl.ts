@@ -37,7 +37,7 @@ export const nl: ChallengeWords = {
   cancel: 'Openhouden',
   closed: 'Duel gesloten',
   error: 'Geen verbinding. Je voortgang is opgeslagen; probeer het opnieuw.',
-  expired: 'Dit duel is verlopen of bestaat niet.',
+  expired: 'Dit duel bestaat niet of niet meer.',
   full: 'Beide plekken zijn bezet. Vraag om een nieuwe link.',
   taken: 'Die naam is al in gebruik. Voeg een bijnaam toe.',
   storage:

@@ -54,7 +54,7 @@ export const de: SheddingWords = {
   results: 'Ergebnis',
   shedResult: 'Alle Karten abgelegt – gewonnen.',
   exhaustedResult: 'Es ging kein Zug mehr; die wenigsten Karten haben gewonnen.',
-  boundedResult: 'Die Runde war am Limit; die wenigsten Karten haben gewonnen.',
+  boundedResult: 'Die Züge waren aufgebraucht; die wenigsten Karten haben gewonnen.',
   movesLeftOne: 'Noch 1 Zug bis zum Ende der Runde; dann gewinnen die wenigsten Karten.',
   movesLeftTwo: 'Noch {n} Züge bis zum Ende der Runde; dann gewinnen die wenigsten Karten.',
   movesLeftFew: 'Noch {n} Züge bis zum Ende der Runde; dann gewinnen die wenigsten Karten.',

@@ -54,7 +54,7 @@ export const fr: SheddingWords = {
   results: 'Résultat',
   shedResult: 'Toutes les cartes sont posées : partie gagnée.',
   exhaustedResult: 'Plus aucun coup possible ; la main la plus courte a gagné.',
-  boundedResult: 'La manche a atteint sa limite ; la main la plus courte a gagné.',
+  boundedResult: 'Il ne restait plus de coups ; la main la plus courte a gagné.',
   movesLeftOne: 'Encore 1 coup avant la fin de la manche ; puis la main la plus courte gagne.',
   movesLeftTwo: 'Encore {n} coups avant la fin de la manche ; puis la main la plus courte gagne.',
   movesLeftFew: 'Encore {n} coups avant la fin de la manche ; puis la main la plus courte gagne.',

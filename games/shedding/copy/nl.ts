@@ -54,7 +54,7 @@ export const nl: SheddingWords = {
   results: 'Uitslag',
   shedResult: 'De winnaar is alle kaarten kwijt.',
   exhaustedResult: 'Er waren geen zetten meer; de minste kaarten wonnen.',
-  boundedResult: 'De ronde zat aan de limiet; de minste kaarten wonnen.',
+  boundedResult: 'De zetten waren op; de minste kaarten wonnen.',
   movesLeftOne: 'Nog 1 zet tot het einde van de ronde; dan winnen de minste kaarten.',
   movesLeftTwo: 'Nog {n} zetten tot het einde van de ronde; dan winnen de minste kaarten.',
   movesLeftFew: 'Nog {n} zetten tot het einde van de ronde; dan winnen de minste kaarten.',

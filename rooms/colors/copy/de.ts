@@ -116,6 +116,6 @@ export const de: ColorWords = {
   off: 'Aus',
   rulesFromHost: 'Die Regeln wählt der Gastgeber.',
   lobbyRules:
-    'Zwei bis vier Spieler, jeder am eigenen Handy. Lege die gleiche Farbe oder die gleiche Zahl; wer zuerst alle Karten gespielt hat, gewinnt.',
+    'Für 2 bis 4 Leute, alle am eigenen Handy. Lege die gleiche Farbe oder die gleiche Zahl; wer zuerst alle Karten gespielt hat, gewinnt.',
   fillAlso: 'Mit dem Computer auffüllen',
 };

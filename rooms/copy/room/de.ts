@@ -25,12 +25,12 @@ export const de: RoomWords = {
   rulesClassic: 'Klassisch',
   rulesLevantine: 'Levantinisch',
   rulesNote:
-    'Levantinisch: 7 Steine für jeden, vier Spieler in zwei Paaren über Kreuz, klopfen statt ziehen.',
+    'Levantinisch: 7 Steine für alle, zu viert in zwei Paaren, Partner sitzen sich gegenüber, klopfen statt ziehen.',
   create: 'Tisch öffnen',
   code: 'Tischcode',
   join: 'An den Tisch',
   available:
-    'Such dir hier ein Spiel aus, das jeder am eigenen Handy spielt. Zusammen an einem Handy geht es über die Seite des Spiels.',
+    'Such dir hier ein Spiel aus, das alle am eigenen Handy spielen. Zusammen an einem Handy geht es über die Seite des Spiels.',
   unavailable: 'Dafür braucht die App eine Verbindung zum Lumora-Server.',
   restore: 'Zurück an meinen Tisch',
   waiting: 'Warten auf Freunde',
@@ -39,7 +39,7 @@ export const de: RoomWords = {
   copied: 'Link kopiert. Schick ihn deinen Freunden.',
   invited: 'Einladung angenommen',
   minimum: '3–8 Spieler. Der Gastgeber startet, wenn alle da sind.',
-  levantineFour: 'Levantinisch im Paar geht nur mit genau 4 Spielern.',
+  levantineFour: 'Levantinisch in Paaren geht nur genau zu viert.',
   short: 'Noch {n}, dann kann es losgehen.',
   start: 'Runde starten',
   round: 'Frage',
@@ -63,6 +63,6 @@ export const de: RoomWords = {
   expired: 'Der Tisch ist abgelaufen oder geschlossen. Öffne einen neuen.',
   storage:
     'Dein Platz ließ sich auf diesem Gerät nicht speichern. Versuch es noch einmal, bevor du dich setzt.',
-  teamFull: 'Levantinisch im Paar spielt man zu viert: Es fehlt noch der vierte Spieler.',
+  teamFull: 'Levantinisch in Paaren spielt ihr zu viert: Es fehlt noch jemand.',
   error: 'Das hat nicht geklappt. Versuch es noch einmal.',
 };

@@ -18,7 +18,7 @@ export const fr: IntroWords = {
   hintCall: 'Premier contrat : au choix de {name} — on fournit la couleur',
   hintCallMine: 'Tu annonces le premier contrat — on fournit la couleur',
   hintCalled: 'Premier contrat : {contract} — on fournit la couleur',
-  hintBid: 'Enchéris ou passe — la plus haute enchère choisit l’atout',
+  hintBid: 'Annonce ou passe — la plus haute annonce choisit l’atout',
   skip: 'Passer',
   skipLabel: 'Passer l’intro',
   callBy: 'Contrat de {name}',
