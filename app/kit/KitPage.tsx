@@ -1,13 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ComponentType, useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { LOCALES, type Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { contentFrameWidth } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
-import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { useAppFonts } from '@/platform/fonts';
 
 import { GamesKit } from './GamesKit';
@@ -67,13 +66,13 @@ export function KitPage() {
             value={shown.lang}
           />
         </View>
-        <ScrollArea
+        <ScrollView
           contentContainerStyle={[styles.page, { width: contentFrameWidth(width, 'reading') }]}
           key={`${shown.page}:${shown.lang}`}
           role="main"
         >
           {fontsReady && <Page lang={shown.lang} />}
-        </ScrollArea>
+        </ScrollView>
       </LinearGradient>
     </SafeAreaProvider>
   );
