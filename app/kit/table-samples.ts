@@ -46,7 +46,7 @@ export const samples: Record<
   nl: {
     us: 'Wij',
     them: 'Zij',
-    mine: 'Jij bent',
+    mine: 'Jouw beurt',
     partner: 'Partner',
     dealer: 'Deelt',
     bot: 'Computerspeler',
