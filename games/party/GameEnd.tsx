@@ -64,12 +64,17 @@ export function ScoreList({ lang, players, scores, inPoints = false }: ScoreList
         return (
           <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.player]}>
             <PlayerFace index={seat} size={won ? 76 : 44} />
-            <Text style={[gameStyles.rowTitle, styles.name, nameStyle(lang), won && styles.winner]}>
-              {players[seat]}
-            </Text>
-            <Text style={gameStyles.rowTitle}>
-              {inPoints ? countPoints(lang, scores[seat]) : scores[seat]}
-            </Text>
+            <View style={styles.name}>
+              <Text style={[gameStyles.rowTitle, nameStyle(lang), won && styles.winner]}>
+                {players[seat]}
+              </Text>
+              {inPoints && (
+                <Text style={[gameStyles.rowTitle, nameStyle(lang)]}>
+                  {countPoints(lang, scores[seat])}
+                </Text>
+              )}
+            </View>
+            {!inPoints && <Text style={gameStyles.rowTitle}>{scores[seat]}</Text>}
           </View>
         );
       })}
