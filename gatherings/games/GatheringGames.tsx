@@ -8,6 +8,7 @@ import type { RoomGame } from '@/contracts/table/games';
 import { Action, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { onRefresh } from '@/packages/ui/refresh';
+import { WayRow } from '@/packages/ui/WayRow';
 import { useObservable } from '@/platform/observable';
 
 import { AllGamesSheet } from './AllGamesSheet';
@@ -22,7 +23,6 @@ import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
 import { useEvery, useNow } from '../hub/use-every';
 import { insert } from '../hub/words';
-import { WayRow } from '../page/WayRow';
 import { peopleComing } from '../rules/replies';
 import { nuvraOver } from '../rules/stage';
 import {

@@ -4,6 +4,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { copy } from '@/app/copy/copy';
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { WayRow } from '@/packages/ui/WayRow';
 
 import type { GatheringTableContext } from '../context';
 import { GatheringItem } from './GatheringItem';
@@ -15,7 +16,6 @@ import { useNow } from './use-every';
 import { gatheringFilterCopy } from '../copy/filter';
 import { journeyCopy } from '../copy/journey';
 import { LiveGames } from '../games/LiveGames';
-import { WayRow } from '../page/WayRow';
 import { gatheringGroups } from '../rules/groups';
 
 type HomeViewProps = ListViewProps & {

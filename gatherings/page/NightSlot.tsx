@@ -4,11 +4,11 @@ import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
+import { WayRow } from '@/packages/ui/WayRow';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
 import type { PageView } from './view';
-import { WayRow } from './WayRow';
 import { nuvraPageCopy } from '../copy/page';
 import { GatheringGames } from '../games/GatheringGames';
 import type { GatheringsHub } from '../hub/hub';

@@ -1,10 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
-import { ArtIcon, ui } from '@/packages/ui/kit';
-import { fonts, palette } from '@/packages/ui/palette';
-import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+
+import { Text } from './ink';
+import { ArtIcon, ui } from './kit';
+import { fonts, palette } from './palette';
+import { isRtl, lineStyle, textStyle } from './text';
 
 type WayRowProps = {
   lang: Locale;
