@@ -44,6 +44,12 @@ export default defineConfig([
         },
         {
           selector:
+            'JSXOpeningElement[name.name="Modal"]:not(:has(> JSXAttribute[name.name="aria-label"]))',
+          message:
+            'A window without a name: take Dialog or BottomSheet, or give it an "aria-label".',
+        },
+        {
+          selector:
             'ImportDeclaration[source.value="react-native"] > ImportSpecifier[imported.name=/^(Text|TextInput)$/]',
           message: 'It cuts the dots off Arabic letters: take it from "@/packages/ui/ink".',
         },

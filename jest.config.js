@@ -33,7 +33,7 @@ module.exports = {
       moduleNameMapper: alias,
       setupFiles: ['<rootDir>/tools/jest/device.js'],
       transformIgnorePatterns: [
-        `/node_modules/(?!(react-native|@react-native|@react-native-community|expo|@expo|expo-.*|@expo-google-fonts|${modules.join('|')})/)`,
+        `/node_modules/(?!(react-native|react-native-safe-area-context|@react-native|@react-native-community|expo|@expo|expo-.*|@expo-google-fonts|${modules.join('|')})/)`,
       ],
     },
   ],

@@ -1,12 +1,11 @@
-import { Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
-import { WindowFrame } from '@/packages/ui/WindowFrame';
 
 import { appUpdateCopy } from './copy';
 import type { InstalledBuild } from './installed';
@@ -28,87 +27,72 @@ type UpdateSheetProps = Omit<SheetProps, 'latest'> & {
 };
 
 export function UpdateSheet({ visible, latest, ...props }: UpdateSheetProps) {
+  const { title, later } = appUpdateCopy[props.lang];
   return (
-    <Modal
-      animationType="slide"
-      onRequestClose={props.onLater}
-      transparent
+    <BottomSheet
+      closeLabel={later}
+      name={title}
+      onClose={props.onLater}
+      rises
+      style={styles.sheet}
       visible={visible && latest !== null}
     >
-      <SafeAreaProvider>
-        <WindowFrame>{latest && <Sheet {...props} latest={latest} />}</WindowFrame>
-      </SafeAreaProvider>
-    </Modal>
+      {latest && <Sheet {...props} latest={latest} />}
+    </BottomSheet>
   );
 }
 
 function Sheet({ lang, installed, latest, onUpdate, onSecondary, onLater }: SheetProps) {
   const words = appUpdateCopy[lang];
-  const insets = useSafeAreaInsets();
   const own = installed.version ?? (installed.build === null ? '' : `#${installed.build}`);
   const notes = notesFor(latest, lang);
   return (
-    <View style={[styles.window, { paddingTop: insets.top + 24 }]}>
-      <Pressable aria-label={words.later} onPress={onLater} role="button" style={styles.backdrop} />
-      <View aria-modal role="dialog" style={[styles.card, { paddingBottom: 26 + insets.bottom }]}>
-        <View style={[ui.row, lineStyle(lang)]}>
-          <ArtIcon name="ui-gift" size={52} />
-          <View style={styles.rest}>
-            <Heading lang={lang} small>
-              {words.title}
-            </Heading>
-          </View>
+    <>
+      <View style={[ui.row, lineStyle(lang)]}>
+        <ArtIcon name="ui-gift" size={52} />
+        <View style={styles.rest}>
+          <Heading lang={lang} small>
+            {words.title}
+          </Heading>
         </View>
-        <ScrollView contentContainerStyle={styles.middle} style={styles.scroll}>
-          <Paragraph lang={lang}>
-            {fill(words.body, { latest: latest.version, installed: own })}
-          </Paragraph>
-          <View aria-hidden style={[styles.versions, lineStyle(lang)]}>
-            <Text style={[styles.version, styles.old]}>{own}</Text>
-            <Text style={styles.version}>{isRtl(lang) ? '←' : '→'}</Text>
-            <Text style={[styles.version, styles.new]}>{latest.version}</Text>
-          </View>
-          {notes.length > 0 && (
-            <View style={styles.notes}>
-              <Paragraph accent lang={lang}>
-                {words.whatsNew}
-              </Paragraph>
-              {notes.map((note) => (
-                <Paragraph key={note} lang={lang}>{`• ${note}`}</Paragraph>
-              ))}
-            </View>
-          )}
-        </ScrollView>
-        <Action lang={lang} onPress={onUpdate}>
-          {words.updateNow}
-        </Action>
-        {onSecondary && (
-          <Pressable onPress={onSecondary} role="button" style={styles.plain}>
-            <Text style={[ui.body, styles.underlined]}>{words.fromPlay}</Text>
-          </Pressable>
-        )}
-        <Pressable onPress={onLater} role="button" style={styles.plain}>
-          <Text style={ui.body}>{words.later}</Text>
-        </Pressable>
       </View>
-    </View>
+      <ScrollView contentContainerStyle={styles.middle} style={styles.scroll}>
+        <Paragraph lang={lang}>
+          {fill(words.body, { latest: latest.version, installed: own })}
+        </Paragraph>
+        <View aria-hidden style={[styles.versions, lineStyle(lang)]}>
+          <Text style={[styles.version, styles.old]}>{own}</Text>
+          <Text style={styles.version}>{isRtl(lang) ? '←' : '→'}</Text>
+          <Text style={[styles.version, styles.new]}>{latest.version}</Text>
+        </View>
+        {notes.length > 0 && (
+          <View style={styles.notes}>
+            <Paragraph accent lang={lang}>
+              {words.whatsNew}
+            </Paragraph>
+            {notes.map((note) => (
+              <Paragraph key={note} lang={lang}>{`• ${note}`}</Paragraph>
+            ))}
+          </View>
+        )}
+      </ScrollView>
+      <Action lang={lang} onPress={onUpdate}>
+        {words.updateNow}
+      </Action>
+      {onSecondary && (
+        <Pressable onPress={onSecondary} role="button" style={styles.plain}>
+          <Text style={[ui.body, styles.underlined]}>{words.fromPlay}</Text>
+        </Pressable>
+      )}
+      <Pressable onPress={onLater} role="button" style={styles.plain}>
+        <Text style={ui.body}>{words.later}</Text>
+      </Pressable>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, justifyContent: 'flex-end' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: '#080618C7' },
-  card: {
-    flexShrink: 1,
-    width: '100%',
-    maxWidth: 480,
-    alignSelf: 'center',
-    gap: 14,
-    padding: 22,
-    borderTopLeftRadius: 28,
-    borderTopRightRadius: 28,
-    backgroundColor: palette.indigo,
-  },
+  sheet: { backgroundColor: palette.indigo },
   rest: { flex: 1 },
   scroll: { flexGrow: 0, flexShrink: 1 },
   middle: { gap: 12 },

@@ -4,6 +4,7 @@ import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { contentFrameWidth, previewLayout } from '@/packages/ui/layout';
 import { lineStyle } from '@/packages/ui/text';
 import { WindowFrame } from '@/packages/ui/WindowFrame';
+import { TABLE_THEMES } from '@/table/themes/themes';
 
 import { CompareStage } from './CompareStage';
 import { PreviewSheet, type PreviewSheetProps } from './PreviewSheet';
@@ -19,7 +20,7 @@ export function ThemePreview({ onClose, ...sheet }: ThemePreviewProps) {
   const frame = contentFrameWidth(width, 'catalog');
   const rounded = frame > 430;
   return (
-    <Modal animationType="fade" onRequestClose={onClose}>
+    <Modal animationType="fade" aria-label={TABLE_THEMES[id].names[lang]} onRequestClose={onClose}>
       <SafeAreaProvider>
         <WindowFrame>
           <SafeAreaView style={styles.window}>

@@ -69,7 +69,7 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
   );
 
   return (
-    <Modal animationType="slide" onRequestClose={close} visible={visible}>
+    <Modal animationType="slide" aria-label={words.title} onRequestClose={close} visible={visible}>
       <SafeAreaProvider style={styles.window}>
         <SafeAreaView style={styles.window}>
           <ScrollArea contentContainerStyle={styles.column} showsVerticalScrollIndicator={false}>

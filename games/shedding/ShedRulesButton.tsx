@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
+import { Dialog } from '@/packages/ui/Dialog';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
@@ -35,25 +36,26 @@ export function ShedRulesButton({ copy, lang, limit }: ShedRulesButtonProps) {
           i
         </Text>
       </Pressable>
-      <Modal animationType="fade" onRequestClose={close} transparent visible={open}>
-        <View style={styles.scrim}>
-          <View style={styles.sheet}>
-            <GameText rtl={rtl} title>
-              {copy.rulesTitle}
-            </GameText>
-            <ScrollView contentContainerStyle={styles.rules} style={styles.scroll}>
-              {sheddingRules(copy, limit).map((rule, index) => (
-                <GameText key={rule} rtl={rtl}>
-                  {`${index + 1} · ${rule}`}
-                </GameText>
-              ))}
-            </ScrollView>
-            <GameButton onPress={close} testID="shedding-rules-close">
-              {copy.rulesClose}
-            </GameButton>
-          </View>
-        </View>
-      </Modal>
+      <Dialog
+        foot={
+          <GameButton onPress={close} testID="shedding-rules-close">
+            {copy.rulesClose}
+          </GameButton>
+        }
+        name={copy.rulesTitle}
+        onClose={close}
+        scrolls
+        visible={open}
+      >
+        <GameText rtl={rtl} title>
+          {copy.rulesTitle}
+        </GameText>
+        {sheddingRules(copy, limit).map((rule, index) => (
+          <GameText key={rule} rtl={rtl}>
+            {`${index + 1} · ${rule}`}
+          </GameText>
+        ))}
+      </Dialog>
     </>
   );
 }
@@ -69,22 +71,4 @@ const styles = StyleSheet.create({
     borderColor: TABLE.mintDeep,
   },
   letter: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 24, color: TABLE.mintDeep },
-  scrim: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: 20,
-    backgroundColor: '#05071ACC',
-  },
-  sheet: {
-    width: '100%',
-    maxWidth: 420,
-    maxHeight: '90%',
-    gap: 14,
-    padding: 20,
-    borderRadius: 24,
-    backgroundColor: '#1A1E47',
-  },
-  scroll: { flexGrow: 0, flexShrink: 1 },
-  rules: { gap: 8 },
 });

@@ -1,15 +1,14 @@
 import { useState } from 'react';
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Pressable, StyleSheet } from 'react-native';
 
 import { invitationSessionHeaders } from '@/account/session-headers';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
+import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
-import { WindowFrame } from '@/packages/ui/WindowFrame';
 import { botReportCopy } from '@/rooms/copy/bot-report';
 import { NIGHT, TABLE } from '@/table/look';
 
@@ -26,28 +25,21 @@ type BotReportSheetProps = {
 };
 
 export function BotReportSheet({ visible, onClose, lang, ...report }: BotReportSheetProps) {
-  const { bottom } = useSafeAreaInsets();
-  const { close } = botReportCopy[lang];
+  const { title, close } = botReportCopy[lang];
   return (
-    <Modal animationType="fade" onRequestClose={onClose} transparent visible={visible}>
-      <WindowFrame>
-        <View style={styles.window}>
-          <Pressable aria-label={close} onPress={onClose} style={styles.backdrop} />
-          <View style={[styles.sheet, { paddingBottom: 20 + bottom }]}>
-            {/* Opened again, it has forgotten what was reported before. */}
-            {visible && <Report {...report} lang={lang} />}
-            <Pressable
-              onPress={onClose}
-              role="button"
-              style={styles.close}
-              testID="bot-report-close"
-            >
-              <Text style={styles.closeText}>{close}</Text>
-            </Pressable>
-          </View>
-        </View>
-      </WindowFrame>
-    </Modal>
+    <BottomSheet
+      closeLabel={close}
+      name={title}
+      onClose={onClose}
+      style={styles.sheet}
+      visible={visible}
+    >
+      {/* Opened again, it has forgotten what was reported before. */}
+      {visible && <Report {...report} lang={lang} />}
+      <Pressable onPress={onClose} role="button" style={styles.close} testID="bot-report-close">
+        <Text style={styles.closeText}>{close}</Text>
+      </Pressable>
+    </BottomSheet>
   );
 }
 
@@ -106,17 +98,7 @@ function Report({ lang, room, endpoint, token }: ReportProps) {
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: '#05071ACC' },
-  sheet: {
-    width: '100%',
-    maxWidth: 480,
-    gap: 12,
-    padding: 20,
-    borderTopLeftRadius: 24,
-    borderTopRightRadius: 24,
-    backgroundColor: TABLE.navy,
-  },
+  sheet: { backgroundColor: TABLE.navy },
   title: { fontFamily: fonts.bold, fontSize: 19, lineHeight: 28, color: TABLE.cream },
   text: { fontFamily: fonts.text, fontSize: 13, lineHeight: 22, color: TABLE.muted },
   player: {

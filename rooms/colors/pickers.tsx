@@ -25,7 +25,13 @@ type SheetProps = PropsWithChildren<{
 
 function PickerSheet({ visible, title, cancel, rtl, onClose, children }: SheetProps) {
   return (
-    <Modal animationType="fade" onRequestClose={onClose} transparent visible={visible}>
+    <Modal
+      animationType="fade"
+      aria-label={title}
+      onRequestClose={onClose}
+      transparent
+      visible={visible}
+    >
       <WindowFrame>
         <View style={styles.backdrop}>
           <View style={styles.sheet}>

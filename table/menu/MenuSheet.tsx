@@ -1,9 +1,9 @@
 import type { PropsWithChildren } from 'react';
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
+import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
-import { WindowFrame } from '@/packages/ui/WindowFrame';
 
 import { marked, readingStyle, rowStyle, TABLE } from '../look';
 
@@ -16,7 +16,6 @@ type MenuSheetProps = PropsWithChildren<{
   back?: { label: string; onPress: () => void };
 }>;
 
-/** A sheet that comes up over the table; a touch beside it, or the back key, closes it. */
 export function MenuSheet({
   visible,
   title,
@@ -27,34 +26,22 @@ export function MenuSheet({
   children,
 }: MenuSheetProps) {
   return (
-    <Modal
-      animationType="fade"
-      aria-label={title}
-      onRequestClose={onDismiss}
-      transparent
+    <BottomSheet
+      closeLabel={dismissLabel}
+      name={title}
+      onClose={onDismiss}
+      style={styles.sheet}
       visible={visible}
     >
-      <WindowFrame>
-        <View style={styles.window}>
-          <Pressable
-            aria-label={dismissLabel}
-            onPress={onDismiss}
-            role="button"
-            style={styles.backdrop}
-          />
-          <View style={styles.sheet}>
-            <View style={[styles.header, rowStyle(rtl)]}>
-              {back && <Sign {...back} sign={rtl ? '›' : '‹'} />}
-              <Text role="heading" style={[styles.title, readingStyle(rtl)]}>
-                {marked(title, rtl)}
-              </Text>
-              <Sign label={dismissLabel} onPress={onDismiss} sign="✕" />
-            </View>
-            {children}
-          </View>
-        </View>
-      </WindowFrame>
-    </Modal>
+      <View style={[styles.header, rowStyle(rtl)]}>
+        {back && <Sign {...back} sign={rtl ? '›' : '‹'} />}
+        <Text role="heading" style={[styles.title, readingStyle(rtl)]}>
+          {marked(title, rtl)}
+        </Text>
+        <Sign label={dismissLabel} onPress={onDismiss} sign="✕" />
+      </View>
+      {children}
+    </BottomSheet>
   );
 }
 
@@ -76,19 +63,7 @@ function Sign({ sign, label, onPress }: SignProps) {
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: '#05071ACC' },
-  sheet: {
-    width: '100%',
-    maxWidth: 480,
-    maxHeight: '86%',
-    gap: 12,
-    padding: 16,
-    borderTopLeftRadius: 24,
-    borderTopRightRadius: 24,
-    backgroundColor: '#12163C',
-    boxShadow: '0 -6px 30px #00000088',
-  },
+  sheet: { backgroundColor: '#12163C', boxShadow: '0 -6px 30px #00000088' },
   header: { alignItems: 'center', gap: 8 },
   title: { flex: 1, fontFamily: fonts.bold, fontSize: 20, lineHeight: 32, color: TABLE.cream },
   sign: {

@@ -16,6 +16,10 @@ jest.mock('@/platform/settings', () => ({
   },
 }));
 jest.mock('@/platform/random-uuid', () => ({ randomUuid: () => require('crypto').randomUUID() }));
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+);
 jest.mock('@/platform/http', () => ({
   httpFetch: jest.fn(async () => {
     throw new TypeError('This device is offline');
