@@ -7,6 +7,11 @@ const config = getDefaultConfig(__dirname);
 // The music: the one packed format that loops without a gap.
 config.resolver.assetExts.push('ogg');
 
+// A module runs when something first uses it, not when the app starts.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
+
 // Settings are written into the built files, so those of a build with other settings are of no use.
 const chosen = Object.entries(process.env).filter(([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name));
 config.cacheVersion = JSON.stringify([readFileSync('app.config.ts', 'utf8'), chosen]);
