@@ -19,6 +19,7 @@ import { progressionApi } from './progression/api';
 import { CheckIns } from './progression/check-ins';
 import { Progression } from './progression/progression';
 import { Proxies } from './proxies';
+import { roomsApi } from './rooms/api';
 import { suggestionsApi } from './suggestions/api';
 import { tablesApi } from './tables/api';
 import { games } from './tables/games';
@@ -38,6 +39,8 @@ export type ServiceOptions = {
   places?: PlaceSources;
   /** Tells phones of changes at their tables; without it they ask every two seconds. */
   live?: LiveChannel;
+  /** Shared with the rooms services that may borrow tables; without it there are none. */
+  roomsSecret?: string;
   now?: () => number;
   /** Deals the cards of the online tables. */
   random?: () => number;
@@ -52,6 +55,7 @@ export function createService({
   proxies = new Proxies(),
   places = {},
   live,
+  roomsSecret,
   now = Date.now,
   random,
 }: ServiceOptions): Hono {
@@ -79,6 +83,7 @@ export function createService({
     tables: gatheringTables(tables, nightGames),
   });
   tablesApi(api, tables, live);
+  if (roomsSecret) roomsApi(service, api, tables, roomsSecret);
   progressionApi(api, { progression, checkIns, now });
   challengeApi(api, new Challenges(store, now));
   suggestionsApi(api, store, now);

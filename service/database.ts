@@ -92,4 +92,7 @@ export class Store {
   }
 }
 
+/** What most parts need of the store. */
+export type Records = Pick<Store, 'run' | 'get' | 'all'>;
+
 const codeOf = (error: unknown) => (error as { code?: string }).code;

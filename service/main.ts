@@ -37,6 +37,7 @@ const service = createService({
   site: 'dist/web',
   verifyGoogle: googleVerifier(env.LUMORA_GOOGLE_CLIENT_ID ?? ''),
   allowOrigin: env.ALLOW_ORIGIN,
+  roomsSecret: env.ROOMS_SECRET,
   proxies: new Proxies(list(env.PROXY)),
   places: { pdok: env.PDOK, photon: env.PHOTON },
   publisher: {

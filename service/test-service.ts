@@ -36,6 +36,8 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
   return {
     origin: ORIGIN,
     routes: service.routes,
+    /** For whoever asks over the network. */
+    fetch: service.fetch,
     /** `connection` tells where the request comes from. */
     ask: async (path: string, request?: RequestInit, connection?: object) =>
       service.request(ORIGIN + path, request, connection),

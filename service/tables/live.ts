@@ -5,7 +5,7 @@ import { type WebSocket, WebSocketServer } from 'ws';
 
 import { logFault } from '../log';
 import { Refusal } from '../refusal';
-import { newToken } from '../secrets';
+import { Tickets } from '../tickets';
 import type { Tables } from './tables';
 
 const PROTOCOL = 'lumora-room-v1';
@@ -14,7 +14,7 @@ const TICKET_MS = 60_000;
 /** Phones compare it with their own clocks, which may be an hour off. */
 const LEASE_MS = 6 * 60 * 60_000;
 
-type Ticket = { tables: Tables; code: string; until: number };
+type Pass = { tables: Tables; code: string };
 
 /** Tells phones that their table has changed. What has changed, they ask for themselves. */
 export class LiveChannel {
@@ -23,18 +23,12 @@ export class LiveChannel {
     maxPayload: 256,
     handleProtocols: () => PROTOCOL,
   });
-  private readonly tickets = new Map<string, Ticket>();
+  private readonly tickets = new Tickets<Pass>(TICKET_MS);
 
   ticket(tables: Tables, code: string, origin: string) {
-    const now = Date.now();
-    for (const [ticket, { until }] of this.tickets) {
-      if (until > now) break;
-      this.tickets.delete(ticket);
-    }
-    const ticket = newToken();
-    this.tickets.set(ticket, { tables, code, until: now + TICKET_MS });
+    const { ticket } = this.tickets.issue({ tables, code });
     const url = origin.replace(/^http/, 'ws') + PATH;
-    return { enabled: true as const, url, ticket, leaseUntil: now + LEASE_MS };
+    return { enabled: true as const, url, ticket, leaseUntil: Date.now() + LEASE_MS };
   }
 
   attach(server: Server): void {
@@ -61,15 +55,14 @@ export class LiveChannel {
   }
 
   /** A ticket opens one connection. */
-  private redeem({ headers }: IncomingMessage): Ticket | null {
+  private redeem({ headers }: IncomingMessage): Pass | null {
     const offered = headers['sec-websocket-protocol']?.split(',').map((one) => one.trim()) ?? [];
     const ticket = offered.find((one) => one.startsWith('ticket.'))?.slice('ticket.'.length) ?? '';
-    const found = this.tickets.get(ticket);
-    this.tickets.delete(ticket);
-    return offered.includes(PROTOCOL) && found && found.until > Date.now() ? found : null;
+    const found = this.tickets.redeem(ticket);
+    return offered.includes(PROTOCOL) ? found : null;
   }
 
-  private serve(phone: WebSocket, { tables, code }: Ticket, current: number): void {
+  private serve(phone: WebSocket, { tables, code }: Pass, current: number): void {
     const tell = (type: 'ready' | 'revision', revision: number) =>
       phone.send(JSON.stringify({ type, code, revision }));
     const leave = tables.watch(code, (revision) => tell('revision', revision));

@@ -1,12 +1,12 @@
 import type { BotReportResult } from '@/contracts/bot-report';
 
-import type { Store } from '../database';
+import type { Records } from '../database';
 import { Refusal } from '../refusal';
 import type { Table } from './table';
 
 /** The moves of computer players that somebody found bad, to learn from. */
 export class Reports {
-  constructor(private readonly store: Store) {}
+  constructor(private readonly store: Records) {}
 
   add(table: Table, seat: number, at: number): BotReportResult {
     const player = table.players[seat]?.id ?? '';

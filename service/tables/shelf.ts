@@ -1,6 +1,6 @@
 import type { RoomView } from '@/contracts/table/view';
 
-import type { Store } from '../database';
+import type { Records } from '../database';
 import type { Table } from './table';
 
 const HOUR = 60 * 60_000;
@@ -13,6 +13,8 @@ type Kept = {
   since: number;
   /** What each seat has been shown of the present revision. */
   views: Map<string, RoomView>;
+  /** Until then another process goes on with the table, and leaves each new record here. */
+  lentUntil: number | null;
 };
 
 /** Tables that an older service has kept lack what came later. */
@@ -26,7 +28,7 @@ export class Shelf {
   private readonly kept = new Map<string, Kept>();
 
   constructor(
-    private readonly store: Store,
+    private readonly store: Records,
     private readonly now: () => number,
   ) {}
 
@@ -92,7 +94,7 @@ export class Shelf {
   }
 
   private keep(table: Table): Kept {
-    const kept = { table, seen: new Map(), since: this.now(), views: new Map() };
+    const kept = { table, seen: new Map(), since: this.now(), views: new Map(), lentUntil: null };
     this.kept.set(table.code, kept);
     return kept;
   }

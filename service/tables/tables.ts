@@ -6,7 +6,7 @@ import type { RoomGame } from '@/contracts/table/games';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
-import type { Store } from '../database';
+import type { Records } from '../database';
 import { logFault } from '../log';
 import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
@@ -58,6 +58,17 @@ type Options = {
 /** What a table is opened for, and with. */
 type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & { guest?: string };
 
+/** A table on its way to another process, with what only lies in this one. */
+export type Parcel = {
+  table: Table;
+  /** When each player was last heard of. */
+  seen: Record<string, number>;
+  /** What each seat is told of its account. */
+  rewards: Record<string, Rewards>;
+};
+
+type Rewards = Pick<RoomView, 'xpEarned' | 'playerLevels'>;
+
 /** Who joins, besides the name: `seat` asks for a chair at a game that has begun. */
 type Newcomer = { account?: number | null; seat?: number; guest?: string };
 
@@ -69,7 +80,7 @@ export class Tables {
   private readonly shelf: Shelf;
 
   constructor(
-    store: Store,
+    store: Records,
     private readonly games: Games,
     private readonly options: Options,
   ) {
@@ -232,6 +243,47 @@ export class Tables {
     };
   }
 
+  parcelOf(code: string): Parcel {
+    const table = this.open(code);
+    // Another process could not look up what the gathering's other tables were asked.
+    const asked = table.phase === 'lobby' ? this.askedBefore(table) : table.asked;
+    const seats = table.keys.filter(({ gone }) => !gone).map(({ playerId }) => playerId);
+    return {
+      table: { ...table, asked },
+      seen: Object.fromEntries(this.shelf.find(code)!.seen),
+      rewards: Object.fromEntries(seats.map((id) => [id, this.rewardsOf(table, id)])),
+    };
+  }
+
+  /** Leaves the table to another process for so long, or until something is changed here. */
+  lend(code: string, milliseconds: number): void {
+    const table = this.open(code);
+    this.shelf.find(code)!.lentUntil = this.now() + milliseconds;
+    this.wake(table);
+  }
+
+  isLent(code: string): boolean {
+    return typeof this.shelf.find(code)?.lentUntil === 'number';
+  }
+
+  /** Goes on with what another process has made of the table. */
+  takeOver(code: string, { seen, table }: Pick<Parcel, 'seen'> & Partial<Parcel>): void {
+    const before = this.shelf.find(code)?.table ?? table;
+    if (before === table && table) this.shelf.add(table, code);
+    const kept = this.shelf.find(code)!;
+    for (const [playerId, at] of Object.entries(seen)) {
+      kept.seen.set(playerId, Math.max(at, kept.seen.get(playerId) ?? 0));
+    }
+    if (table) this.put(before!, table);
+  }
+
+  /** Forgets a table that lies with another process. */
+  letGo(code: string): void {
+    this.timers.get(code)?.();
+    this.timers.delete(code);
+    this.shelf.remove(code);
+  }
+
   private now(): number {
     return this.options.now();
   }
@@ -279,12 +331,11 @@ export class Tables {
     return changed;
   }
 
-  private askedBefore({ gathering, game, locale }: Table): number[] {
+  private askedBefore({ gathering, game, locale, asked: told }: Table): number[] {
     if (!gathering) return [];
     const tables = this.shelf.ofGathering(gathering).map((code) => this.shelf.find(code)!.table);
-    return tables
-      .filter((table) => table.game === game && table.locale === locale)
-      .flatMap(({ asked }) => asked);
+    const alike = tables.filter((table) => table.game === game && table.locale === locale);
+    return [...new Set([...told, ...alike.flatMap(({ asked }) => asked)])];
   }
 
   private move(table: Table, self: RoomPlayer, action: RoomAction): Table {
@@ -308,15 +359,16 @@ export class Tables {
   }
 
   private show(table: Table, playerId: string): RoomView {
+    const view = atTime(this.viewFor(table, playerId), this.now());
+    return { ...view, ...this.rewardsOf(table, playerId) };
+  }
+
+  private rewardsOf(table: Table, playerId: string): Rewards {
     const outcome = this.outcomeOf(table);
     const own = table.keys.find((key) => key.playerId === playerId && !key.gone);
     const xpEarned =
       outcome && own?.account ? this.credit(table, outcome, playerId, own.account) : null;
-    return {
-      ...atTime(this.viewFor(table, playerId), this.now()),
-      ...(xpEarned && { xpEarned }),
-      playerLevels: this.levelsAt(table),
-    };
+    return { ...(xpEarned && { xpEarned }), playerLevels: this.levelsAt(table) };
   }
 
   /** Made and checked once for each revision and seat, however often it is read. */
@@ -360,7 +412,11 @@ export class Tables {
   }
 
   private keep(before: Table, after: Table): Table {
-    const table = { ...after, revision: before.revision + 1 };
+    this.shelf.find(before.code)!.lentUntil = null;
+    return this.put(before, { ...after, revision: before.revision + 1 });
+  }
+
+  private put(before: Table, table: Table): Table {
     this.shelf.save(table);
     this.wake(table);
     const outcome = this.outcomeOf(table);
@@ -421,6 +477,7 @@ export class Tables {
 
   /** Does what has been due until now, and a little beyond. */
   private caughtUp(table: Table, ahead: number): Table {
+    if (this.isLent(table.code)) return table;
     const game = this.rulesOf(table.game);
     let current = this.attended(table);
     for (;;) {
@@ -454,6 +511,15 @@ export class Tables {
     const { code } = table;
     this.timers.get(code)?.();
     this.timers.delete(code);
+    const kept = this.shelf.find(code)!;
+    if (kept.lentUntil !== null) {
+      const takeBack = () => {
+        kept.lentUntil = null;
+        this.resume(code);
+      };
+      this.timers.set(code, later(takeBack, kept.lentUntil - this.now()));
+      return;
+    }
     const due = [
       dueAt(table, this.rulesOf(table.game)),
       nextAbsence(table, this.seenAt(table), this.now()),

@@ -1,0 +1,179 @@
+import type { Room } from '@colyseus/sdk';
+
+import { isProtected } from '@/account/web-origin';
+import type { RoomAction } from '@/contracts/table/action';
+import type { CreateRoomInput } from '@/contracts/table/create';
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomIdentity } from '@/contracts/table/identity';
+import type { RoomView } from '@/contracts/table/view';
+
+import type { RoomAdmission } from './admission';
+import type { DurableRoomConfig } from './config';
+import { loadEngine } from './engine';
+import { createRequestKernel, type Receipt } from './request-kernel';
+import { parseRoom } from '../online-table/table-requests';
+
+const ANSWER_MS = 15_000;
+
+type Options = Partial<Pick<CreateRoomInput, 'locale' | 'level' | 'dominoRules'>> & {
+  config: DurableRoomConfig;
+  game: RoomGame;
+  requestId: string;
+  identity: RoomIdentity;
+  /** None for a new table. */
+  code?: string;
+  signal?: AbortSignal;
+  isCurrent?: () => boolean;
+  /** Needed where the rooms service takes grants. */
+  admission?: () => Promise<RoomAdmission>;
+  applyView: (view: RoomView) => void;
+  /** Told once, however the connection ends. */
+  onDisconnected: () => void;
+};
+
+/** Opens the player's own line to a table at the rooms service. */
+export async function connectDurableRoom(options: Options) {
+  const { config, signal, isCurrent = () => true } = options;
+  const current = () => !signal?.aborted && isCurrent();
+  const ensureCurrent = () => {
+    if (!current()) throw new Error('identity_changed');
+  };
+  ensureCurrent();
+  if (!isProtected(config.httpUrl)) throw new Error('unavailable');
+  const grant = config.grants ? await admitted(options, ensureCurrent) : undefined;
+  const room = await openRoom(options, grant);
+  // A new line needs a new grant.
+  if (config.grants) room.reconnection.enabled = false;
+  const connection = new DurableConnection(room, current, options);
+  return { firstView: await connection.open(), connection };
+}
+
+async function admitted({ code, admission }: Options, ensureCurrent: () => void): Promise<string> {
+  if (!code || !admission) throw new Error('unauthorized');
+  const { grant, expiresAt } = await admission();
+  ensureCurrent();
+  if (expiresAt <= Date.now()) throw new Error('unavailable');
+  return grant;
+}
+
+async function openRoom(options: Options, grant?: string): Promise<Room> {
+  const { config, game, identity, requestId, locale, code, level, dominoRules } = options;
+  const { playerId, token, name, avatarId } = identity;
+  const { Client } = await loadEngine();
+  const key = config.grants ? undefined : config.authorization;
+  const client = new Client(config.httpUrl, key ? { headers: bearer(key) } : {});
+  return client.joinOrCreate(game, {
+    ...{ playerId, token, name, avatarId, requestId },
+    ...(locale && { locale }),
+    ...(code && { code }),
+    ...(level && { level }),
+    ...(dominoRules && { dominoRules }),
+    ...(grant && { grant }),
+  });
+}
+
+const bearer = (key: string) => ({ Authorization: `Bearer ${key}` });
+
+class DurableConnection {
+  private broken = false;
+  /** The engine's room has ended, so that there is nothing left to leave. */
+  private over = false;
+  private commands = 0;
+  private readonly book = createRequestKernel((view) => this.options.applyView(view));
+
+  constructor(
+    private readonly room: Room,
+    private readonly isCurrent: () => boolean,
+    private readonly options: Options,
+  ) {
+    options.signal?.addEventListener('abort', this.cancel);
+    room.onMessage('view', this.hear);
+    room.onMessage('receipt', this.settle);
+    room.onMessage('error', this.cancel);
+    room.onError(this.cancel);
+    room.onLeave(() => {
+      this.over = true;
+      this.break();
+    });
+    if (options.config.grants) room.onDrop(this.cancel);
+  }
+
+  async open(): Promise<RoomView> {
+    try {
+      return await this.request('GET');
+    } catch (error) {
+      this.cancel();
+      throw error;
+    }
+  }
+
+  async request(method: string, action?: RoomAction): Promise<RoomView> {
+    this.ensureOpen();
+    this.commands += 1;
+    const commandId = `request-${this.commands}`;
+    const answer = this.book.request(commandId, ANSWER_MS);
+    if (method === 'PATCH') this.send('act', { commandId, action });
+    else this.send('view', { commandId });
+    const view = await answer;
+    this.ensureOpen();
+    return view;
+  }
+
+  /** What was pushed while the app slept may be lost. */
+  onForeground(): void {
+    if (this.isOpen()) this.send('view');
+  }
+
+  async leave(): Promise<void> {
+    this.break();
+    if (!this.over) await this.room.leave().catch(() => undefined);
+  }
+
+  private readonly cancel = (): void => {
+    if (!this.broken) void this.leave();
+  };
+
+  private break(): void {
+    if (this.broken) return;
+    this.broken = true;
+    this.options.signal?.removeEventListener('abort', this.cancel);
+    this.book.fail(new Error(this.isCurrent() ? 'unavailable' : 'identity_changed'));
+    this.options.onDisconnected();
+  }
+
+  private send(type: string, payload?: object): void {
+    try {
+      this.room.send(type, payload);
+    } catch {
+      this.cancel();
+    }
+  }
+
+  private readonly hear = (view: unknown): void => {
+    if (!this.isOpen()) return;
+    try {
+      this.book.push(parseRoom(view));
+    } catch {
+      // A line that tells nothing legible is none.
+      this.cancel();
+    }
+  };
+
+  private readonly settle = ({ view, ...receipt }: Receipt): void => {
+    if (!this.isOpen()) return;
+    try {
+      this.book.receipt({ ...receipt, ...(view && { view: parseRoom(view) }) });
+    } catch (error) {
+      this.book.receipt({ ...receipt, message: (error as Error).message });
+    }
+  };
+
+  private isOpen(): boolean {
+    return !this.broken && this.isCurrent();
+  }
+
+  private ensureOpen(): void {
+    if (!this.isCurrent()) throw new Error('identity_changed');
+    if (this.broken) throw new Error('unavailable');
+  }
+}

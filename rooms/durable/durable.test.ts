@@ -1,0 +1,98 @@
+import type { RoomView } from '@/contracts/table/view';
+
+import { requestRoomAdmission } from './admission';
+import { usesDurableRoom } from './config';
+import { createRequestKernel } from './request-kernel';
+
+const view = (revision: number) => ({ revision }) as RoomView;
+
+test.each([
+  [null, 'GET', false, false],
+  [{ grants: true }, 'GET', false, true],
+  [{ grants: true }, 'PATCH', false, true],
+  [{ grants: true }, 'POST', false, false],
+  [{}, 'POST', false, true],
+  [{}, 'POST', true, false],
+])(
+  'with %p, %s (for a gathering: %p) goes to the rooms service: %p',
+  (config, method, night, is) => {
+    const httpUrl = 'https://rooms.lumora.test';
+    expect(usesDurableRoom(config && { httpUrl, ...config }, method, night)).toBe(is);
+  },
+);
+
+describe('answers that cross each other', () => {
+  beforeEach(() => void jest.useFakeTimers());
+  afterEach(() => void jest.useRealTimers());
+
+  test('an old view completes its command, and changes nothing', async () => {
+    const applied: number[] = [];
+    const book = createRequestKernel(({ revision }) => applied.push(revision));
+    const asked = book.request('request-1', 15_000);
+    book.push(view(9));
+    book.push(view(7));
+    book.receipt({ commandId: 'request-1', view: view(7) });
+    book.push(view(9));
+    expect(await asked).toEqual(view(7));
+    expect([applied, book.currentRevision()]).toEqual([[9, 9], 9]);
+  });
+
+  test('every command comes to its end, once', async () => {
+    const book = createRequestKernel(jest.fn());
+    const late = book.request('request-1', 15_000);
+    await expect(book.request('request-1', 15_000)).rejects.toThrow('duplicate_command');
+    jest.advanceTimersByTime(15_000);
+    await expect(late).rejects.toThrow('unavailable');
+    book.receipt({ commandId: 'request-1', view: view(1) });
+    expect(book.currentRevision()).toBe(-1);
+
+    const refused = ['request-2', 'request-3'].map((id) => book.request(id, 15_000));
+    book.receipt({ commandId: 'request-2', message: 'not_your_turn' });
+    book.receipt({ commandId: 'request-3' });
+    await expect(refused[0]).rejects.toThrow('not_your_turn');
+    await expect(refused[1]).rejects.toThrow('room_error');
+
+    const waiting = ['request-4', 'request-5'].map((id) => book.request(id, 15_000));
+    book.fail(new Error('unavailable'));
+    for (const command of waiting) await expect(command).rejects.toThrow('unavailable');
+  });
+});
+
+const NOW = 1_777_665_600_000;
+
+test.each([
+  ['of the greatest length', 200, { grant: 'x'.repeat(4096), expiresAt: NOW + 1, more: 1 }, null],
+  ['that is too long', 200, { grant: 'x'.repeat(4097), expiresAt: NOW + 1 }, 'unavailable'],
+  ['that has just run out', 200, { grant: 'x', expiresAt: NOW }, 'unavailable'],
+  ['without a grant', 200, { grant: '', expiresAt: NOW + 1 }, 'unavailable'],
+  ['that is refused', 403, { error: 'unauthorized' }, 'unauthorized'],
+  ['that nobody can read', 500, 'oops', 'unavailable'],
+])('an admission %s', async (_, status, body, failure) => {
+  const transport = jest.fn(async () => new Response(JSON.stringify(body), { status }));
+  const asked = requestRoomAdmission({
+    ...{ endpoint: 'https://lumora.test', code: 'A/B', token: 'secret', transport },
+    ...{ headers: async () => ({ 'x-client': 'native' }), isCurrent: () => true, now: () => NOW },
+  });
+  if (failure) await expect(asked).rejects.toThrow(failure);
+  else expect(Object.keys(await asked)).toEqual(['grant', 'expiresAt']);
+  expect(transport).toHaveBeenCalledWith(
+    'https://lumora.test/api/play/rooms/A%2FB/admission',
+    expect.objectContaining({
+      headers: expect.objectContaining({ 'x-client': 'native', 'x-player-token': 'secret' }),
+    }),
+  );
+});
+
+test('an admission for somebody who has signed out meanwhile is nobody’s', async () => {
+  let current = true;
+  const asked = requestRoomAdmission({
+    ...{ endpoint: 'https://lumora.test', code: 'A', token: 'secret', now: () => NOW },
+    headers: async () => ({}),
+    isCurrent: () => current,
+    transport: async () => {
+      current = false;
+      return new Response(JSON.stringify({ grant: 'x', expiresAt: NOW + 1 }));
+    },
+  });
+  await expect(asked).rejects.toThrow('identity_changed');
+});

@@ -1,0 +1,87 @@
+import type { Hono } from 'hono';
+import { z } from 'zod';
+
+import { type Api, OK } from '../http';
+import { sameSecret } from '../secrets';
+import { later } from '../tables/moment';
+import type { Parcel, Tables } from '../tables/tables';
+import { Tickets } from '../tickets';
+
+const INNER = '/api/inner';
+/** A rooms service that is silent for so long is gone, and its tables go on here. */
+const LOAN_MS = 30_000;
+const NEWS_MS = 10_000;
+/** Phones compare it with their own clocks, which may be an hour off. */
+const ADMISSION_MS = 6 * 60 * 60_000;
+
+/** A seat that the rooms service may let in. */
+export type Pass = { code: string; account: number | null };
+
+/** What a rooms service has made of a table since the revision that it last had from here. */
+export type Offer = { since: number } & Pick<Parcel, 'seen'> & Partial<Pick<Parcel, 'table'>>;
+
+/** The table itself comes back where it has gone on here meanwhile: then the offer counts nothing. */
+export type Settlement = Omit<Parcel, 'table'> & Partial<Pick<Parcel, 'table'>>;
+
+const offer = z.custom<Offer>((value) => {
+  const { since, seen } = (value ?? {}) as Partial<Offer>;
+  return typeof since === 'number' && typeof seen === 'object';
+});
+
+/** Lends tables to the rooms services that know the secret. */
+export function roomsApi(service: Hono, api: Api, tables: Tables, secret: string): void {
+  const grants = new Tickets<Pass>(ADMISSION_MS);
+
+  api.on('GET', '/api/play/rooms/:code/admission', {
+    reply: z.object({ grant: z.string(), expiresAt: z.number() }),
+    handle: ({ param, playerToken, account }) => {
+      const pass = { code: param('code'), account: account?.id ?? null };
+      tables.read(pass.code, playerToken, pass.account);
+      const { ticket, until } = grants.issue(pass);
+      return { grant: ticket, expiresAt: until };
+    },
+  });
+
+  service.use(`${INNER}/*`, async (context, next) => {
+    const offered = context.req.header('authorization') ?? '';
+    if (!sameSecret(offered, `Bearer ${secret}`)) return context.json({ error: 'not_found' }, 404);
+    await next();
+  });
+  api.on('POST', `${INNER}/admissions`, {
+    body: z.object({ grant: z.string() }),
+    reply: z.custom<{ pass: Pass | null }>(),
+    handle: ({ body }) => ({ pass: grants.redeem(body.grant) }),
+  });
+  api.on('POST', `${INNER}/tables/:code`, {
+    body: offer,
+    reply: z.custom<Settlement>(),
+    handle: ({ body: { since, ...made }, param }) => {
+      const code = param('code');
+      const agreed = tables.revisionOf(code) === since;
+      tables.takeOver(code, agreed ? made : { seen: made.seen });
+      tables.lend(code, LOAN_MS);
+      const { table, ...rest } = tables.parcelOf(code);
+      return agreed ? rest : { ...rest, table };
+    },
+  });
+  /** Answers once the table has gone on here, or when it is time to be heard of again. */
+  api.on('GET', `${INNER}/tables/:code/news`, {
+    reply: z.custom<typeof OK>(),
+    handle: async ({ param }) => {
+      const code = param('code');
+      if (tables.isLent(code)) await changed(tables, code);
+      return OK;
+    },
+  });
+}
+
+const changed = (tables: Tables, code: string) =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      stopWatching();
+      cancel();
+      resolve();
+    };
+    const stopWatching = tables.watch(code, () => void (tables.isLent(code) || end()));
+    const cancel = later(end, NEWS_MS);
+  });

@@ -1,0 +1,83 @@
+import type { RoomView } from '@/contracts/table/view';
+import { OperationChain } from '@/platform/operation-chain';
+
+import type { Records } from '../database';
+import { Refusal } from '../refusal';
+import type { WebService } from './web-service';
+import { games } from '../tables/games';
+import { type Parcel, Tables } from '../tables/tables';
+
+const PAUSE_MS = 1000;
+
+/** The web service keeps the records. */
+const nowhere: Records = {
+  run: () => ({ changes: 0, id: 0 }),
+  get: () => undefined,
+  all: () => [],
+};
+
+/** One table that the web service has lent. It has every change before anybody else hears of it. */
+export class BorrowedTable {
+  readonly tables = new Tables(nowhere, games, { now: Date.now });
+  private readonly chain = new OperationChain();
+  /** The revision that the web service has. */
+  private settled = 0;
+  private rewards: Parcel['rewards'] = {};
+  private readonly use = new AbortController();
+
+  constructor(
+    readonly code: string,
+    private readonly service: WebService,
+  ) {}
+
+  async open(): Promise<void> {
+    await this.settle();
+  }
+
+  close(): void {
+    this.use.abort();
+    this.tables.letGo(this.code);
+  }
+
+  /** Does something at the table, again where the web service has changed it meanwhile. */
+  answer(work: () => RoomView): Promise<RoomView> {
+    return this.chain.run(async () => {
+      for (;;) {
+        const view = work();
+        if (view.revision <= this.settled || (await this.settle())) {
+          return { ...view, ...this.rewards[view.selfId] };
+        }
+      }
+    });
+  }
+
+  /** Calls `refresh` whenever something may be new, until the table has come to its end. */
+  async follow(refresh: () => void): Promise<void> {
+    this.tables.watch(this.code, refresh);
+    const { signal } = this.use;
+    while (!signal.aborted) {
+      try {
+        await this.service.news(this.code, signal);
+        await this.chain.run(() => signal.aborted || this.settle());
+        refresh();
+      } catch (error) {
+        if (error instanceof Refusal && ['not_found', 'expired'].includes(error.code)) return;
+        await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+      }
+    }
+  }
+
+  /** Tells whether what was done here counts; else the table is as the web service has it. */
+  private async settle(): Promise<boolean> {
+    const known = this.settled > 0 ? this.tables.parcelOf(this.code) : null;
+    const isNew = known && known.table.revision !== this.settled;
+    const { table, seen, rewards } = await this.service.settle(this.code, {
+      ...{ since: this.settled, seen: known?.seen ?? {} },
+      ...(isNew && { table: known.table }),
+    });
+    this.settled = (table ?? known!.table).revision;
+    this.rewards = rewards;
+    this.tables.takeOver(this.code, { seen, table });
+    return !table;
+  }
+}

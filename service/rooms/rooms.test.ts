@@ -1,0 +1,188 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { randomUUID } from 'node:crypto';
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { serve } from '@hono/node-server';
+
+import type { RequestHeaders } from '@/account/request';
+import type { WebAccountClient } from '@/account/web-account/client';
+import type { RoomAction } from '@/contracts/table/action';
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+import { requestRoomAdmission } from '@/rooms/durable/admission';
+import { connectDurableRoom } from '@/rooms/durable/connect';
+
+import { tapOf } from '../tables/test-player';
+import { PLAY, type Seat, seatAt } from '../tables/test-table';
+import { startService } from '../test-service';
+
+// The tests cannot load modules later.
+jest.mock('@/rooms/durable/engine', () => ({ loadEngine: async () => require('@colyseus/sdk') }));
+
+const SECRET = 'shared by the two';
+
+let service: Awaited<ReturnType<typeof startService>>;
+let web: Server;
+let endpoint: string;
+let rooms: ChildProcess;
+let httpUrl: string;
+
+/** The rooms service is a process of its own, as it is in earnest. */
+async function startRooms() {
+  const env = { ...process.env, LUMORA_ORIGIN: endpoint, ROOMS_SECRET: SECRET, PORT: '0' };
+  rooms = spawn(process.execPath, ['--import', 'tsx', 'service/rooms/main.ts'], {
+    env,
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  for await (const text of rooms.stdout!) {
+    const [address] = /http:\S+/.exec(String(text)) ?? [];
+    if (address) return void (httpUrl = address);
+  }
+}
+
+beforeAll(async () => {
+  service = await startService({ roomsSecret: SECRET });
+  web = serve({ fetch: service.fetch, port: 0 }) as Server;
+  endpoint = `http://localhost:${(web.address() as AddressInfo).port}`;
+  await startRooms();
+});
+afterAll(() => {
+  rooms.kill('SIGKILL');
+  web.close();
+});
+
+/** Somebody who has sat down at the web service, and goes on at the rooms service. */
+async function connect(seat: Seat, code: string, game: RoomGame, account?: WebAccountClient) {
+  const { playerId, token, name, avatarId } = seat;
+  const lost = jest.fn();
+  let view!: RoomView;
+  const { connection } = await connectDurableRoom({
+    ...{ config: { httpUrl, grants: true }, game, code, requestId: randomUUID() },
+    identity: { playerId, token, name, avatarId },
+    admission: () =>
+      requestRoomAdmission({
+        ...{ endpoint, code, token, transport: fetch as never, isCurrent: () => true },
+        headers: async (): Promise<RequestHeaders> =>
+          account ? { authorization: `Bearer ${await account.accessToken()}` } : {},
+      }),
+    applyView: (next) => void (view = next),
+    onDisconnected: lost,
+  });
+  const act = (type: RoomAction['type'], more: Partial<RoomAction> = {}) => {
+    const { round, revision } = view;
+    return connection.request('PATCH', {
+      ...{ requestId: randomUUID(), type, round, revision, ...more },
+    });
+  };
+  return { act, connection, lost, view: () => view };
+}
+type Player = Awaited<ReturnType<typeof connect>>;
+
+async function sitDown(game: RoomGame, names: string[]) {
+  const seats = names.map((name) => seatAt(service, name));
+  const { code } = await seats[0]!.open(game);
+  for (const seat of seats.slice(1)) await seat.join(code);
+  const players = await Promise.all(seats.map((seat) => connect(seat, code, game)));
+  await everybodySees(players, await players[0]!.act('start'));
+  return { code, seats, players };
+}
+
+async function until(holds: () => boolean) {
+  while (!holds()) await new Promise((resolve) => setTimeout(resolve, 5));
+}
+
+const everybodySees = (players: Player[], { revision }: RoomView) =>
+  until(() => players.every((player) => player.view().revision >= revision));
+
+/** Plays on, whoever is on turn, for so many moves or to the end. */
+async function play(players: Player[], moves = Infinity) {
+  for (let move = 0; move < moves && players[0]!.view().phase !== 'finished'; move += 1) {
+    const next = players.find((player) => tapOf(player.view(), Math.random));
+    if (!next) return;
+    const { type, ...tap } = tapOf(next.view(), Math.random)!;
+    await everybodySees(players, await next.act(type, tap));
+  }
+}
+
+test.each([
+  ['xo', ['Lina', 'Omar']],
+  ['tarneeb', ['Lina', 'Omar', 'Salma', 'Yousef']],
+] as const)(
+  'a whole game of %s, each on their own phone',
+  async (game, names) => {
+    const { code, seats, players } = await sitDown(game, [...names]);
+    await play(players);
+    expect(players.map((player) => player.view().phase)).toEqual(names.map(() => 'finished'));
+    const { phase, revision } = await seats[0]!.look(code);
+    expect({ phase, revision }).toEqual({
+      phase: 'finished',
+      revision: players[0]!.view().revision,
+    });
+  },
+  120_000,
+);
+
+test('what happens at the web service counts at the table at once', async () => {
+  const account = service.phone();
+  await account.signUp('omar@example.com', 'a long password');
+  const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar', account)];
+  const { code } = await lina.open('xo');
+  const host = await connect(lina, code, 'xo');
+  await omar.join(code);
+  await until(() => host.view().players.length === 2);
+
+  const claim = { action: 'claim', token: omar.token };
+  await omar.send('POST', `${PLAY}/${code}/account`, claim);
+  await until(() => host.view().playerLevels !== undefined);
+  const checkIn = { roomCode: code, token: omar.token, deviceId: randomUUID() };
+  await omar.send('POST', '/api/account/progression/check-in', checkIn);
+  const guest = await connect(omar, code, 'xo', account);
+  await everybodySees([host, guest], await host.act('start'));
+  await play([host, guest]);
+  // Only the web service knows what an account has earned.
+  expect(guest.view().xpEarned?.amount).toBeGreaterThan(0);
+  expect(host.view().xpEarned).toBeUndefined();
+
+  const requestId = randomUUID();
+  const recovery = { action: 'recover', requestId, token: randomUUID() + randomUUID() };
+  await omar.send('POST', `${PLAY}/${code}/account`, recovery);
+  await until(() => guest.lost.mock.calls.length > 0);
+  expect(host.lost).not.toHaveBeenCalled();
+}, 60_000);
+
+test('nothing that was answered is lost with the process that played it', async () => {
+  const names = ['Lina', 'Omar', 'Salma', 'Yousef'];
+  const { code, seats, players } = await sitDown('tarneeb', names);
+  await play(players, 20);
+  const { revision } = players[0]!.view();
+  const index = players.findIndex((player) => tapOf(player.view(), Math.random));
+  const { type, ...tap } = tapOf(players[index]!.view(), Math.random)!;
+  const action = { ...tap, requestId: randomUUID(), revision, round: players[0]!.view().round };
+  const answer = players[index]!.act(type, action).catch(() => null);
+  rooms.kill('SIGKILL');
+  await answer;
+  await until(() => players.every((player) => player.lost.mock.calls.length === 1));
+
+  await startRooms();
+  const back = await Promise.all(seats.map((seat) => connect(seat, code, 'tarneeb')));
+  expect(back[0]!.view().revision).toBeGreaterThanOrEqual(revision);
+  // Its answer may have been on the way: sent again, it counts once.
+  await everybodySees(back, await back[index]!.act(type, action));
+  expect(back[0]!.view().revision).toBe(revision + 1);
+  await play(back, 20);
+  expect(back[0]!.view().revision).toBeGreaterThan(revision + 20);
+}, 60_000);
+
+test('only those who know the secret may borrow a table', async () => {
+  const { code } = await seatAt(service, 'Lina').open('xo');
+  const borrow = (to: typeof service, authorization: string) =>
+    to.ask(`/api/inner/tables/${code}`, {
+      ...{ method: 'POST', headers: { authorization } },
+      body: JSON.stringify({ since: 0, seen: {} }),
+    });
+  expect((await borrow(service, `Bearer ${SECRET}`)).status).toBe(200);
+  expect((await borrow(service, 'Bearer ')).status).toBe(404);
+  // Without one, nobody does.
+  expect((await borrow(await startService(), 'Bearer undefined')).status).toBe(404);
+});

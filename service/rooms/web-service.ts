@@ -1,0 +1,52 @@
+import { isThisMachine } from '@/contracts/nearby';
+
+import { Refusal } from '../refusal';
+import type { Offer, Pass, Settlement } from './api';
+
+const PATIENCE_MS = 15_000;
+
+/** The web service, as a rooms service speaks with it. */
+export class WebService {
+  private readonly base: string;
+
+  constructor(
+    address: string,
+    private readonly secret: string,
+  ) {
+    const { protocol, hostname, origin } = new URL(address);
+    if (protocol !== 'https:' && !isThisMachine(hostname)) {
+      throw new Error('Only a web service on this very machine may be asked without https.');
+    }
+    this.base = `${origin}/api/inner`;
+  }
+
+  async redeem(grant: string): Promise<Pass | null> {
+    return (await this.ask<{ pass: Pass | null }>('/admissions', { grant })).pass;
+  }
+
+  settle(code: string, offer: Offer): Promise<Settlement> {
+    return this.ask(`/tables/${code}`, offer);
+  }
+
+  /** Waits for the table to change there, and for a while at most. */
+  async news(code: string, signal: AbortSignal): Promise<void> {
+    await this.ask(`/tables/${code}/news`, undefined, signal);
+  }
+
+  private async ask<Reply>(
+    path: string,
+    body?: object,
+    cancel = new AbortController().signal,
+  ): Promise<Reply> {
+    const answer = await fetch(this.base + path, {
+      method: body ? 'POST' : 'GET',
+      headers: { authorization: `Bearer ${this.secret}`, 'content-type': 'application/json' },
+      body: body && JSON.stringify(body),
+      redirect: 'error',
+      signal: AbortSignal.any([cancel, AbortSignal.timeout(PATIENCE_MS)]),
+    });
+    const reply = await answer.json();
+    if (!answer.ok) throw new Refusal((reply as { error: string }).error);
+    return reply as Reply;
+  }
+}
