@@ -188,7 +188,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: palette.line,
   },
-  content: { padding: 20, paddingBottom: END_PADDING, gap: 16 },
+  content: { flexGrow: 1, padding: 20, paddingBottom: END_PADDING, gap: 16 },
   bareContent: { paddingHorizontal: 16, paddingTop: 22 },
   notice: {
     alignSelf: 'center',

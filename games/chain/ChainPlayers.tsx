@@ -27,8 +27,9 @@ export function ChainPlayers({ game, lang }: { game: ChainState; lang: Locale })
 }
 
 const styles = StyleSheet.create({
-  players: { flexWrap: 'wrap', justifyContent: 'center', alignItems: 'flex-end', gap: 10 },
-  player: { width: 80, alignItems: 'center', gap: 2 },
+  players: { flexWrap: 'wrap', justifyContent: 'center', alignItems: 'flex-end', gap: 6 },
+  // Four side by side on the narrowest phone.
+  player: { width: '23%', alignItems: 'center', gap: 2 },
   out: { opacity: 0.45 },
-  name: { maxWidth: '100%', textAlign: 'center' },
+  name: { maxWidth: '100%', fontSize: 13, lineHeight: 19, textAlign: 'center' },
 });

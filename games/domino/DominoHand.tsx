@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
+import { spokenHint } from '@/games/kit/spoken-hint';
 import { GameButton } from '@/games/kit/ui';
 import { sheddingCopy } from '@/games/shedding/copy';
 import { Text } from '@/packages/ui/ink';
@@ -68,7 +69,7 @@ export function DominoHand(props: DominoHandProps) {
             <Press
               key={tile.id}
               aria-label={`${tile.a} · ${tile.b}`}
-              accessibilityHint={playable.has(tile.id) ? sheddingCopy[lang].legal : undefined}
+              {...spokenHint(playable.has(tile.id) ? sheddingCopy[lang].legal : undefined)}
               // What a phone calls a selected button is a pressed one in a browser.
               aria-pressed={chosen}
               aria-selected={chosen}
@@ -124,7 +125,8 @@ function Moves({
       </View>
     );
   }
-  if (!stuck) return null;
+  // The ends have their room before they come, or the tiles would move from under the finger.
+  if (!stuck) return <View style={styles.ends} />;
   return game.boneyard.length > 0 ? (
     <GameButton disabled={disabled} onPress={() => onMove({ type: 'draw' })} testID="domino-draw">
       {copy.draw}
@@ -154,6 +156,6 @@ const styles = StyleSheet.create({
   tile: { padding: 2, borderRadius: 11, borderWidth: 2, borderColor: 'transparent' },
   playable: { borderColor: INK.mintDeep },
   chosen: { borderColor: INK.coralSoft, backgroundColor: INK.coralSoft },
-  ends: { flexDirection: 'row', gap: 8 },
+  ends: { minHeight: 54, flexDirection: 'row', gap: 8 },
   end: { flex: 1 },
 });

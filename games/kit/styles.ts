@@ -5,7 +5,7 @@ import { fonts } from '@/packages/ui/palette';
 const cream = '#FFF4E6';
 
 export const gameStyles = StyleSheet.create({
-  page: { gap: 18, paddingBottom: 24 },
+  page: { flexGrow: 1, gap: 18, paddingBottom: 24 },
   title: { fontFamily: fonts.bold, fontSize: 25, lineHeight: 36, color: cream },
   body: { fontFamily: fonts.text, fontSize: 13, lineHeight: 23, color: '#C5CAEB' },
   label: {

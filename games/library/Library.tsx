@@ -5,6 +5,7 @@ import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { LOCALES, type Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { NotebookMark, TawlaMark } from '@/games/kit/marks';
+import { spokenHint } from '@/games/kit/spoken-hint';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
@@ -156,7 +157,7 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
     <Pressable
       role="button"
       aria-label={label.filter(Boolean).join(' · ')}
-      accessibilityHint={catalogHints[id]?.[LOCALES.indexOf(lang)]}
+      {...spokenHint(catalogHints[id]?.[LOCALES.indexOf(lang)])}
       onPress={() => onOpen(open, id)}
       style={({ pressed }) => [
         styles.tile,

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { spokenHint } from '@/games/kit/spoken-hint';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 
@@ -111,7 +112,7 @@ function Pawns({ cell: { owners }, hintOf }: PawnsProps) {
           <View
             key={player}
             accessible
-            accessibilityHint={hintOf(owner)}
+            {...spokenHint(hintOf(owner))}
             aria-label={`${name} · ${numbers.join(', ')}`}
             role="img"
             style={[

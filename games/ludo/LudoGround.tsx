@@ -1,4 +1,7 @@
+import { memo } from 'react';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
+
+import { isSameList } from '@/games/session/same-list';
 
 import { ludoInk, yardShades } from './colors';
 import { ludoLanes, ludoRing, safeSquares } from './rules';
@@ -17,8 +20,15 @@ const star = Array.from({ length: 10 }, (_, point) => {
   return `${0.5 + reach * Math.cos(angle)} ${0.5 + reach * Math.sin(angle)}`;
 }).join('L');
 
-/** The board without its pawns. The yards of colours that nobody plays are pale. */
-export function LudoGround({ colors }: { colors: readonly number[] }) {
+type LudoGroundProps = { colors: readonly number[] };
+
+/**
+ * The board without its pawns. The yards of colours that nobody plays are pale. It is drawn once for
+ * a game, since it has more parts than all the rest of the screen.
+ */
+export const LudoGround = memo(Ground, (last, next) => isSameList(last.colors, next.colors));
+
+function Ground({ colors }: LudoGroundProps) {
   return (
     <Svg aria-hidden height="100%" viewBox="0 0 15 15" width="100%">
       <Defs>

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { gameStyles } from '@/games/kit/styles';
+import { GamePage } from '@/games/kit/GamePage';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { isRtl } from '@/packages/ui/text';
 
@@ -34,7 +34,7 @@ export function PartyFrame(props: PartyFrameProps) {
   const words = partyCopy[lang];
   const rtl = isRtl(lang);
   return (
-    <View style={gameStyles.page}>
+    <GamePage>
       <View>
         <GameHeader icon={icon} lang={lang} title={title} />
         {progress && <GameText rtl={rtl}>{progress}</GameText>}
@@ -60,6 +60,6 @@ export function PartyFrame(props: PartyFrameProps) {
         </GameText>
       )}
       {!leaving && <WaysOut lang={lang} ways={[{ label: words.back, onPress: onBack }]} />}
-    </View>
+    </GamePage>
   );
 }

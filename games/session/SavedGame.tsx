@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { gameStyles } from '@/games/kit/styles';
+import { GamePage } from '@/games/kit/GamePage';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { Middle } from '@/games/party/Middle';
@@ -53,7 +52,7 @@ export function SavedGame<Saved extends object, Session extends LocalSession<Sav
     if (await game.run((session) => session.retry())) onStep?.();
   };
   return (
-    <View style={gameStyles.page}>
+    <GamePage>
       <Body {...props} />
       {stepFailure !== null && (
         <GameText error rtl={rtl}>
@@ -74,7 +73,7 @@ export function SavedGame<Saved extends object, Session extends LocalSession<Sav
             : []),
         ]}
       />
-    </View>
+    </GamePage>
   );
 }
 

@@ -5,6 +5,7 @@ import type { ResultPlayer } from '@/contracts/results';
 import type { ResultShareData } from '@/contracts/share-data';
 import { signedNumber } from '@/games/kit/signed-number';
 import { gameTitle } from '@/games/library/catalog';
+import { pointsWord } from '@/packages/ui/counted';
 import { lineStyle } from '@/packages/ui/text';
 
 import { shareCopy } from './copy';
@@ -44,7 +45,7 @@ export function ResultPoster({ data, story, lang }: ResultPosterProps) {
           {winner.name}
         </PosterText>
         <View style={[lineStyle(lang), styles.score]}>
-          {[signedNumber(winner.score), words.points].map((text) => (
+          {[signedNumber(winner.score), pointsWord(lang, winner.score)].map((text) => (
             <PosterText key={text} size={story ? 24 : 17} style={{ color: SALMON }}>
               {text}
             </PosterText>

@@ -63,3 +63,15 @@ test('nothing changes or closes while the picture is being made', async () => {
   back();
   expect(onClose).toHaveBeenCalledTimes(1);
 });
+
+test('the points of a result agree with their number', () => {
+  const players = [3, 1].map((score, seat) => ({
+    id: `${seat}`,
+    name: ['Rima', 'Sami'][seat],
+    avatarId: seat + 1,
+    score,
+  }));
+  const result = { kind: 'result', game: 'xo', players, tied: false } as unknown as ShareData;
+  render(<ShareCardSheet data={result} lang="ar" onClose={jest.fn()} visible />);
+  expect(screen.getByText('نقاط')).toBeTruthy();
+});

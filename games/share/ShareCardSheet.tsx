@@ -6,6 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
+import { BackAction } from '@/packages/ui/QuietAction';
 import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
@@ -73,9 +74,9 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
       <SafeAreaProvider style={styles.window}>
         <SafeAreaView style={styles.window}>
           <ScrollArea contentContainerStyle={styles.column} showsVerticalScrollIndicator={false}>
-            <Action disabled={busy} lang={lang} onPress={close} secondary>
+            <BackAction disabled={busy} lang={lang} onPress={close}>
               {words.close}
-            </Action>
+            </BackAction>
             <Heading lang={lang}>{words.title}</Heading>
             <View style={[styles.formats, lineStyle(lang)]}>
               {format(words.story, true)}

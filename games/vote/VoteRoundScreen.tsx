@@ -5,6 +5,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
+import { GamePage } from '@/games/kit/GamePage';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { defaultPack, packById } from '@/games/packs/packs';
@@ -73,12 +74,12 @@ export function VoteRoundScreen(props: VoteRoundScreenProps) {
   };
 
   return (
-    <View style={gameStyles.page}>
+    <GamePage>
       <RoundHeader {...props} />
       <Phase {...props} question={question} send={send} />
       <Spoken>{newsOf(props, question)}</Spoken>
       <WaysOut lang={lang} ways={[{ label: partyCopy[lang].back, onPress: onExit }]} />
-    </View>
+    </GamePage>
   );
 }
 
@@ -116,7 +117,7 @@ function Phase(props: PhaseProps) {
   switch (round.phase) {
     case 'read':
       return (
-        <View style={ui.stack}>
+        <View style={styles.phase}>
           <QuestionCard lang={lang} text={question.text} two={isTwo} />
           <Paragraph lang={lang}>{isTwo ? two.rules[1] : words.rule2}</Paragraph>
           <Action lang={lang} onPress={() => send({ type: 'start-votes' })}>
@@ -126,7 +127,7 @@ function Phase(props: PhaseProps) {
       );
     case 'pass':
       return (
-        <View style={ui.stack}>
+        <View style={styles.phase}>
           <Stage>
             <PlayerFace index={round.voter} size={112} />
             <GameText center>{words.passTo}</GameText>
@@ -144,7 +145,7 @@ function Phase(props: PhaseProps) {
       );
     case 'vote':
       return (
-        <View style={ui.stack}>
+        <View style={styles.phase}>
           <Paragraph lang={lang}>{question.text}</Paragraph>
           <Heading lang={lang} small>
             {isTwo ? two.pick : words.pick}
@@ -170,7 +171,7 @@ function Phase(props: PhaseProps) {
       );
     case 'sealed':
       return (
-        <View style={ui.stack}>
+        <View style={styles.phase}>
           <Stage>
             <ArtIcon name={isTwo ? 'game-two' : 'game-who'} size={112} />
             <GameText center title>
@@ -221,7 +222,7 @@ function Reveal({ lang, round, question, send }: PhaseProps) {
   const last = round.question + 1 === round.count;
 
   return (
-    <View style={ui.stack}>
+    <View style={styles.phase}>
       <Stage wide>
         <Heading lang={lang}>{headline}</Heading>
         <Heading lang={lang} small>
@@ -247,7 +248,7 @@ function Results({ lang, round, award, onAgain }: PhaseProps) {
   const best = Math.max(...scores);
   const shared = scores.filter((score) => score === best).length > 1;
   return (
-    <View style={ui.stack}>
+    <View style={styles.phase}>
       <Heading lang={lang}>{shared ? words.resultsTie : words.resultsTitle}</Heading>
       <Paragraph lang={lang}>{mode === 'two' ? twoCopy[lang].results : words.resultsSub}</Paragraph>
       <XpEarned lang={lang} result={award} />
@@ -309,6 +310,7 @@ function QuestionCard({ lang, text, two }: { lang: Locale; text: string; two: bo
 }
 
 const styles = StyleSheet.create({
+  phase: { flexGrow: 1, gap: 16 },
   rest: { flex: 1 },
   name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.cream },
   winner: { fontSize: 26, lineHeight: 38 },

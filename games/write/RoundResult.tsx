@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { GamePanel, GameText } from '@/games/kit/ui';
+import { GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { Text } from '@/packages/ui/ink';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
@@ -18,32 +18,44 @@ export function RoundResult({ saved, lang }: { saved: WriteSnapshot; lang: Local
       <GameText rtl={isRtl(lang)} title>
         {partyCopy[lang].reveal}
       </GameText>
-      {game.order.map((seat) => (
-        <GamePanel key={seat}>
-          <View style={[gameStyles.row, lineStyle(lang)]}>
+      <View style={styles.answers}>
+        {game.order.map((seat) => (
+          <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.answer]}>
             <SeatFace roster={roster} seat={seat} />
             <View style={styles.text}>
               <GameText rtl={isRtl(lang)}>{roster[seat].name}</GameText>
               <Text style={[gameStyles.chipLabel, nameStyle(lang)]}>{game.answers[seat]}</Text>
             </View>
           </View>
-        </GamePanel>
-      ))}
-      {game.awards.map((award, seat) => (
-        <View key={seat} style={[gameStyles.row, lineStyle(lang)]}>
-          <Text style={[gameStyles.chipLabel, nameStyle(lang), styles.text]}>
-            {roster[seat].name}
-          </Text>
-          <Text style={[gameStyles.rowTitle, styles.award]} testID={`write-award-${seat}`}>
-            {`+${award}`}
-          </Text>
-        </View>
-      ))}
+        ))}
+      </View>
+      <View style={[styles.awards, lineStyle(lang)]}>
+        {game.awards.map((award, seat) => (
+          <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.award]}>
+            <Text style={[gameStyles.chipLabel, nameStyle(lang), styles.text]}>
+              {roster[seat].name}
+            </Text>
+            <Text style={[gameStyles.rowTitle, styles.points]} testID={`write-award-${seat}`}>
+              {`+${award}`}
+            </Text>
+          </View>
+        ))}
+      </View>
     </>
   );
 }
 
 const styles = StyleSheet.create({
   text: { flex: 1 },
-  award: { writingDirection: 'ltr' },
+  answers: { gap: 8 },
+  answer: {
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 18,
+    backgroundColor: '#1A1E47',
+  },
+  // Two side by side: with eight players the way on would else be far below.
+  awards: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 6 },
+  award: { width: '47%', gap: 6 },
+  points: { writingDirection: 'ltr' },
 });

@@ -1,0 +1,25 @@
+import { expect, test } from '@playwright/test';
+
+test('whoever plays ludo by the keyboard never loses the place', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  await page.getByRole('button', { name: 'لودو' }).first().click();
+  for (const [seat, name] of ['ليلى', 'رامي'].entries()) {
+    await page.getByRole('textbox').nth(seat).fill(name);
+  }
+  // A browser tells by the last key or tap who uses the keyboard.
+  await page.keyboard.press('Tab');
+  await page.getByRole('button', { name: 'يلا نلعب' }).press('Enter');
+
+  const roll = page.getByRole('button', { name: 'ارموا الزهر' });
+  const pawn = page.getByRole('button', { name: /القطعة \d/ });
+  const moves = roll.or(pawn);
+  await expect(roll).toBeFocused();
+  // Six after six, so that each roll brings a pawn out or asks for one.
+  await page.evaluate(() => (Math.random = () => 0.99));
+  for (let step = 0; step < 8; step += 1) {
+    await page.keyboard.press('Enter');
+    await expect(moves.and(page.locator(':focus'))).toBeEnabled();
+  }
+  await expect(page.getByRole('img', { name: 'رامي · 1' })).toHaveAccessibleDescription(/القطعة 1/);
+});

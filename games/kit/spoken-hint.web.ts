@@ -1,0 +1,7 @@
+import type { View } from 'react-native';
+
+/** React Native's own property is lost on the way to a browser's page. */
+export const spokenHint = (text = '') => ({
+  ref: (view: View | null) =>
+    (view as unknown as HTMLElement | null)?.setAttribute('aria-description', text),
+});

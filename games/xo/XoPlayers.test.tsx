@@ -1,0 +1,14 @@
+import { render, screen } from '@testing-library/react-native';
+
+import type { XoSnapshot } from './record';
+import { newXo } from './rules';
+import { XoPlayers } from './XoPlayers';
+
+test('a player who has won no round is not told as two rings', () => {
+  const roster = ['Rima', 'Sami'].map((name, face) => ({ id: name, name, face }));
+  const series = { roster, game: { ...newXo(), scores: [2, 0] } } as unknown as XoSnapshot;
+  render(<XoPlayers lang="en" series={series} />);
+  // The mark is drawn as on the board: in letters it would read "O · 0".
+  expect(screen.getByLabelText('O · 0')).toHaveTextContent(/^·0$/);
+  expect(screen.getByLabelText('X · 2')).toHaveTextContent(/^·2$/);
+});
