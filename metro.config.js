@@ -7,6 +7,12 @@ const config = getDefaultConfig(__dirname);
 // The music: the one packed format that loops without a gap.
 config.resolver.assetExts.push('ogg');
 
+// The app says in its own words what is wrong with an input: zod's, in 63 languages, stay out.
+config.resolver.resolveRequest = (context, name, platform) =>
+  name === '../locales/index.js' && context.originModulePath.includes('/node_modules/zod/')
+    ? { type: 'empty' }
+    : context.resolveRequest(context, name, platform);
+
 // A module runs when something first uses it, not when the app starts.
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },

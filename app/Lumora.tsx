@@ -16,7 +16,9 @@ import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 import { copy } from './copy/copy';
 import { Frame, type Move } from './frame/Frame';
 import { usePageName } from './frame/use-page-name';
+import { HubScreens } from './home/HubScreens';
 import { useDeviceLanguage } from './language/use-device-language';
+import { late } from './late';
 import { useLinks } from './links/use-links';
 import * as moves from './root/moves';
 import { INITIAL, type RootState } from './root/state';
@@ -24,12 +26,14 @@ import { useAccount } from './root/use-account';
 import { useBackKey } from './root/use-back-key';
 import { useHistoryUpload } from './root/use-history-upload';
 import { useXpUpload } from './root/use-xp-upload';
-import { isKept, isTask } from './screens';
-import { Screens } from './Screens';
+import { hasHeader, isKept, isTask } from './screens';
 
 export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
 
 const NOTICE_MS = 3500;
+
+// One file for all of them: the bundler would load what two files share with the first screen.
+const Screens = late(async () => (await import('./Screens')).Screens);
 
 const apply = (state: RootState, move: Parameters<Move>[0]) => move(state);
 
@@ -52,6 +56,11 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
   useEffect(() => {
     if (accountReady) onBoot('account');
   }, [accountReady, onBoot]);
+
+  // Games on one phone are played without a line, too.
+  useEffect(() => {
+    if (sessionReady) Screens.fetch().catch(() => undefined);
+  }, [root.screen, sessionReady]);
 
   const audio = useMenuAudio(root.screen);
   const { arm, emit } = audio ?? {};
@@ -84,6 +93,7 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
     );
   }
 
+  const Shown = hasHeader(root.screen) ? HubScreens : Screens;
   return (
     <AppUpdateProvider hold={isTask(root.screen) || root.gateVisible} lang={lang}>
       <Frame
@@ -95,7 +105,7 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
         root={root}
         scrollRef={scrollRef}
       >
-        <Screens
+        <Shown
           device={device}
           language={language}
           move={move}

@@ -1,7 +1,6 @@
 import type { ReactElement } from 'react';
 
 import { profileAfterTable } from '@/account/profile/table-identity';
-import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import type { RoomGame } from '@/contracts/table/games';
 import { StoreScreen } from '@/gallery/StoreScreen';
 import { ChainGame } from '@/games/chain/ChainGame';
@@ -21,7 +20,6 @@ import { TimedGame } from '@/games/timed/TimedGame';
 import { WriteGame } from '@/games/write/WriteGame';
 import { XoGame } from '@/games/xo/XoGame';
 import type { GatheringTableContext } from '@/gatherings/context';
-import { ConnectedGatherings } from '@/gatherings/hub/ConnectedGatherings';
 import { settings } from '@/platform/settings';
 import { MeScreen } from '@/progression/me/MeScreen';
 import { JoinTable } from '@/rooms/join/JoinTable';
@@ -29,26 +27,12 @@ import type { RoomGathering } from '@/rooms/room-session';
 import { RoomScreen } from '@/rooms/RoomScreen';
 import { ScoreBoard } from '@/scorebook/ScoreBoard';
 
-import type { Move } from './frame/Frame';
-import { HomePlay } from './home/HomePlay';
+import type { ScreensProps } from './home/HubScreens';
 import { LanguageScreen } from './language/LanguageScreen';
-import type { DeviceLanguage } from './language/use-device-language';
 import * as moves from './root/moves';
-import type { RootState } from './root/state';
-import type { ScreenName } from './screens';
+import { type ScreenName, soloTables } from './screens';
 import { SettingsPage } from './settings/SettingsPage';
 import { VoteGame } from './vote/VoteGame';
-
-type ScreensProps = {
-  root: RootState;
-  move: Move;
-  language: DeviceLanguage;
-  device: DeviceProfileControls;
-  scrollToTop: () => void;
-};
-
-/** Card tables against the computer are offered as long as tables live on one server. */
-const soloTables = true;
 
 /** The screen that the root's state names, wired to the moves that it may make. */
 export function Screens(props: ScreensProps): ReactElement | null {
@@ -64,7 +48,8 @@ export function Screens(props: ScreensProps): ReactElement | null {
     case 'gatherings':
     case 'create':
     case 'invite':
-      return <Gatherings {...props} />;
+      // These are there from the start: <HubScreens>.
+      return null;
     case 'room':
       return <Room {...props} />;
     case 'games':
@@ -212,44 +197,6 @@ export function Screens(props: ScreensProps): ReactElement | null {
     case 'shedding':
       return <SheddingGame key={lang} {...game} backRequest={root.sheddingBackRequest} />;
   }
-}
-
-function Gatherings({ root, move, language, device, scrollToTop }: ScreensProps) {
-  const { lang } = language;
-  const { profile } = device;
-  return (
-    <ConnectedGatherings
-      autoJoin={root.autoJoin ?? undefined}
-      createBackRequest={root.createBackRequest}
-      hostFace={profile.avatar}
-      lang={lang}
-      onAutoJoinHandled={() => move((state) => ({ ...state, autoJoin: null }))}
-      onBusyChange={(hubBusy) => move((state) => ({ ...state, hubBusy }))}
-      onCreateStep={scrollToTop}
-      onNavigate={(screen) => move((state) => moves.go(state, screen))}
-      onOpenCodeHandled={() => move((state) => ({ ...state, openCode: null }))}
-      onOpenGame={(context) => move((state) => moves.openGatheringTable(state, context))}
-      onPlay={() => move((state) => moves.go(state, 'games'))}
-      onScoreboard={(guests, code) => move((state) => moves.openScoreBook(state, { guests, code }))}
-      openCode={root.openCode}
-      play={(disabled) => (
-        <HomePlay
-          disabled={disabled}
-          lang={lang}
-          onFriends={(game) => move((state) => moves.openCardTable(state, game, false, 'home'))}
-          onGames={() => move((state) => moves.go(state, 'games'))}
-          onNotebook={() => move((state) => moves.openScoreBook(state, null, 'home'))}
-          onSolo={
-            soloTables
-              ? (game) => move((state) => moves.openCardTable(state, game, true, 'home'))
-              : undefined
-          }
-        />
-      )}
-      profileName={profile.name}
-      screen={root.screen}
-    />
-  );
 }
 
 function Room({ root, move, language, device }: ScreensProps) {

@@ -67,3 +67,6 @@ export function screenMountKey(screen: ScreenName, connected: boolean): string {
   if (connected && INVITATION_SCREENS.includes(screen)) return 'invitations';
   return screen === 'round' ? 'setup' : screen;
 }
+
+/** Card tables against the computer are offered as long as tables live on one server. */
+export const soloTables = true;

@@ -32,6 +32,17 @@ export function namePage(lang: Locale, focus: boolean): void {
   lead();
 }
 
+/** Loads the page again if the service hands out another version of the app by now. */
+export async function renewPage(): Promise<boolean> {
+  const answer = await fetch('/', { cache: 'no-store' }).catch(() => null);
+  if (!answer?.ok) return false;
+  const page = await answer.text();
+  const scripts = Array.from(document.scripts).filter(({ src }) => src);
+  if (scripts.every(({ src }) => page.includes(new URL(src).pathname))) return false;
+  window.location.reload();
+  return true;
+}
+
 function firstHeading(): HTMLElement | undefined {
   const headings = document.querySelectorAll<HTMLElement>(
     '#root :is(h1, h2, h3, [role="heading"])',

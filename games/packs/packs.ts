@@ -1,6 +1,6 @@
 import { away } from './away';
 import { mixed } from './mixed';
-import type { QuestionPack } from './question-pack';
+import { DEFAULT_PACK_ID, type QuestionPack } from './question-pack';
 import { ramadan } from './ramadan';
 import { secondgen } from './secondgen';
 import { wedding } from './wedding';
@@ -14,8 +14,6 @@ export const PACKS: readonly QuestionPack[] = [
   ramadan,
   wedding,
 ];
-
-export const DEFAULT_PACK_ID = 'who-among-us';
 
 export function packById(id: string): QuestionPack | null {
   return PACKS.find((pack) => pack.id === id) ?? null;

@@ -23,6 +23,8 @@ export type QuestionPack = {
   questions: readonly PackQuestion[];
 };
 
+export const DEFAULT_PACK_ID = 'who-among-us';
+
 /** A question's subject, then its text in the order of LOCALES. */
 export type Row = readonly [
   tag: string,

@@ -1,5 +1,4 @@
-import { DEFAULT_PACK_ID } from '@/games/packs/packs';
-import type { Level } from '@/games/packs/question-pack';
+import { DEFAULT_PACK_ID, type Level } from '@/games/packs/question-pack';
 
 import type { QuestionFault } from './custom-questions';
 import type { VoteMode, VoteRound } from './rules';

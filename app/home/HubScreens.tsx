@@ -1,0 +1,56 @@
+import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
+import { ConnectedGatherings } from '@/gatherings/hub/ConnectedGatherings';
+
+import { HomePlay } from './HomePlay';
+import type { Move } from '../frame/Frame';
+import type { DeviceLanguage } from '../language/use-device-language';
+import * as moves from '../root/moves';
+import type { RootState } from '../root/state';
+import { soloTables } from '../screens';
+
+export type ScreensProps = {
+  root: RootState;
+  move: Move;
+  language: DeviceLanguage;
+  device: DeviceProfileControls;
+  scrollToTop: () => void;
+};
+
+/** The four faces of the gatherings hub, wired to the moves that they may make. */
+export function HubScreens({ root, move, language, device, scrollToTop }: ScreensProps) {
+  const { lang } = language;
+  const { profile } = device;
+  return (
+    <ConnectedGatherings
+      autoJoin={root.autoJoin ?? undefined}
+      createBackRequest={root.createBackRequest}
+      hostFace={profile.avatar}
+      lang={lang}
+      onAutoJoinHandled={() => move((state) => ({ ...state, autoJoin: null }))}
+      onBusyChange={(hubBusy) => move((state) => ({ ...state, hubBusy }))}
+      onCreateStep={scrollToTop}
+      onNavigate={(screen) => move((state) => moves.go(state, screen))}
+      onOpenCodeHandled={() => move((state) => ({ ...state, openCode: null }))}
+      onOpenGame={(context) => move((state) => moves.openGatheringTable(state, context))}
+      onPlay={() => move((state) => moves.go(state, 'games'))}
+      onScoreboard={(guests, code) => move((state) => moves.openScoreBook(state, { guests, code }))}
+      openCode={root.openCode}
+      play={(disabled) => (
+        <HomePlay
+          disabled={disabled}
+          lang={lang}
+          onFriends={(game) => move((state) => moves.openCardTable(state, game, false, 'home'))}
+          onGames={() => move((state) => moves.go(state, 'games'))}
+          onNotebook={() => move((state) => moves.openScoreBook(state, null, 'home'))}
+          onSolo={
+            soloTables
+              ? (game) => move((state) => moves.openCardTable(state, game, true, 'home'))
+              : undefined
+          }
+        />
+      )}
+      profileName={profile.name}
+      screen={root.screen}
+    />
+  );
+}
