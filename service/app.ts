@@ -63,7 +63,7 @@ export function createService({
   if (allowOrigin) service.use('/api/*', cors({ origin: allowOrigin }));
 
   const accounts = new Accounts(store, now);
-  const api = new Api(service, accounts, proxies);
+  const api = new Api(service, accounts, proxies, store);
   const checkIns = new CheckIns(store, {
     accountAt: (code, token) => tables.accountAt(code, token),
   });

@@ -1,3 +1,6 @@
+import { closeSync, fdatasync, openSync } from 'node:fs';
+import { promisify } from 'node:util';
+
 import Database from 'libsql';
 
 import { steps } from './schema';
@@ -8,10 +11,21 @@ type Value = string | number | null | Uint8Array;
 /** A service that starts anew waits until the old one has let go of the file. */
 const PATIENCE_MS = 6000;
 
-/** The one file that holds everything. Whatever was answered is in it, also after a power cut. */
+const sync = promisify(fdatasync);
+
+/**
+ * The one file that holds everything. Whatever was answered is in it, also after a power cut: whoever
+ * answers waits for `onDisk`.
+ */
 export class Store {
   private readonly database: Database.Database;
   private readonly statements = new Map<string, Database.Statement>();
+  /** Where writes go first; a store in memory has none. */
+  private readonly log: number | null;
+  /** Whether something was written since the last sync began. */
+  private written = false;
+  private syncing: Promise<void> = Promise.resolve();
+  private nextSync: Promise<void> | null = null;
 
   constructor(file: string) {
     this.database = new Database(file, { timeout: PATIENCE_MS });
@@ -19,7 +33,8 @@ export class Store {
       // Nobody else may touch the file: a write that meets another process would be answered and lost.
       this.database.pragma('locking_mode = EXCLUSIVE');
       this.database.pragma('journal_mode = WAL');
-      this.database.pragma('synchronous = FULL');
+      // Writing does not wait for the disk, or all tables would with it.
+      this.database.pragma('synchronous = NORMAL');
       this.database.pragma('secure_delete = ON');
       this.update();
     } catch (error) {
@@ -28,9 +43,28 @@ export class Store {
       }
       throw error;
     }
+    this.log = file === ':memory:' ? null : openSync(`${file}-wal`, 'r+');
+  }
+
+  /**
+   * Ends once everything that has been written until now outlives a power cut. All who wait share one
+   * sync; when it fails, nobody can tell what the disk holds, and nothing is answered any more.
+   */
+  onDisk(): Promise<void> {
+    const { log } = this;
+    if (log === null || !this.written) return this.syncing;
+    // The sync that is on its way may miss the latest write.
+    this.nextSync ??= this.syncing.then(() => {
+      this.nextSync = null;
+      this.written = false;
+      this.syncing = sync(log);
+      return this.syncing;
+    });
+    return this.nextSync;
   }
 
   run(sql: string, ...values: Value[]): { changes: number; id: number } {
+    this.written = true;
     const { changes, lastInsertRowid } = this.prepared(sql).run(...values);
     return { changes, id: Number(lastInsertRowid) };
   }
@@ -64,6 +98,7 @@ export class Store {
 
   /** Leaves a single file, which can be copied. */
   close(): void {
+    if (this.log !== null) closeSync(this.log);
     this.database.pragma('journal_mode = DELETE');
     this.database.pragma('locking_mode = NORMAL');
     this.get('SELECT 1 FROM sqlite_master');

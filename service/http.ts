@@ -3,6 +3,7 @@ import type { Context, Hono } from 'hono';
 import { z } from 'zod';
 
 import type { Account, Accounts } from './accounts/accounts';
+import type { Store } from './database';
 import { logFault } from './log';
 import type { Proxies } from './proxies';
 import { Refusal } from './refusal';
@@ -51,6 +52,7 @@ export class Api {
     private readonly service: Hono,
     private readonly accounts: Accounts,
     private readonly proxies: Proxies,
+    private readonly store: Store,
   ) {}
 
   on<Body = undefined, Reply = unknown>(method: Method, path: string, route: Route<Body, Reply>) {
@@ -63,6 +65,7 @@ export class Api {
           param: (name) => context.req.param(name) ?? '',
           query: (name) => context.req.query(name),
         });
+        await this.store.onDisk();
         // Parsed once more: nothing leaves that the record does not name.
         const reply = route.reply.parse(answer);
         return reply instanceof Response ? reply : context.json(reply as object);
@@ -123,10 +126,18 @@ function isLegible(value: unknown, field = ''): boolean {
   return Object.entries(value ?? {}).every(([name, part]) => isLegible(part, name));
 }
 
+async function readText(request: Request): Promise<string> {
+  const length = request.headers.get('content-length');
+  if (Number(length) > BODY_LIMIT) throw new Refusal('invalid');
+  const text = length === null ? await readCounted(request) : await request.text();
+  if (depthOf(text) > DEPTH_LIMIT) throw new Refusal('invalid');
+  return text;
+}
+
 const streamOf = ({ body }: Request) => (body ?? []) as unknown as AsyncIterable<Uint8Array>;
 
-async function readText(request: Request): Promise<string> {
-  if (Number(request.headers.get('content-length') ?? 0) > BODY_LIMIT) throw new Refusal('invalid');
+/** For a body of a length that nobody has stated. */
+async function readCounted(request: Request): Promise<string> {
   const decoder = new TextDecoder();
   let text = '';
   let size = 0;
@@ -135,7 +146,6 @@ async function readText(request: Request): Promise<string> {
     if (size > BODY_LIMIT) throw new Refusal('invalid');
     text += decoder.decode(part, { stream: true });
   }
-  if (depthOf(text) > DEPTH_LIMIT) throw new Refusal('invalid');
   return text;
 }
 

@@ -1,8 +1,9 @@
 import { mkdirSync } from 'node:fs';
 import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { dirname } from 'node:path';
 
-import { serve } from '@hono/node-server';
+import { createAdaptorServer } from '@hono/node-server';
 
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
@@ -48,12 +49,14 @@ const service = createService({
   },
 });
 
-const server = serve({ fetch: service.fetch, port, hostname }, (address) => {
-  console.log(`Lumora is at http://${hostname}:${address.port}`);
-}) as Server;
+const server = createAdaptorServer({ fetch: service.fetch, hostname }) as Server;
 // Phones ask every few seconds: their connections outlast the pauses.
 server.keepAliveTimeout = 65_000;
 live.attach(server);
+// When a service starts anew, all phones come back in the same second.
+server.listen({ port, host: hostname, backlog: 4096 }, () => {
+  console.log(`Lumora is at http://${hostname}:${(server.address() as AddressInfo).port}`);
+});
 
 function stop(): void {
   const end = () => {

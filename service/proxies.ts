@@ -16,7 +16,8 @@ export class Proxies {
 
   /** A proxy adds the address that it was asked from behind those that its asker made up. */
   sender(address = '', forwarded = ''): string {
-    const isProxy = this.known.check(address, isIPv6(address) ? 'ipv6' : 'ipv4');
-    return (isProxy && forwarded.split(',').at(-1)?.trim()) || address;
+    const named = forwarded.split(',').at(-1)?.trim();
+    const isProxy = () => this.known.check(address, isIPv6(address) ? 'ipv6' : 'ipv4');
+    return named && isProxy() ? named : address;
   }
 }
