@@ -32,6 +32,10 @@ export function apiError(body: unknown): RoomError {
   );
 }
 
+/** Whether the service has answered; anything else may go better the next time. */
+export const isRefusal = (error: unknown): boolean =>
+  error instanceof RoomError && error.message !== 'unavailable';
+
 export const chairsOf = (error: unknown): TakeableChair[] =>
   error instanceof RoomError ? error.chairs : [];
 

@@ -11,7 +11,7 @@ import { Observable } from '@/platform/observable';
 import { type AccountSeat, RoomAccountSeat } from '../account-seat';
 import { readTableCode } from '../join/table-code';
 import { endsTable, type RealtimeStatus } from '../live/room-realtime-client';
-import { chairsOf, departureOf, RoomError, settlesPending } from '../room-error';
+import { chairsOf, departureOf, isRefusal, RoomError, settlesPending } from '../room-error';
 import { isRoomSession, type RoomSession } from '../room-session';
 import { RoomSessionStore } from '../room-session-store';
 import { autoClaimSeat, seatAtTable, seatClaimPending } from '../seat-claim';
@@ -95,7 +95,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
         trixPartners: gathering?.partners === true,
         code: initialCode ?? '',
       },
-      ...{ scope: undefined, ready: false, busy: false, session: null, room: null },
+      ...{ scope: undefined, ready: false, lost: false, busy: false, session: null, room: null },
       ...{ problem: null, notice: null, chairs: [], accountSeat: null, legacySeat: null },
       ...{ autoClaimFailed: false, soloStarted: false, kept: null },
     });
@@ -115,11 +115,19 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.change({
       // A name that was typed survives a look at the message with the table's code.
       form: form.changedHere ? form : { ...form, ...usualIdentity(this.opening) },
-      ...{ scope: undefined, ready: false, busy: false, session: null, room: null },
+      ...{ scope: undefined, ready: false, lost: false, busy: false, session: null, room: null },
       ...{ problem: null, notice: null, accountSeat: null, legacySeat: null },
       ...{ autoClaimFailed: false, kept: null },
     });
     return this.load();
+  }
+
+  /** Goes on where the line failed: a phone often wakes before its line does. */
+  lookAgain(): void {
+    const { lost, busy } = this.snapshot();
+    if (!lost || busy) return;
+    this.change({ lost: false, ready: false });
+    void this.load();
   }
 
   /** Nothing changes afterwards; the seat stays kept. */
@@ -133,7 +141,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (visible === this.visible) return;
     this.visible = visible;
     if (visible) void this.restart();
-    else this.change({ room: null });
+    else this.change({ room: null, lost: false });
   }
 
   /** The language or the profile has changed. */
@@ -398,8 +406,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private async load(): Promise<void> {
     const { signal } = this.identity;
     let unanswered = false;
+    let lost = false;
     try {
       unanswered = await this.findSeat();
+      this.change({ problem: null });
     } catch (error) {
       if (signal.aborted) return;
       const over = isGone(error) && !this.opening.initialCode;
@@ -408,9 +418,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
       const unmissed = isUnknown(error) || (over && onlySolo(this.opening));
       if (!unmissed) await this.fail(error);
       if (over || unmissed) await this.hold(null).catch(() => undefined);
+      lost = !isRefusal(error);
     }
     if (signal.aborted) return;
-    this.change({ ready: this.snapshot().scope !== undefined });
+    this.change({ lost, ready: this.snapshot().scope !== undefined });
     if (unanswered) void this.restore();
     else this.resend();
   }

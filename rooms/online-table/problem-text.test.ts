@@ -7,7 +7,8 @@ const chairs = [{ seat: 1, name: 'Lubna', avatarId: 3 }];
 test.each<[object, Parameters<typeof roomSession>[0], string]>([
   [{ error: 'stale_revision' }, {}, 'The table moved before you'],
   [{ error: 'stale_revision' }, { game: 'color-cards' }, 'The table moved on'],
-  [{ error: 'stale_revision' }, { game: 'who' }, 'Could not complete'],
+  [{ error: 'stale_revision' }, { game: 'who' }, 'The table moved on'],
+  [{ error: 'wrong_phase' }, { game: 'who' }, 'Could not complete'],
   [{ error: 'unauthorized', reason: 'removed' }, {}, 'taken off the table'],
   [{ error: 'seat_recovered' }, {}, 'recovered on another device'],
   [{ error: 'team_full' }, { game: 'domino', dominoRules: 'levantine' }, 'game of four'],

@@ -16,14 +16,14 @@ import { trixCopy } from '../trix/copy';
 const STALE = ['stale_revision', 'stale_round'];
 const REJECTED = ['not_your_turn', 'invalid_choice', 'wrong_phase', 'request_conflict'];
 
-/** What the games themselves say to a move that did not count. */
+/** What is said to a move that did not count: the card games have words of their own. */
 function moveWords(game: string | undefined, lang: Locale) {
   if (game === 'trix') return trixCopy[lang];
   if (game === 'tarneeb') return tarneebCopy[lang];
   if (game === 'shedding') return sheddingCopy[lang];
-  if (game !== 'color-cards') return null;
   const { colorRecovered, colorRejected } = tableLobbyCopy[lang];
-  return { recovered: colorRecovered, rejected: colorRejected };
+  const rejected = game === 'color-cards' ? colorRejected : roomCopy[lang].error;
+  return { recovered: colorRecovered, rejected };
 }
 
 function teamFull({ session }: TableProblem, lang: Locale): string {
@@ -41,8 +41,8 @@ export function problemText(problem: TableProblem | null, lang: Locale): string 
   const room = roomCopy[lang];
 
   const move = moveWords(session?.game, lang);
-  if (move && STALE.includes(code)) return move.recovered;
-  if (move && REJECTED.includes(code)) return move.rejected;
+  if (STALE.includes(code)) return move.recovered;
+  if (REJECTED.includes(code)) return move.rejected;
   const departure = departureOf(error);
   if (departure) return lobby[departure];
   // The chairs are offered instead.

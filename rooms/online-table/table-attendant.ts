@@ -16,6 +16,8 @@ type Ports = {
   remember: (room: RoomView, scope: string | null) => void;
 };
 
+const LOST_MS = 2_000;
+
 /** Where seconds count, or the computer moves, the table is read often. */
 const BRISK_GAMES: readonly RoomGame[] = ['speed', 'chain', 'yesno', 'banned', 'charades'];
 
@@ -29,6 +31,7 @@ const goesOn = ({ game, phase }: RoomView): boolean =>
 /** Does at an online table what nobody taps for: keeps it fresh, sits down, sets up solo tables. */
 export class TableAttendant {
   private due = false;
+  private looking = false;
   private live: { key: string; client: RoomRealtimeClient } | null = null;
   private readonly timers = new Timers();
   private nudge: { key: string; cancel: () => void } | null = null;
@@ -51,7 +54,7 @@ export class TableAttendant {
     return () => {
       unsubscribe();
       this.timers.clear();
-      this.due = this.solo.resting = false;
+      this.due = this.looking = this.solo.resting = false;
       this.live?.client.stop();
       this.live = null;
       this.nudge = null;
@@ -64,6 +67,7 @@ export class TableAttendant {
     this.due = true;
     this.timers.after(0, () => {
       this.due = false;
+      this.keepLooking();
       this.keepFresh();
       this.keepRecords();
       this.table.claimSeat();
@@ -71,6 +75,15 @@ export class TableAttendant {
       this.enter();
     });
   };
+
+  private keepLooking(): void {
+    if (this.looking || !this.table.snapshot().lost) return;
+    this.looking = true;
+    this.timers.after(LOST_MS, () => {
+      this.looking = false;
+      this.table.lookAgain();
+    });
+  }
 
   private keepFresh(): void {
     const { room, session } = this.table.snapshot();

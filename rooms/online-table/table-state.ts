@@ -27,6 +27,8 @@ export type OnlineTableState = {
   scope: string | null | undefined;
   /** The account and the saved seat have been looked up. */
   ready: boolean;
+  /** That look got no answer: it is worth another one. */
+  lost: boolean;
   /** A step of the player's is under way. */
   busy: boolean;
   session: RoomSession | null;

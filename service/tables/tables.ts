@@ -42,6 +42,9 @@ const AHEAD_MS = 500;
 /** What a phone whose picture of the table is old should hear instead: look again. */
 const MISTIMED = ['wrong_phase', 'not_your_turn', 'invalid_choice'];
 
+/** Anybody may deal on, and several do at once: whoever comes second has what they wanted. */
+const DEALS_ON = ['tarneeb-next', 'color-next'];
+
 export type Games = Partial<Record<RoomGame, AnyGame>>;
 
 type Listener = (revision: number) => void;
@@ -343,11 +346,13 @@ export class Tables {
       return moved(table, this.rulesOf(table.game), self, action, this.moment());
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
+      const isOld = action.revision !== undefined && action.revision < table.revision;
+      if (isOld && error.code === 'wrong_phase' && DEALS_ON.includes(action.type))
+        return returned(table, self.id);
       // Somebody who taps is there again, even if the computer was faster.
       if (isAway(table, self.id)) {
         this.keep(table, returned(table, self.id));
       }
-      const isOld = action.revision !== undefined && action.revision < table.revision;
       throw isOld && MISTIMED.includes(error.code) ? new Refusal('stale_revision') : error;
     }
   }

@@ -1,0 +1,198 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Transport } from '@/account/request';
+import { type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
+import { seededRandom } from '@/games/party/question-order';
+import { MemoryStore } from '@/platform/memory-store';
+import type { LineSocket } from '@/rooms/live/room-line';
+import { OnlineTable } from '@/rooms/online-table/online-table';
+import type { TableOpening } from '@/rooms/online-table/opening';
+import { TableAttendant } from '@/rooms/online-table/table-attendant';
+import { isBusy } from '@/rooms/online-table/table-screen';
+
+import { startService } from '../test-service';
+import type { LiveChannel } from './live';
+import type { Tables } from './tables';
+import { tapOf } from './test-player';
+
+/** For a long search: more of them. */
+const EVENINGS = 2;
+const MOST_STEPS = 20_000;
+const STEP_MS = 300;
+/** So long after a phone has its line again, nothing may still wait for the player. */
+const CALM_MS = 20_000;
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+async function pass(milliseconds: number): Promise<void> {
+  for (let passed = 0; passed < milliseconds; passed += 100) {
+    jest.advanceTimersByTime(100);
+    for (let turn = 0; turn < 3; turn += 1) await new Promise((resolve) => setImmediate(resolve));
+  }
+}
+
+/** The service, and the line on which it tells of changes. */
+async function startEvening(random: () => number) {
+  const tickets = new Map<string, { tables: Tables; code: string }>();
+  const live: Pick<LiveChannel, 'ticket'> = {
+    ticket(tables, code) {
+      const ticket = randomUUID();
+      tickets.set(ticket, { tables, code });
+      const leaseUntil = Date.now() + 3_600_000;
+      return { enabled: true, url: 'ws://localhost/live', ticket, leaseUntil };
+    },
+  };
+  const { ask } = await startService({ live: live as LiveChannel, random });
+  return { ask, tickets, random };
+}
+
+/** A phone with the app's own table in it, whose line breaks and whose user looks elsewhere. */
+class Phone {
+  table!: OnlineTable;
+  /** When it was last without a line, or covered. */
+  private disturbedUntil = 0;
+  private lineBackAt = 0;
+  private close = () => {};
+  private readonly storage = new MemoryStore();
+
+  constructor(
+    private readonly name: string,
+    private readonly evening: Awaited<ReturnType<typeof startEvening>>,
+    private readonly opening: Pick<TableOpening, 'initialGame' | 'initialCode' | 'joinNow'>,
+  ) {
+    this.open();
+  }
+
+  get isCalm(): boolean {
+    return Date.now() > this.disturbedUntil + CALM_MS;
+  }
+
+  loseLine(milliseconds: number): void {
+    this.lineBackAt = Date.now() + milliseconds;
+    this.disturb(milliseconds);
+  }
+
+  cover(milliseconds: number): void {
+    const { table } = this;
+    table.setVisible(false);
+    setTimeout(() => table.setVisible(true), milliseconds);
+    this.disturb(milliseconds);
+  }
+
+  restart(initialCode: string): void {
+    this.close();
+    this.open({ initialCode });
+    this.disturb(0);
+  }
+
+  private disturb(milliseconds: number): void {
+    this.disturbedUntil = Math.max(this.disturbedUntil, Date.now() + milliseconds);
+  }
+
+  private open(changes: Partial<TableOpening> = {}): void {
+    const opening: TableOpening = {
+      ...{ lang: 'en', profile: { name: this.name, avatar: 0, ring: '#3DE0B0' }, solo: false },
+      ...{ createNow: false, sitNow: false, onIdentity: () => undefined, ...this.opening },
+      ...changes,
+    };
+    this.table = new OnlineTable(opening, {
+      ...{ endpoint: 'http://localhost', transport: this.transport, headers: async () => ({}) },
+      ...{ storage: async () => this.storage, sit: async () => undefined, uuid: randomUUID },
+      ...{ forgetTable: () => {}, keepResult: async () => undefined, now: Date.now },
+    });
+    const createSocket = (_: string, [, ticket]: string[]) => this.connect(ticket!);
+    const attendant = new TableAttendant(this.table, opening, { createSocket, remember: () => {} });
+    const stop = attendant.attend();
+    void this.table.restart();
+    this.close = () => {
+      stop();
+      this.table.close();
+    };
+  }
+
+  /** Both the question and the answer may get lost. */
+  private readonly transport: Transport = async (url, request) => {
+    await this.cross();
+    const answer = await this.evening.ask(new URL(url).pathname, request as RequestInit);
+    await this.cross();
+    return answer;
+  };
+
+  private async cross(): Promise<void> {
+    await wait(10 + this.evening.random() * 150);
+    if (Date.now() < this.lineBackAt) throw new TypeError('Network request failed');
+  }
+
+  private connect(ticket: string): LineSocket {
+    const { tables, code } = this.evening.tickets.get(ticket.slice('ticket.'.length))!;
+    const tell = (message: object) =>
+      void this.cross().then(
+        () => socket.onmessage?.({ data: JSON.stringify(message) }),
+        () => undefined,
+      );
+    const leave = tables.watch(code, (revision) => tell({ type: 'revision', code, revision }));
+    const socket: LineSocket = {
+      ...{ onopen: null, onmessage: null, onclose: null, onerror: null, close: leave },
+      send: () => tell({ type: 'pong' }),
+    };
+    this.cross().then(
+      () => socket.onopen?.(),
+      () => socket.onerror?.(),
+    );
+    return socket;
+  }
+}
+
+async function evening(game: RoomGame, seed: number): Promise<string[]> {
+  const random = seededRandom(seed);
+  const service = await startEvening(random);
+  const host = new Phone('Lina', service, { initialGame: game, joinNow: false });
+  await pass(1_000);
+  await Promise.all([host.table.create(), pass(2_000)]);
+  const { code } = host.table.snapshot().room!;
+  const guest = { initialGame: game, initialCode: code, joinNow: true };
+  const { min, max } = roomPlayerLimits(game);
+  const guests = ['Omar', 'Salma', 'Karim'].slice(0, Math.min(max, Math.max(min, 4)) - 1);
+  const phones = [host, ...guests.map((name) => new Phone(name, service, guest))];
+  await pass(12_000);
+  await Promise.all([host.table.act('start'), pass(2_000)]);
+
+  const problems = new Set<string>();
+  for (let step = 0; step < MOST_STEPS; step += 1) {
+    await pass(STEP_MS);
+    for (const phone of phones) {
+      const state = phone.table.snapshot();
+      const { room, session, busy, notice } = state;
+      if (phone.isCalm && !busy) {
+        if (!room) problems.add('a phone has its line again, and no table');
+        if (session?.pending) problems.add(`a move waits for ever: ${session.pending.type}`);
+        if (notice === 'offline') problems.add('a phone has its line again, and does not know it');
+      }
+      if (random() < 0.004) phone.loseLine(random() * (random() < 0.3 ? 90_000 : 12_000));
+      if (random() < 0.003) phone.cover(random() * 30_000);
+      if (random() < 0.002) phone.restart(code);
+      const tap = room && !isBusy(state) && random() < 0.5 ? tapOf(room, random) : null;
+      if (!tap) continue;
+      void phone.table.act(tap.type, tap);
+      // Some press twice.
+      if (random() < 0.2) void phone.table.act(tap.type, tap);
+    }
+    const ends = phones.map(({ table }) => table.snapshot().room);
+    if (!ends.every((room) => room?.phase === 'finished')) continue;
+    const results = new Set(ends.map((room) => String(room!.scores)));
+    return results.size > 1 ? [...problems, 'it ended differently'] : [...problems];
+  }
+  return [...problems, 'it never ended'];
+}
+
+beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
+afterEach(() => jest.useRealTimers());
+
+test.each(['memory', 'who', 'yesno', 'domino'] as const)(
+  '%s: every phone finds back to the table by itself',
+  async (game) => {
+    for (let seed = 1; seed <= EVENINGS; seed += 1) {
+      expect([seed, await evening(game, seed)]).toEqual([seed, []]);
+    }
+  },
+);
