@@ -9,6 +9,7 @@ import {
   type TextStyle,
 } from 'react-native';
 
+import { FitText } from './FitText';
 import { fonts } from './palette';
 
 /**
@@ -43,7 +44,8 @@ function inkLine({ fontFamily, fontSize, lineHeight }: TextStyle): TextStyle | u
 /** Every text of the app: as the phone's own, with room for the ink of Arabic letters. */
 export function Text(props: ComponentProps<typeof PlainText>) {
   const room = inkRoom(StyleSheet.flatten(props.style) ?? {});
-  return <PlainText {...props} style={room ? [props.style, room] : props.style} />;
+  const Drawn = props.adjustsFontSizeToFit ? FitText : PlainText;
+  return <Drawn {...props} style={room ? [props.style, room] : props.style} />;
 }
 
 /** Every text field of the app, with a line that holds that ink. */

@@ -30,6 +30,7 @@ type ControlProps = {
 };
 
 const GAP = 6;
+const BUTTON = 46;
 
 export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
   const { view, words, lang, rtl, mine, names } = table;
@@ -38,6 +39,10 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
   }
   const { numbers, kabout } = bidChoices(view.minimumBid, view.biddable);
   const width = Math.floor((box.width - 2 * GAP) / 3);
+  const rows = Math.ceil(numbers.length / 3) + 2;
+  // What hangs from the seat at the top must not lie over the numbers.
+  const isLow = box.height < rows * (BUTTON + GAP) - GAP;
+  const half = isLow ? Math.floor((box.width - GAP) / 2) : undefined;
   const bid = (choice: number) => () => onAction('tarneeb-bid', { choice });
   return (
     <View style={[styles.grid, { width: box.width }]}>
@@ -56,16 +61,19 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
           ))}
         </View>
       )}
-      <BidButton
-        busy={busy}
-        hint={fill(words.kaboutHint, { n: TARNEEB_DEFAULTS.kabout })}
-        label={words.kabout}
-        look="kabout"
-        onPress={bid(TARNEEB_TRICKS)}
-        open={kabout.open}
-        text={words.kabout}
-      />
-      <BidButton busy={busy} look="pass" onPress={bid(0)} open text={words.pass} />
+      <View style={[styles.wrap, rowStyle(rtl)]}>
+        <BidButton
+          busy={busy}
+          hint={isLow ? undefined : fill(words.kaboutHint, { n: TARNEEB_DEFAULTS.kabout })}
+          label={words.kabout}
+          look="kabout"
+          onPress={bid(TARNEEB_TRICKS)}
+          open={kabout.open}
+          text={words.kabout}
+          width={half}
+        />
+        <BidButton busy={busy} look="pass" onPress={bid(0)} open text={words.pass} width={half} />
+      </View>
     </View>
   );
 }
@@ -159,7 +167,7 @@ const styles = StyleSheet.create({
   grid: { gap: GAP },
   wrap: { flexWrap: 'wrap', gap: GAP },
   button: {
-    height: 46,
+    height: BUTTON,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 1,

@@ -1,5 +1,6 @@
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
+import { shownName } from '@/packages/ui/names';
 import { PIP, red } from '@/table/cards/names';
 import type { CardTableProps } from '@/table/CardTable';
 import { placeOf } from '@/table/geometry';
@@ -72,11 +73,14 @@ export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
 }
 
 /** The scores of the two pairs, the own one first. */
-export function sideScores({ view, words, own, other, names }: TarneebTable) {
+export function sideScores({ view, words, lang, own, other, names }: TarneebTable) {
   const side = (label: string, pair: number) => ({
     label,
     value: view.scores[pair] ?? 0,
-    names: [names[pair], names[pair + 2]].filter(Boolean).join(' · '),
+    names: [names[pair], names[pair + 2]]
+      .filter(Boolean)
+      .map((name) => shownName(name!, lang))
+      .join(' · '),
   });
   return { us: side(words.us, own), them: side(words.them, other) };
 }

@@ -5,6 +5,7 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
+import { nameFit } from '@/packages/ui/text';
 
 import { marked, NIGHT, readingStyle, rowStyle, TABLE } from '../look';
 
@@ -16,8 +17,8 @@ export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
   return (
     <Live style={[styles.pill, styles.cue, styles[look]]}>
       <Text
+        {...nameFit}
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-        numberOfLines={1}
         style={[styles.cueText, { color: cueInks[look] }]}
       >
         {marked(text, rtl)}

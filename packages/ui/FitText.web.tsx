@@ -1,0 +1,34 @@
+import { type ComponentProps, useLayoutEffect, useRef } from 'react';
+import {
+  StyleSheet,
+  // eslint-disable-next-line no-restricted-syntax
+  Text,
+} from 'react-native';
+
+const STEP = 0.05;
+
+/** High letters reach a little out of their line: only a whole line more is cut. */
+const isCut = (text: HTMLElement, fontSize: number): boolean =>
+  text.scrollWidth > text.clientWidth || text.scrollHeight > text.clientHeight + fontSize / 2;
+
+/** A text that grows smaller where it has too little room. Browsers know nothing of that. */
+export function FitText(props: ComponentProps<typeof Text>) {
+  const drawn = useRef<Text>(null);
+  const { minimumFontScale: least = 0.5 } = props;
+  const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {};
+
+  useLayoutEffect(() => {
+    const element = drawn.current as unknown as HTMLElement;
+    const fit = () => {
+      let scale = 1;
+      const draw = () => (element.style.fontSize = `${fontSize * scale}px`);
+      for (draw(); isCut(element, fontSize) && scale - STEP >= least; draw()) scale -= STEP;
+    };
+    fit();
+    const resized = new ResizeObserver(fit);
+    resized.observe(element.parentElement!);
+    return () => resized.disconnect();
+  });
+
+  return <Text {...props} ref={drawn} />;
+}
