@@ -41,7 +41,7 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
   const width = Math.floor((box.width - 2 * GAP) / 3);
   const rows = Math.ceil(numbers.length / 3) + 2;
   // What hangs from the seat at the top must not lie over the numbers.
-  const isLow = box.height < rows * (BUTTON + GAP) - GAP;
+  const isLow = box.height < rows * BUTTON;
   const half = isLow ? Math.floor((box.width - GAP) / 2) : undefined;
   const bid = (choice: number) => () => onAction('tarneeb-bid', { choice });
   return (

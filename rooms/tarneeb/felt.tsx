@@ -1,6 +1,6 @@
 import type { TarneebView } from '@/contracts/table/tarneeb';
-import type { TableIntro } from '@/rooms/intro/use-table-intro';
 import { shownName } from '@/packages/ui/names';
+import type { TableIntro } from '@/rooms/intro/use-table-intro';
 import { PIP, red } from '@/table/cards/names';
 import type { CardTableProps } from '@/table/CardTable';
 import { placeOf } from '@/table/geometry';
