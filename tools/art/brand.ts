@@ -49,6 +49,9 @@ const silhouette = `<g fill="#fff"><circle cx="256" cy="256" r="104"/>${Array.fr
   (_, seat) => `<circle cx="256" cy="68" r="46" transform="rotate(${seat * 45} 256 256)"/>`,
 ).join('')}</g>`;
 
+/** A browser waits for these before anything else: 256 colours look the same and weigh a third. */
+const light = { palette: true };
+
 const canvas = (size: number, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="0 0 512 512">${content}</svg>`;
 
@@ -76,7 +79,7 @@ async function wordmark(name: string, rtl: boolean): Promise<Buffer> {
       { input: sign, left: rtl ? 640 - 184 : 0, top: 4 },
       { input: letters.data, left, top: Math.round((192 - letters.info.height) / 2) },
     ])
-    .png()
+    .png(light)
     .toBuffer();
 }
 
@@ -85,7 +88,7 @@ export const brand: Picture[] = [
   // Phones cut the icon to shapes of their own: what matters stays within the middle two thirds.
   { file: `${folder}/icon-front.png`, draw: () => png(canvas(1024, gathering(0.62))) },
   { file: `${folder}/notice.png`, draw: () => png(canvas(96, silhouette)) },
-  { file: `${folder}/splash.png`, draw: () => png(canvas(880, gathering(0.98))) },
+  { file: `${folder}/splash.png`, draw: () => png(canvas(880, gathering(0.98)), light) },
   { file: `${folder}/wordmark-ar.png`, draw: () => wordmark('نوفرة', true) },
   { file: `${folder}/wordmark-en.png`, draw: () => wordmark('Lumora', false) },
 ];

@@ -1,4 +1,4 @@
-import sharp from 'sharp';
+import sharp, { type PngOptions } from 'sharp';
 
 export type Picture = {
   /** Where the app looks for it, from the root of the project. */
@@ -6,8 +6,10 @@ export type Picture = {
   draw(): Promise<Buffer>;
 };
 
-export function png(svg: string): Promise<Buffer> {
-  return sharp(Buffer.from(svg)).png({ compressionLevel: 9 }).toBuffer();
+export function png(svg: string, options?: PngOptions): Promise<Buffer> {
+  return sharp(Buffer.from(svg))
+    .png({ compressionLevel: 9, ...options })
+    .toBuffer();
 }
 
 export function webp(svg: string, quality = 88): Promise<Buffer> {
