@@ -17,12 +17,20 @@ function together(seconds: number, parts: readonly Part[], echo = 0.25): Wave {
 
 const note = (pitch: number, seconds = 0.8) => pluck(pitch, { seconds, bright: 0.45 });
 
+type Effect = {
+  make: () => Wave;
+  decibels: number;
+  /** Cards rush as high as the ear reaches; the others sound the same with half the samples. */
+  rushes?: true;
+};
+
 /** Each below two seconds, soft, and `quiet` decibels under the music's loudness. */
-export const EFFECTS: Readonly<Record<string, { make: () => Wave; decibels: number }>> = {
+export const EFFECTS: Readonly<Record<string, Effect>> = {
   tap: { decibels: -34, make: () => together(0.14, [[drum(520, 0.06, 0.2), 0, 0.5]], 0.1) },
   tick: { decibels: -34, make: () => together(0.12, [[drum(880, 0.05), 0, 0.5]], 0.1) },
   deal: {
     decibels: -32,
+    rushes: true,
     make: () =>
       together(
         0.5,
@@ -31,6 +39,7 @@ export const EFFECTS: Readonly<Record<string, { make: () => Wave; decibels: numb
   },
   play: {
     decibels: -30,
+    rushes: true,
     make: () =>
       together(
         0.26,
@@ -43,6 +52,7 @@ export const EFFECTS: Readonly<Record<string, { make: () => Wave; decibels: numb
   },
   trick: {
     decibels: -30,
+    rushes: true,
     make: () =>
       together(0.7, [
         [rush(0.28, 0.4), 0, 0.9],

@@ -3,7 +3,7 @@ import { createOggEncoder } from 'wasm-media-encoders';
 import { RATE, type Wave } from './synth';
 
 /** The whole of a short sound as it is, in 16 bits: nothing has to be decoded before it plays. */
-export function wav(wave: Wave): Buffer {
+export function wav(wave: Wave, rate = RATE): Buffer {
   const file = Buffer.alloc(44 + wave.length * 2);
   file.write('RIFF', 0);
   file.writeUInt32LE(file.length - 8, 4);
@@ -11,8 +11,8 @@ export function wav(wave: Wave): Buffer {
   file.writeUInt32LE(16, 16);
   file.writeUInt16LE(1, 20);
   file.writeUInt16LE(1, 22);
-  file.writeUInt32LE(RATE, 24);
-  file.writeUInt32LE(RATE * 2, 28);
+  file.writeUInt32LE(rate, 24);
+  file.writeUInt32LE(rate * 2, 28);
   file.writeUInt16LE(2, 32);
   file.writeUInt16LE(16, 34);
   file.write('data', 36);

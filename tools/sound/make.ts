@@ -4,6 +4,7 @@ import { EFFECTS } from './effects';
 import { ogg, wav } from './files';
 import { levelled, loudness, peak } from './loudness';
 import { perform, PIECES } from './music';
+import { halved, RATE } from './synth';
 
 const MUSIC_LOUDNESS = -21;
 
@@ -22,9 +23,10 @@ for (const name of process.argv.slice(2)) {
     report(name, sound[0]!.length / 44_100, sound);
   } else {
     await mkdir('assets/audio/sfx', { recursive: true });
-    for (const [effect, { make, decibels }] of Object.entries(EFFECTS)) {
+    for (const [effect, { make, decibels, rushes }] of Object.entries(EFFECTS)) {
       const [sound] = levelled([make()], decibels);
-      await writeFile(`assets/audio/sfx/${effect}.wav`, wav(sound!));
+      const file = rushes ? wav(sound!) : wav(halved(sound!), RATE / 2);
+      await writeFile(`assets/audio/sfx/${effect}.wav`, file);
       report(effect, sound!.length / 44_100, [sound!]);
     }
   }

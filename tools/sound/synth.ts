@@ -122,3 +122,19 @@ export function room(dry: Wave, amount: number, loops: boolean, spread = 0): Wav
   }
   return dry.map((sample, index) => sample + wet[index]! * amount);
 }
+
+const TAPS = 63;
+
+/** The sound with every other sample, after what these could not tell has been taken out. */
+export function halved(wave: Wave): Wave {
+  const middle = (TAPS - 1) / 2;
+  const weights = Array.from({ length: TAPS }, (_, tap) => {
+    const from = tap - middle;
+    const window = 0.54 + 0.46 * Math.cos((Math.PI * from) / (middle + 1));
+    return (from === 0 ? 1 : Math.sin(0.47 * Math.PI * from) / (0.47 * Math.PI * from)) * window;
+  });
+  const sum = weights.reduce((total, weight) => total + weight);
+  const sample = (at: number) =>
+    weights.reduce((total, weight, tap) => total + weight * (wave[at + tap - middle] ?? 0), 0);
+  return Float32Array.from({ length: Math.ceil(wave.length / 2) }, (_, at) => sample(at * 2) / sum);
+}
