@@ -16,6 +16,8 @@ type BootRecord = { session: boolean; account: boolean; lang: Locale | null };
 export function App() {
   const fonts = useAppFonts();
   const [boot, setBoot] = useState<BootRecord>({ session: false, account: false, lang: null });
+  const [ready, setReady] = useState(false);
+  const onReady = useCallback(() => setReady(true), []);
   const onBoot = useCallback<OnBoot>((kind, lang) => {
     setBoot((record) =>
       kind === 'session'
@@ -28,13 +30,13 @@ export function App() {
     <SafeAreaProvider>
       <StatusBar style="light" />
       {fonts && (
-        <AudioProvider>
+        <AudioProvider active={ready}>
           <TableThemeProvider>
-            <Lumora onBoot={onBoot} />
+            <Lumora onBoot={onBoot} settled={ready} />
           </TableThemeProvider>
         </AudioProvider>
       )}
-      <BootScreen fonts={fonts} {...boot} onFirstLayout={hideSplash} />
+      <BootScreen fonts={fonts} {...boot} onFirstLayout={hideSplash} onReady={onReady} />
     </SafeAreaProvider>
   );
 }

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useReducer, useRef } from 'react';
+import { memo, useCallback, useEffect, useReducer, useRef } from 'react';
 import { ActivityIndicator, type ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
@@ -37,8 +37,14 @@ const Screens = late(async () => (await import('./Screens')).Screens);
 
 const apply = (state: RootState, move: Parameters<Move>[0]) => move(state);
 
+type LumoraProps = {
+  onBoot: OnBoot;
+  /** The first screen can be used: what it doesn't need may be fetched now. */
+  settled: boolean;
+};
+
 /** The root of every screen: one state, the frame around it, and the dialogs above it. */
-export function Lumora({ onBoot }: { onBoot: OnBoot }) {
+export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   const language = useDeviceLanguage();
   const [root, move] = useReducer(apply, INITIAL);
   const { port, dismissGate } = useAccount(move);
@@ -59,8 +65,8 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
 
   // Games on one phone are played without a line, too.
   useEffect(() => {
-    if (sessionReady) Screens.fetch().catch(() => undefined);
-  }, [root.screen, sessionReady]);
+    if (settled) Screens.fetch().catch(() => undefined);
+  }, [root.screen, settled]);
 
   const audio = useMenuAudio(root.screen);
   const { arm, emit } = audio ?? {};
@@ -118,7 +124,7 @@ export function Lumora({ onBoot }: { onBoot: OnBoot }) {
       <WebAccountGate lang={lang} onDone={dismissGate} visible={root.gateVisible} />
     </AppUpdateProvider>
   );
-}
+});
 
 type DialogProps = { root: RootState; move: Move; lang: Locale };
 

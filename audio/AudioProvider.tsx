@@ -25,13 +25,17 @@ export const useAudio = (): AudioControls | null => useContext(AudioContext);
 
 const audioStore = audioDeviceStore(textStore);
 
-export function AudioProvider({ children }: PropsWithChildren) {
+/** The sounds are loaded once it is `active`. */
+export function AudioProvider({
+  active = true,
+  children,
+}: PropsWithChildren<{ active?: boolean }>) {
   const [audio] = useState(
     () =>
       new AppAudio({ store: audioStore, driver: expoDriver, watchForeground, random: Math.random }),
   );
   const state = useObservable(audio);
-  useEffect(() => audio.start(), [audio]);
+  useEffect(() => (active ? audio.start() : undefined), [active, audio]);
 
   const controls = useMemo<AudioControls>(() => {
     const { choose, arm, emit, scene, toggleMute, observe, resetEvents } = audio;

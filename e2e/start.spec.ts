@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test';
+import { expect, type Route, test } from '@playwright/test';
 
 test('the first screen is Arabic, right to left and in the app’s fonts', async ({ page }) => {
   await page.goto('/');
@@ -78,4 +78,43 @@ test('the browser’s back key asks before a game is left, and leads out of the 
   await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
   await page.goBack();
   await expect(page).toHaveURL('about:blank');
+});
+
+test('a screen that could not be fetched is fetched again by the next visit', async ({ page }) => {
+  const code = '**/Screens-*.js';
+  await page.route(code, (route) => route.abort());
+  await page.goto('/');
+  const games = page.getByRole('tab', { name: 'الألعاب' });
+  await games.click();
+  await expect(page.getByText('صار خطأ بهالشاشة')).toBeVisible();
+
+  await page.getByRole('button', { name: 'رجوع' }).click();
+  await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
+  await page.unroute(code);
+  await games.click();
+  await expect(page).toHaveTitle('الألعاب · نوفرة');
+});
+
+test('a page from before an update is loaded anew when a screen’s code is gone', async ({
+  page,
+}) => {
+  let gone = true;
+  await page.route('**/Screens-*.js', (route) =>
+    gone ? route.fulfill({ status: 404 }) : route.continue(),
+  );
+  await page.goto('/');
+  const games = page.getByRole('tab', { name: 'الألعاب' });
+  await expect(games).toBeVisible();
+  // The updated service names another script than the one that runs.
+  const updated = (route: Route) => {
+    gone = false;
+    return route.fulfill({ body: '<script src="/new.js"></script>' });
+  };
+  await page.route('/', updated, { times: 1 });
+
+  const again = page.waitForEvent('load');
+  await games.click();
+  await again;
+  await games.click();
+  await expect(page).toHaveTitle('الألعاب · نوفرة');
 });

@@ -13,6 +13,7 @@ const starting: Boot = {
   account: false,
   lang: null,
   onFirstLayout: () => undefined,
+  onReady: () => undefined,
 };
 
 beforeEach(() => jest.useFakeTimers());

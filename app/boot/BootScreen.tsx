@@ -25,15 +25,21 @@ type BootScreenProps = {
   account: boolean;
   lang: Locale | null;
   onFirstLayout: () => void;
+  /** The app can be used from now on. */
+  onReady: () => void;
 };
 
 /** Takes over from the native splash and leaves, for good, once the app can be used. */
-export function BootScreen({ fonts, session, account, lang, onFirstLayout }: BootScreenProps) {
+export function BootScreen(props: BootScreenProps) {
+  const { fonts, session, account, lang, onFirstLayout, onReady } = props;
   const { now, mountedAt, sessionAt } = useBootClock(session);
   const counted = accountCounted(account, sessionAt, now);
   const { step, done, fraction } = bootProgress(fonts, session, counted);
   const ready = step === 'ready';
   const shows = bootShows(now - mountedAt, ready);
+  useEffect(() => {
+    if (ready) onReady();
+  }, [ready, onReady]);
 
   const reduced = useReducedMotion();
   const wobble = useWobble(!ready && !reduced);

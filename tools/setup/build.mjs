@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
+import { nameFirstFiles } from './first-files.mjs';
 import { whenChanged } from './fresh.mjs';
 import { packFiles } from './pack.mjs';
 import { runTool } from './run.mjs';
@@ -56,8 +57,13 @@ async function build(name, options, finish) {
   });
 }
 
+async function finishPage(output) {
+  await nameFirstFiles(output);
+  await packFiles(output);
+}
+
 export const buildApp = (platform) =>
-  build(platform, ['--platform', platform], platform === 'web' ? packFiles : undefined);
+  build(platform, ['--platform', platform], platform === 'web' ? finishPage : undefined);
 
 /** The browser's development build, the only one with the pages at "/kit". */
 export const buildKit = () => build('kit', ['--platform', 'web', '--dev']);

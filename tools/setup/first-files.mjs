@@ -1,0 +1,19 @@
+import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+/**
+ * Names in the page what the first screen needs, so that a browser fetches it beside the script
+ * that will ask for it; until that runs, the app's sign stands where it will draw it itself.
+ */
+export async function nameFirstFiles(folder) {
+  const names = await readdir(folder, { recursive: true });
+  const fonts = names
+    .filter((name) => name.endsWith('.ttf'))
+    .map((name) => `<link rel="preload" href="/${name}" as="font" type="font/ttf" crossorigin>`);
+  const sign = names.find((name) => /splash\.\w+\.png$/.test(name));
+  const style = `<style>#root:empty{background:url("/${sign}") center/220px no-repeat}</style>`;
+
+  const page = join(folder, 'index.html');
+  const html = await readFile(page, 'utf8');
+  await writeFile(page, html.replace('</head>', `${fonts.join('')}${style}</head>`));
+}
