@@ -192,6 +192,32 @@ describe('the list', () => {
     await expect(client.list()).rejects.toMatchObject({ status: 401 });
   });
 
+  test('reads only what does not come along, or what this device hosts by its token', async () => {
+    const { client, service, store } = setUp({
+      [HOSTED]: [200, { gatherings: [gathering(CODE, true), { code: 'ALQNE222' }] }],
+      [ATTENDED]: [
+        200,
+        { codes: [OTHER, 'GUEST222'], gatherings: [gathering(OTHER), gathering('GUEST222')] },
+      ],
+      'GET /api/nuvra/ALQNE222': [200, gathering('ALQNE222', true)],
+      [`POST /api/nuvra/${OTHER}/host`]: [200, gathering(OTHER, true)],
+    });
+    store.entries.set(`host.${OTHER}`, HOST_TOKEN);
+    const entries = await client.list();
+    expect(entries).toEqual(
+      [CODE, 'ALQNE222', OTHER, 'GUEST222'].map((code) => ({
+        code,
+        event: gathering(code, code !== 'GUEST222'),
+        isHost: code !== 'GUEST222',
+        ...{ unavailable: false, identityRevision: 0 },
+      })),
+    );
+    expect(service.asked().slice(2).sort()).toEqual([
+      'GET /api/nuvra/ALQNE222',
+      `POST /api/nuvra/${OTHER}/host`,
+    ]);
+  });
+
   test('fails for a user whose account cannot be read; a guest has only the device’s', async () => {
     const { client, identity } = setUp({ [HOSTED]: [401], [ATTENDED]: [401] });
     await client.join(CODE);

@@ -34,12 +34,13 @@ import { DeviceRecords } from './device-records';
 import { gatheringCode, inviteCode } from './invitation-code';
 import { InvitationError, knownCode } from './invitation-error';
 import {
-  attendedCodes,
+  type AccountGatherings,
+  attendedGatherings,
   type BringAction,
   type CreatedGathering,
   createdGathering,
   type GatheringEntry,
-  hostedCodes,
+  hostedGatherings,
   nightStart,
 } from './records';
 
@@ -79,6 +80,14 @@ function bringChange(
   if (action === 'remove') return { path: item, method: 'DELETE' };
   return { path: `${item}/claim`, method: action === 'claim' ? 'PUT' : 'DELETE' };
 }
+
+const entryOf = (event: Gathering, identityRevision: number): GatheringEntry => ({
+  code: event.code,
+  event,
+  isHost: event.isHost === true,
+  unavailable: false,
+  identityRevision,
+});
 
 const pathOf = (code: string) => `/api/nuvra/${parse(gatheringCode, code)}`;
 
@@ -156,13 +165,7 @@ export class InvitationClient {
     const event = parse(nuvraPublic, reply);
     if (event.code !== code) throw new InvitationError('invalid');
     if (firstAsHost) this.hydratedHosts.add(code);
-    return {
-      code,
-      event,
-      isHost: event.isHost === true,
-      unavailable: false,
-      identityRevision: revision,
-    };
+    return entryOf(event, revision);
   }
 
   /** Takes a code or a link, and keeps the gathering once it has been read. */
@@ -198,17 +201,27 @@ export class InvitationClient {
     const revision = this.identityRevision();
     const kept = await this.records.codes();
     const [hosted, attended] = await Promise.all([
-      this.accountCodes('/api/account/nuvras', hostedCodes),
-      this.accountCodes('/api/account/attending', attendedCodes),
+      this.accountGatherings('/api/account/nuvras', hostedGatherings),
+      this.accountGatherings('/api/account/attending', attendedGatherings),
     ]);
     this.ensureIdentity(revision);
 
-    const read = (code: string) =>
-      this.get(code).catch((error: InvitationError): GatheringEntry => {
+    const events = new Map(
+      [...attended.events, ...hosted.events].map((event) => [event.code, event]),
+    );
+    const read = async (code: string): Promise<GatheringEntry> => {
+      const event = events.get(code);
+      // Whom the account does not make the host, a token on this device may.
+      const isWhole = event?.isHost || (event && !(await this.records.hostToken(code)));
+      return isWhole ? entryOf(event, revision) : this.get(code);
+    };
+    const readable = (code: string) =>
+      read(code).catch((error: InvitationError): GatheringEntry => {
         if (error.status === 401 || error.kind === 'storage') throw error;
         return { code, event: null, isHost: false, unavailable: true, identityRevision: revision };
       });
-    const entries = await Promise.all([...new Set([...kept, ...hosted, ...attended])].map(read));
+    const codes = new Set([...kept, ...hosted.codes, ...attended.codes]);
+    const entries = await Promise.all([...codes].map(readable));
     this.ensureIdentity(revision);
     return entries;
   }
@@ -378,7 +391,10 @@ export class InvitationClient {
   }
 
   /** A guest's lists may fail, and then count as empty. */
-  private async accountCodes(path: string, schema: z.ZodType<string[]>): Promise<string[]> {
+  private async accountGatherings(
+    path: string,
+    schema: z.ZodType<AccountGatherings>,
+  ): Promise<AccountGatherings> {
     try {
       return parse(schema, await this.request(path));
     } catch (error) {
@@ -386,7 +402,7 @@ export class InvitationClient {
       if (code === 'identity_changed' || kind === 'storage') throw error;
       const session = await this.session('needed');
       if (session.authorization) throw error;
-      return [];
+      return { codes: [], events: [] };
     }
   }
 

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import type { Gathering } from '@/contracts/gathering';
+import { type Gathering, nuvraPublic } from '@/contracts/gathering';
 
 import { gatheringCode } from './invitation-code';
 
@@ -22,11 +22,21 @@ export const createdGathering = z.object({
 });
 export type CreatedGathering = z.infer<typeof createdGathering>;
 
-/** The gatherings of the signed-in account, by their codes. */
-export const hostedCodes = z
-  .object({ gatherings: z.array(z.object({ code: gatheringCode })) })
-  .transform(({ gatherings }) => gatherings.map(({ code }) => code));
-export const attendedCodes = z
-  .object({ codes: z.array(gatheringCode) })
-  .transform(({ codes }) => codes);
+/** Gatherings of the signed-in account, and those of them that the service has brought along whole. */
+export type AccountGatherings = { codes: string[]; events: Gathering[] };
+
+const wholeOf = (records: unknown[]): Gathering[] =>
+  records.flatMap((record) => nuvraPublic.safeParse(record).data ?? []);
+
+export const hostedGatherings = z
+  .object({ gatherings: z.array(z.looseObject({ code: gatheringCode })) })
+  .transform(({ gatherings }): AccountGatherings => {
+    return { codes: gatherings.map(({ code }) => code), events: wholeOf(gatherings) };
+  });
+export const attendedGatherings = z
+  .object({ codes: z.array(gatheringCode), gatherings: z.array(z.unknown()).catch([]) })
+  .transform(({ codes, gatherings }): AccountGatherings => {
+    return { codes, events: wholeOf(gatherings) };
+  });
+
 export const nightStart = z.object({ startedAt: z.string() });

@@ -2,7 +2,12 @@ import { z } from 'zod';
 
 import { bringList, type CreateBringInput, createBringInput } from '@/contracts/bring';
 import { typed, uuid } from '@/contracts/fields';
-import { createNuvraInput, nuvraPublic, patchNuvraInput } from '@/contracts/gathering';
+import {
+  createNuvraInput,
+  type Gathering,
+  nuvraPublic,
+  patchNuvraInput,
+} from '@/contracts/gathering';
 import { nuvraGames } from '@/contracts/gathering-tables';
 import { guestPublic, rsvpInput } from '@/contracts/guest';
 import { nightResult, nightView } from '@/contracts/night';
@@ -33,6 +38,8 @@ const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean()
 /** Here an empty address takes the old one away. */
 const changes = patchNuvraInput.extend({ address: typed(0, 120).optional() });
 
+/** So much comes along with the list of an account: more would hold up everybody else. */
+const MOST_WHOLE = { gatherings: 100, guests: 2000 };
 const HOUR = 60 * 60_000;
 const PATH = '/api/nuvra/:code';
 const ITEM = `${PATH}/bring/:item`;
@@ -221,12 +228,34 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
     nightResult.pick({ id: true }),
   );
 
+  /** What reading the latest of them one by one would give. */
+  const whole = (codes: string[], ask: Ask<unknown>): Gathering[] => {
+    const found: Gathering[] = [];
+    let people = 0;
+    for (const code of codes.slice(0, MOST_WHOLE.gatherings)) {
+      if (people >= MOST_WHOLE.guests) break;
+      const gathering = gatheringFor(gatherings.visit(code, ask));
+      people += gathering.guests.length;
+      found.push(gathering);
+    }
+    return found;
+  };
   api.on('GET', '/api/account/nuvras', {
-    reply: z.object({ gatherings: z.array(z.object({ code: z.string() })) }),
-    handle: (ask) => ({ gatherings: gatherings.hostedBy(signedIn(ask)) }),
+    reply: z.object({
+      gatherings: z.array(z.union([nuvraPublic, nuvraPublic.pick({ code: true })])),
+    }),
+    handle: (ask) => {
+      const codes = gatherings.hostedBy(signedIn(ask));
+      const latest = whole(codes, ask);
+      const others = codes.slice(latest.length).map((code) => ({ code }));
+      return { gatherings: [...latest, ...others] };
+    },
   });
   api.on('GET', '/api/account/attending', {
-    reply: z.object({ codes: z.array(z.string()) }),
-    handle: (ask) => ({ codes: guests.attendedBy(signedIn(ask).id) }),
+    reply: z.object({ codes: z.array(z.string()), gatherings: z.array(nuvraPublic) }),
+    handle: (ask) => {
+      const codes = guests.attendedBy(signedIn(ask).id);
+      return { codes, gatherings: whole(codes, ask) };
+    },
   });
 }

@@ -175,6 +175,30 @@ test('with an account go its gatherings, and its replies and promises elsewhere'
   expect((await gatherings(account).list()).map((entry) => entry.code)).toEqual([code]);
 });
 
+test('an account’s lists show each gathering as it is shown alone', async () => {
+  const { host, gatherings, signUp, account, ask } = await startEvening();
+  const omar = await signUp('omar');
+  const codes: string[] = [];
+  for (const status of ['coming', 'maybe'] as const) {
+    const { code } = await host.create({ ...plan, address: place.address, place });
+    codes.unshift(code);
+    await gatherings(omar).rsvp(code, reply('Omar', status));
+  }
+  const answerTo = async (phone: typeof omar, path: string) => {
+    const headers = { authorization: `Bearer ${await phone.accessToken()}` };
+    return (await ask(path, { headers })).json();
+  };
+  const alone = (phone: typeof omar) =>
+    Promise.all(codes.map((code) => answerTo(phone, `/api/nuvra/${code}`)));
+
+  expect(await answerTo(account, '/api/account/nuvras')).toEqual({
+    gatherings: await alone(account),
+  });
+  const attended = await answerTo(omar, '/api/account/attending');
+  expect(attended).toEqual({ codes, gatherings: await alone(omar) });
+  expect(attended.gatherings).toMatchObject([{ address: null, place: null }, { place }]);
+});
+
 test('creating needs an account', async () => {
   const { gatherings } = await startEvening();
   await expect(gatherings().create(plan)).rejects.toMatchObject({ code: 'signup_required' });

@@ -138,8 +138,10 @@ export class Gatherings {
     return this.find(code) !== undefined;
   }
 
-  hostedBy({ id }: Account): { code: string }[] {
-    return this.store.all('SELECT code FROM gathering WHERE account = ? ORDER BY rowid DESC', id);
+  hostedBy({ id }: Account): string[] {
+    return this.store
+      .all<{ code: string }>('SELECT code FROM gathering WHERE account = ? ORDER BY rowid DESC', id)
+      .map(({ code }) => code);
   }
 
   private find(code: string) {
