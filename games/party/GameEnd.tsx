@@ -60,7 +60,7 @@ export function ScoreList({ lang, players, scores, inPoints = false }: ScoreList
   return (
     <View style={styles.list}>
       {ranked.map((seat) => {
-        const won = scores[seat] === scores[ranked[0]];
+        const won = scores[seat] === scores[ranked[0]] && scores[seat] > scores[ranked.at(-1)!];
         return (
           <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.player]}>
             <PlayerFace index={seat} size={won ? 76 : 44} />

@@ -84,7 +84,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const entry = duel ? 'challenge' : mode;
   const icon = gameIconName(entry);
   const title = gameTitle(entry, lang);
-  const progress = game !== null && `${words.round} ${game.round + 1} / ${game.rounds}`;
+  const progress = game !== null && `${words.round} ${game.round + 1}\u00A0/\u00A0${game.rounds}`;
 
   const body = () => {
     if (!game) {

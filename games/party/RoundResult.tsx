@@ -53,7 +53,7 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
               awards[seat] > 0 && styles.right,
             ]}
           >
-            <PlayerFace index={seat} />
+            <PlayerFace index={seat} size={44} />
             <View style={styles.said}>
               <Text style={[gameStyles.rowTitle, nameStyle(lang)]}>{name}</Text>
               <GameText rtl={rtl}>{answerOf(seat)}</GameText>
@@ -71,7 +71,8 @@ const styles = StyleSheet.create({
   answer: { fontSize: 34, lineHeight: 50, color: palette.mint, textAlign: 'center' },
   number: { fontSize: 48, lineHeight: 66 },
   player: {
-    padding: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 7,
     borderRadius: 18,
     borderWidth: 2,
     borderColor: 'transparent',

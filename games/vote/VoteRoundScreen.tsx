@@ -146,15 +146,17 @@ function Phase(props: PhaseProps) {
     case 'vote':
       return (
         <View style={styles.phase}>
-          <Paragraph lang={lang}>{question.text}</Paragraph>
-          <Heading lang={lang} small>
-            {isTwo ? two.pick : words.pick}
-          </Heading>
-          <View style={[ui.row, lineStyle(lang)]}>
-            <PlayerFace index={round.voter} size={36} />
-            <Text style={[styles.name, nameStyle(lang)]}>{voter}</Text>
-          </View>
-          <Paragraph lang={lang}>{isTwo ? two.rules[2] : words.pickHint}</Paragraph>
+          <Stage wide>
+            <Text style={[styles.asked, textStyle(lang)]}>{question.text}</Text>
+            <Heading lang={lang} small>
+              {isTwo ? two.pick : words.pick}
+            </Heading>
+            <View style={[ui.row, lineStyle(lang)]}>
+              <PlayerFace index={round.voter} size={36} />
+              <Text style={[styles.name, nameStyle(lang)]}>{voter}</Text>
+            </View>
+            <Paragraph lang={lang}>{isTwo ? two.rules[2] : words.pickHint}</Paragraph>
+          </Stage>
           {question.choices.map((choice, place) => (
             <Action
               key={place}
@@ -247,12 +249,18 @@ function Results({ lang, round, award, onAgain }: PhaseProps) {
   const { scores, players, mode } = round;
   const best = Math.max(...scores);
   const shared = scores.filter((score) => score === best).length > 1;
+  const someLost = Math.min(...scores) < best;
   return (
     <View style={styles.phase}>
       <Heading lang={lang}>{shared ? words.resultsTie : words.resultsTitle}</Heading>
       <Paragraph lang={lang}>{mode === 'two' ? twoCopy[lang].results : words.resultsSub}</Paragraph>
       <XpEarned lang={lang} result={award} />
-      <Seats best={best} lang={lang} players={players} score={(seat) => scores[seat] ?? 0} />
+      <Seats
+        best={someLost ? best : undefined}
+        lang={lang}
+        players={players}
+        score={(seat) => scores[seat] ?? 0}
+      />
       <Action lang={lang} onPress={onAgain}>
         {words.again}
       </Action>
@@ -265,17 +273,19 @@ type SeatsProps = {
   players: readonly string[];
   score: (seat: number) => number;
   note?: (seat: number) => string | undefined;
-  /** Whoever has this score has won, and stands out. */
+  /** Whoever has this score has won, and stands out on top. */
   best?: number;
 };
 
 function Seats({ lang, players, score, note, best }: SeatsProps) {
-  return players.map((name, seat) => (
-    <View key={name} style={[ui.row, styles.seat, lineStyle(lang)]}>
+  const seats = [...players.keys()];
+  if (best !== undefined) seats.sort((one, other) => score(other) - score(one));
+  return seats.map((seat) => (
+    <View key={seat} style={[ui.row, styles.seat, lineStyle(lang)]}>
       <PlayerFace index={seat} size={score(seat) === best ? 76 : 44} />
       <View style={styles.rest}>
         <Text style={[styles.name, nameStyle(lang), score(seat) === best && styles.winner]}>
-          {name}
+          {players[seat]}
         </Text>
         {note?.(seat) !== undefined && (
           <Text style={[gameStyles.small, textStyle(lang)]}>{note(seat)}</Text>
@@ -322,7 +332,8 @@ const styles = StyleSheet.create({
     backgroundColor: palette.navy,
   },
   score: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 30, color: palette.mint },
-  card: { justifyContent: 'space-between', gap: 16, padding: 22, borderRadius: 28 },
+  asked: { fontFamily: fonts.label, fontSize: 17, lineHeight: 27, color: palette.lavender },
+  card: { flexGrow: 1, justifyContent: 'space-between', gap: 16, padding: 22, borderRadius: 28 },
   small: { fontFamily: fonts.label, fontSize: 12, lineHeight: 19, textAlign: 'center' },
   question: { fontFamily: fonts.bold, fontSize: 27, lineHeight: 40, textAlign: 'center' },
 });
