@@ -6,6 +6,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameCard, GameInput, GameText } from '@/games/kit/ui';
 import { WaysOut } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { isRtl } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
@@ -58,7 +59,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
       <GameButton onPress={() => void share()} secondary>
         {words.share}
       </GameButton>
-      {sharing === 'copied' && <GameText center>{shareCopied[lang]}</GameText>}
+      <Live answer>{sharing === 'copied' && <GameText center>{shareCopied[lang]}</GameText>}</Live>
     </>
   );
   const guess = (

@@ -6,10 +6,10 @@ import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { Middle } from '@/games/party/Middle';
 import { TurnClock } from '@/games/party/TurnClock';
-import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
+import { BannedWords } from './BannedWords';
 import { timedCopy } from './copy';
 import type { ForbiddenCard } from './forbidden-words';
 import { timedRemaining, type TimedAction, type TimedState } from './rules';
@@ -90,13 +90,7 @@ function Play(props: TimedTurnProps) {
   if (mode === 'yesno') {
     return (
       <>
-        <View style={[styles.bans, lineStyle(lang)]}>
-          {bans[lang].map((ban) => (
-            <Text key={ban} style={[gameStyles.chipLabel, styles.ban]}>
-              {ban}
-            </Text>
-          ))}
-        </View>
+        <BannedWords lang={lang} words={bans[lang]} />
         <GamePanel>
           <View style={styles.question}>
             <GameText center title>
@@ -128,7 +122,7 @@ function Play(props: TimedTurnProps) {
       </GameButton>
       <View style={[styles.pair, lineStyle(lang)]}>
         {mode === 'banned' && (
-          <View style={styles.half}>
+          <View style={styles.longer}>
             <GameButton onPress={claim} secondary>
               {words.claim}
             </GameButton>
@@ -148,13 +142,6 @@ const styles = StyleSheet.create({
   name: { flex: 1 },
   pair: { gap: 10 },
   half: { flex: 1 },
-  bans: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
-  ban: {
-    paddingHorizontal: 12,
-    paddingVertical: 4,
-    borderRadius: 999,
-    borderWidth: 1.5,
-    borderColor: '#FF5A4E',
-  },
+  longer: { flex: 1.5 },
   question: { minHeight: 150, justifyContent: 'center' },
 });

@@ -6,7 +6,9 @@ import { GamePanel, GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { lineStyle } from '@/packages/ui/text';
 
+import { BannedWords } from './BannedWords';
 import { timedCopy } from './copy';
 import type { TimedMode } from './rules';
 
@@ -25,18 +27,16 @@ export function TurnCard({ lang, mode, word, clues, hidden }: TurnCardProps) {
   return (
     <GamePanel>
       <View style={styles.card}>
-        <ArtIcon name={gameIconNames[mode]} size={44} />
-        <Text role="heading" style={[gameStyles.title, styles.word]}>
-          {hidden ? words.hidden : word}
-        </Text>
+        <View style={[gameStyles.row, lineStyle(lang)]}>
+          <ArtIcon name={gameIconNames[mode]} size={40} />
+          <Text role="heading" style={[gameStyles.title, styles.word]}>
+            {hidden ? words.hidden : word}
+          </Text>
+        </View>
         {!hidden && clues.length > 0 && (
           <>
             <GameText center>{words.forbidden}</GameText>
-            {clues.map((clue) => (
-              <Text key={clue} style={gameStyles.rowTitle}>
-                {clue}
-              </Text>
-            ))}
+            <BannedWords lang={lang} words={clues} />
           </>
         )}
       </View>
@@ -45,6 +45,6 @@ export function TurnCard({ lang, mode, word, clues, hidden }: TurnCardProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { minHeight: 170, alignItems: 'center', justifyContent: 'center', gap: 4 },
-  word: { fontSize: 32, lineHeight: 46, textAlign: 'center' },
+  card: { minHeight: 140, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  word: { flexShrink: 1, fontSize: 32, lineHeight: 46, textAlign: 'center' },
 });

@@ -31,19 +31,28 @@ export function FinalScores({ saved: { roster, game }, lang, award }: FinalScore
       </GameText>
       <XpEarned lang={lang} result={award} />
       {tied && <GameText center>{words.tie}</GameText>}
-      {ranking.map((seat) => (
-        <View key={seat} style={[gameStyles.row, lineStyle(lang)]}>
-          <SeatFace roster={roster} seat={seat} />
-          <Text style={[gameStyles.chipLabel, nameStyle(lang), styles.name]}>
-            {roster[seat].name}
-          </Text>
-          <Text style={gameStyles.rowTitle} testID={`write-score-${seat}`}>
-            {countPoints(lang, scores[seat])}
-          </Text>
-        </View>
-      ))}
+      {ranking.map((seat) => {
+        const won = scores[seat] === scores[ranking[0]] && scores[seat] > scores[ranking.at(-1)!];
+        return (
+          <View key={seat} style={[gameStyles.row, lineStyle(lang)]}>
+            <SeatFace roster={roster} seat={seat} size={won ? 76 : 44} />
+            <Text
+              style={[gameStyles.chipLabel, nameStyle(lang), styles.name, won && styles.winner]}
+            >
+              {roster[seat].name}
+            </Text>
+            <Text style={gameStyles.rowTitle} testID={`write-score-${seat}`}>
+              {countPoints(lang, scores[seat])}
+            </Text>
+          </View>
+        );
+      })}
     </>
   );
 }
 
-const styles = StyleSheet.create({ trophy: { alignItems: 'center' }, name: { flex: 1 } });
+const styles = StyleSheet.create({
+  trophy: { alignItems: 'center' },
+  name: { flex: 1 },
+  winner: { fontSize: 24, lineHeight: 36 },
+});

@@ -20,20 +20,25 @@ export function XoPlayers({ series, lang }: { series: XoSnapshot; lang: Locale }
         const { name, face } = roster[seat];
         const playing = !isRoundOver(game) && game.turn === mark;
         return (
-          <View key={mark} style={[styles.player, playing && { borderColor: markInk[mark] }]}>
+          <View
+            key={mark}
+            style={[styles.player, lineStyle(lang), playing && { borderColor: markInk[mark] }]}
+          >
             <Image
               accessible
               aria-label={name}
               source={avatars[face]}
               style={[styles.face, { borderColor: markInk[mark] }]}
             />
-            <Text numberOfLines={1} style={gameStyles.label}>
-              {name}
-            </Text>
-            <View accessible aria-label={`${mark} · ${game.scores[seat]}`} style={styles.line}>
-              <Mark mark={mark} size={20} />
-              <Text style={gameStyles.label}>·</Text>
-              <Text style={[gameStyles.title, styles.score]}>{game.scores[seat]}</Text>
+            <View style={styles.told}>
+              <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name]}>
+                {name}
+              </Text>
+              <View accessible aria-label={`${mark} · ${game.scores[seat]}`} style={styles.line}>
+                <Mark mark={mark} size={20} />
+                <Text style={gameStyles.label}>·</Text>
+                <Text style={[gameStyles.title, styles.score]}>{game.scores[seat]}</Text>
+              </View>
             </View>
           </View>
         );
@@ -47,14 +52,16 @@ const styles = StyleSheet.create({
   player: {
     flex: 1,
     alignItems: 'center',
-    gap: 4,
-    padding: 12,
+    gap: 8,
+    padding: 10,
     borderRadius: 20,
     borderWidth: 2,
     borderColor: '#FFFFFF1F',
     backgroundColor: '#1A1E47',
   },
+  told: { flex: 1, alignItems: 'center' },
+  name: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 7 },
   score: { fontSize: 30, lineHeight: 40, color: palette.cream },
-  face: { width: 56, height: 56, borderRadius: 28, borderWidth: 2 },
+  face: { width: 44, height: 44, borderRadius: 22, borderWidth: 2 },
 });
