@@ -157,18 +157,23 @@ function Phase(props: PhaseProps) {
             </View>
             <Paragraph lang={lang}>{isTwo ? two.rules[2] : words.pickHint}</Paragraph>
           </Stage>
-          {question.choices.map((choice, place) => (
-            <Action
-              key={place}
-              lang={lang}
-              onPress={() =>
-                send(isTwo ? { type: 'choose', choice: place } : { type: 'vote', player: place })
-              }
-              secondary
-            >
-              {choice}
-            </Action>
-          ))}
+          <View style={[styles.choices, lineStyle(lang)]}>
+            {question.choices.map((choice, place) => (
+              <View key={place} style={question.choices.length > 4 ? styles.half : styles.wide}>
+                <Action
+                  lang={lang}
+                  onPress={() =>
+                    send(
+                      isTwo ? { type: 'choose', choice: place } : { type: 'vote', player: place },
+                    )
+                  }
+                  secondary
+                >
+                  {choice}
+                </Action>
+              </View>
+            ))}
+          </View>
         </View>
       );
     case 'sealed':
@@ -320,6 +325,10 @@ function QuestionCard({ lang, text, two }: { lang: Locale; text: string; two: bo
 }
 
 const styles = StyleSheet.create({
+  choices: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
+  wide: { width: '100%' },
+  // A whole family fits on one screen.
+  half: { width: '48.5%' },
   phase: { flexGrow: 1, gap: 16 },
   rest: { flex: 1 },
   name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.cream },
