@@ -7,9 +7,15 @@ import {
 
 const STEP = 0.05;
 
-/** High letters reach a little out of their line: only a whole line more is cut. */
-const isCut = (text: HTMLElement, fontSize: number): boolean =>
-  text.scrollWidth > text.clientWidth || text.scrollHeight > text.clientHeight + fontSize / 2;
+function isCut(text: HTMLElement, fontSize: number): boolean {
+  const letters = document.createRange();
+  letters.selectNodeContents(text);
+  // The plain measures are whole pixels, and half a pixel too little cuts off two letters.
+  const missing = letters.getBoundingClientRect().width - text.getBoundingClientRect().width;
+  // High letters reach a little out of their line: only a whole line more is cut.
+  const lines = text.scrollHeight - text.clientHeight > fontSize / 2;
+  return missing > 0.01 || text.scrollWidth > text.clientWidth || lines;
+}
 
 /** A text that grows smaller where it has too little room. Browsers know nothing of that. */
 export function FitText(props: ComponentProps<typeof Text>) {

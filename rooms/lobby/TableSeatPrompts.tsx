@@ -12,7 +12,7 @@ import { lobbyCopy } from '@/rooms/copy/lobby';
 import { isHost } from '@/rooms/is-host';
 
 import { BotGlyph } from './glyphs';
-import { seatMoment, standingIn } from './late';
+import { playedFor, seatMoment } from './late';
 
 type TableSeatPromptsProps = {
   room: RoomView;
@@ -34,7 +34,7 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
 
   return (
     <View style={styles.strip} testID="table-seat-prompts">
-      {standingIn(room) && (
+      {playedFor(room) && (
         <Row edge={INK.gold} lang={lang} testID="stand-in-self">
           <BotGlyph />
           <Line lang={lang}>{words.standInSelf}</Line>
@@ -87,7 +87,7 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
 export function hasSeatPrompts(room: RoomView): boolean {
   const requests = room.tableSeats?.requests ?? [];
   return (
-    standingIn(room) ||
+    playedFor(room) ||
     requests.some(({ status, id }) => status === 'approved' || (isHost(room) && id !== undefined))
   );
 }

@@ -10,9 +10,13 @@ export type LateRequest = NonNullable<TableSeats['request']>;
 export const lateRequest = ({ players, selfId, tableSeats }: RoomView): LateRequest | null =>
   players.some(({ id }) => id === selfId) ? null : (tableSeats?.request ?? null);
 
-/** Whether the computer plays for the viewer. */
+/** Whether the viewer has left, and the computer plays on. */
 export const standingIn = ({ tableSeats, selfId }: RoomView): boolean =>
   tableSeats?.standIns.includes(selfId) ?? false;
+
+/** The same for somebody who let the time run out: the computer is too quick to be forestalled. */
+export const playedFor = (room: RoomView): boolean =>
+  standingIn(room) || (room.away?.includes(room.selfId) ?? false);
 
 /** When a newcomer sits down. */
 export function seatMoment(game: RoomGame, lang: Locale): string {

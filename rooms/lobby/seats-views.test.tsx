@@ -44,6 +44,22 @@ describe('the prompts over a running table', () => {
     expect(shown.map(({ props }) => props.testID)).toEqual(rows);
   });
 
+  test('bring somebody back whose time ran out', () => {
+    const room = lobbyRoom({ selfId: guest, away: [guest] });
+    const onReturn = jest.fn();
+    render(
+      <TableSeatPrompts
+        busy={false}
+        lang="en"
+        onAnswer={jest.fn()}
+        onReturn={onReturn}
+        room={room}
+      />,
+    );
+    tap('stand-in-return');
+    expect([hasSeatPrompts(room), onReturn.mock.calls.length]).toEqual([true, 1]);
+  });
+
   test('let the host answer', () => {
     const onAnswer = jest.fn();
     const room = lobbyRoom({ tableSeats: { standIns: [], requests: [pending] } });

@@ -52,7 +52,7 @@ export function WaitingRing({ room, lang }: { room: RoomView; lang: Locale }) {
         const player = players[chair];
         return (
           <View key={chair} style={[styles.chair, chairPlace(chair, max, width)]}>
-            <Text {...nameFit} style={styles.name}>
+            <Text {...nameFit} style={[styles.name, player && styles.plate]}>
               {player?.name ?? ''}
             </Text>
             {player ? (
@@ -99,6 +99,8 @@ const styles = StyleSheet.create({
     color: palette.cream,
     textAlign: 'center',
   },
+  /** The lowest name stands on the edge of the disc. */
+  plate: { paddingHorizontal: 5, borderRadius: 7, backgroundColor: palette.night },
   face: { width: 48, height: 48, borderRadius: 24, borderWidth: 2 },
   free: {
     alignItems: 'center',
