@@ -64,7 +64,7 @@ test('nothing flies for those who want no movement', async ({ page }) => {
   const moving = () =>
     document.getAnimations().filter((animation) => {
       const { target } = animation.effect as KeyframeEffect;
-      return animation.playState === 'running' && !target?.closest('[role="timer"]');
+      return animation.playState === 'running' && !target?.closest('[data-testid="clock-ring"]');
     }).length;
   for (let look = 0; look < 20; look += 1) {
     expect(await page.evaluate(moving)).toBe(0);

@@ -32,30 +32,33 @@ const useWithTime = <Value extends string | number>(read: () => Value): Value =>
 
 /** The time that a player has left, as a ring round the face that runs out. */
 export function ClockRing({ clock, face, corner }: ClockRingProps) {
-  const { deadline, serverNow, total, receivedAt, label } = clock;
-  const left = () => clockLeft(clock, receivedAt, Date.now());
-  const seconds = useWithTime(() => left().seconds);
-  const color = useWithTime(() => colorOf(left().fraction));
+  const { deadline, serverNow, total, receivedAt } = clock;
+  const color = useWithTime(() => colorOf(clockLeft(clock, receivedAt, Date.now()).fraction));
   const progress = useRun({ startsAt: receivedAt + deadline - serverNow - total, duration: total });
 
   const size = face + 2 * MARGIN;
   return (
-    <View
-      accessible
-      aria-label={fill(label, { n: seconds })}
-      role="timer"
-      style={[styles.ring, { width: size, height: size }]}
-    >
+    <View style={[styles.ring, { width: size, height: size }]} testID="clock-ring">
       <Arc color={color} progress={progress} size={size} />
       <View style={[styles.badge, { [corner]: -6, borderColor: color }]}>
-        <Text
-          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          style={[styles.seconds, color === TABLE.coral && styles.late]}
-        >
-          {seconds}
-        </Text>
+        <Seconds clock={clock} late={color === TABLE.coral} />
       </View>
     </View>
+  );
+}
+
+/** All that is drawn anew each second. */
+function Seconds({ clock, late }: { clock: SeatClock; late: boolean }) {
+  const seconds = useWithTime(() => clockLeft(clock, clock.receivedAt, Date.now()).seconds);
+  return (
+    <Text
+      aria-label={fill(clock.label, { n: seconds })}
+      maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+      role="timer"
+      style={[styles.seconds, late && styles.late]}
+    >
+      {seconds}
+    </Text>
   );
 }
 
