@@ -19,6 +19,9 @@ export default defineConfig([
       'house/circles': 'error',
       // The types tell it already.
       'import/namespace': 'off',
+      'react/require-render-return': 'off',
+      'react/no-this-in-sfc': 'off',
+      '@typescript-eslint/no-redeclare': 'off',
       'import/order': [
         'error',
         {

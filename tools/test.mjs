@@ -9,8 +9,13 @@ import { makeSounds } from './setup/sounds.mjs';
 /** Everything that has to hold before a change lands. Give names to run only those. */
 const checks = {
   types: () => runTool('tsc', []),
-  lint: () => runTool('eslint', ['.', '--max-warnings', '0']),
-  format: () => runTool('prettier', ['--check', '.']),
+  lint: () => runTool('eslint', ['.', '--max-warnings', '0', '--concurrency', 'auto']),
+  // It looks at each file alone, so what was sound with the same content still is.
+  format: () =>
+    runTool('prettier', [
+      ...['--check', '.', '--cache', '--cache-strategy', 'content'],
+      ...['--cache-location', '.cache/prettier'],
+    ]),
   unit: () => runTool('jest', ['--maxWorkers', String(Math.ceil(availableParallelism() / 2))]),
   e2e: async () => {
     const CHROMIUM = await needChromium();
