@@ -22,4 +22,8 @@ config.transformer.getTransformOptions = async () => ({
 const chosen = Object.entries(process.env).filter(([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name));
 config.cacheVersion = JSON.stringify([readFileSync('app.config.ts', 'utf8'), chosen]);
 
+// The rooms service's client asks for it where there are no web sockets; phones have theirs.
+config.resolver.resolveRequest = (context, name, platform) =>
+  name === 'ws' ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+
 module.exports = config;

@@ -1,4 +1,5 @@
 import type { FrameKind } from '@/packages/ui/layout';
+import { durableRoomConfig } from '@/rooms/durable/config';
 
 export type ScreenName =
   | 'home'
@@ -68,5 +69,5 @@ export function screenMountKey(screen: ScreenName, connected: boolean): string {
   return screen === 'round' ? 'setup' : screen;
 }
 
-/** Card tables against the computer are offered as long as tables live on one server. */
-export const soloTables = true;
+/** A table against the computer is played by the web service itself. */
+export const soloTables = durableRoomConfig() === null;

@@ -1,4 +1,4 @@
-import type { Room } from '@colyseus/sdk';
+import { Client, type Room } from '@colyseus/sdk';
 
 import { isProtected } from '@/account/web-origin';
 import type { RoomAction } from '@/contracts/table/action';
@@ -9,13 +9,12 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { RoomAdmission } from './admission';
 import type { DurableRoomConfig } from './config';
-import { loadEngine } from './engine';
 import { createRequestKernel, type Receipt } from './request-kernel';
 import { parseRoom } from '../online-table/table-requests';
 
 const ANSWER_MS = 15_000;
 
-type Options = Partial<Pick<CreateRoomInput, 'locale' | 'level' | 'dominoRules'>> & {
+export type DurableOptions = Partial<Pick<CreateRoomInput, 'locale' | 'level' | 'dominoRules'>> & {
   config: DurableRoomConfig;
   game: RoomGame;
   requestId: string;
@@ -32,7 +31,7 @@ type Options = Partial<Pick<CreateRoomInput, 'locale' | 'level' | 'dominoRules'>
 };
 
 /** Opens the player's own line to a table at the rooms service. */
-export async function connectDurableRoom(options: Options) {
+export async function connectDurableRoom(options: DurableOptions) {
   const { config, signal, isCurrent = () => true } = options;
   const current = () => !signal?.aborted && isCurrent();
   const ensureCurrent = () => {
@@ -48,7 +47,10 @@ export async function connectDurableRoom(options: Options) {
   return { firstView: await connection.open(), connection };
 }
 
-async function admitted({ code, admission }: Options, ensureCurrent: () => void): Promise<string> {
+async function admitted(
+  { code, admission }: DurableOptions,
+  ensureCurrent: () => void,
+): Promise<string> {
   if (!code || !admission) throw new Error('unauthorized');
   const { grant, expiresAt } = await admission();
   ensureCurrent();
@@ -56,10 +58,9 @@ async function admitted({ code, admission }: Options, ensureCurrent: () => void)
   return grant;
 }
 
-async function openRoom(options: Options, grant?: string): Promise<Room> {
+function openRoom(options: DurableOptions, grant?: string): Promise<Room> {
   const { config, game, identity, requestId, locale, code, level, dominoRules } = options;
   const { playerId, token, name, avatarId } = identity;
-  const { Client } = await loadEngine();
   const key = config.grants ? undefined : config.authorization;
   const client = new Client(config.httpUrl, key ? { headers: bearer(key) } : {});
   return client.joinOrCreate(game, {
@@ -84,7 +85,7 @@ class DurableConnection {
   constructor(
     private readonly room: Room,
     private readonly isCurrent: () => boolean,
-    private readonly options: Options,
+    private readonly options: DurableOptions,
   ) {
     options.signal?.addEventListener('abort', this.cancel);
     room.onMessage('view', this.hear);

@@ -20,6 +20,7 @@ import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
 import { settings } from '@/platform/settings';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 import { roomCopy } from '@/rooms/copy/room';
+import { durableRoomConfig } from '@/rooms/durable/config';
 import { onlySolo } from '@/rooms/online-table/opening';
 import type { TableScreen } from '@/rooms/online-table/table-screen';
 import { trixCopy } from '@/rooms/trix/copy';
@@ -202,7 +203,7 @@ function GameChoice({ opening: { lang }, state, table, solo, canEnter }: GameCho
           </Action>
         </>
       )}
-      {SOLO_GAMES.includes(game) && (
+      {SOLO_GAMES.includes(game) && !durableRoomConfig() && (
         <>
           <Action
             disabled={!canEnter}

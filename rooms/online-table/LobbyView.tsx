@@ -4,6 +4,7 @@ import { gameTitle } from '@/games/library/catalog';
 import { fill } from '@/packages/ui/text';
 
 import { lobbyCopy } from '../copy/lobby';
+import { durableRoomConfig } from '../durable/config';
 import { CardLobby } from '../lobby/CardLobby';
 import { inviteSuggestions } from '../lobby/invite';
 import { offersLeaving } from '../offers-leaving';
@@ -27,7 +28,7 @@ export function LobbyView({ screen, room, height }: LobbyViewProps) {
   const host = room.hostId === room.selfId;
   return (
     <CardLobby
-      botsAllowed={gathering?.computer !== false}
+      botsAllowed={!durableRoomConfig() && gathering?.computer !== false}
       busy={isBusy(state)}
       chrome={lobbyChrome(screen, height)}
       height={height}

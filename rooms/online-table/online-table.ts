@@ -9,6 +9,8 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 
 import { type AccountSeat, RoomAccountSeat } from '../account-seat';
+import type { DurableRoomConfig } from '../durable/config';
+import { DurableRequests } from '../durable/durable-requests';
 import { readTableCode } from '../join/table-code';
 import { endsTable, type RealtimeStatus } from '../live/room-realtime-client';
 import { chairsOf, departureOf, isRefusal, RoomError, settlesPending } from '../room-error';
@@ -33,6 +35,8 @@ import type { OnlineTableState, TableForm } from './table-state';
 import { hasCardLobby } from './view-kind';
 
 export type OnlineTablePorts = {
+  /** Where tables are played, if the web service does not do it itself. */
+  rooms?: DurableRoomConfig | null;
   /** The web service; empty when the build has none. */
   endpoint: string;
   headers: () => Promise<RequestHeaders>;
@@ -100,7 +104,16 @@ export class OnlineTable extends Observable<OnlineTableState> {
       ...{ autoClaimFailed: false, soloStarted: false, kept: null },
     });
     this.code = initialCode;
-    this.requests = new TableRequests(ports);
+    this.requests = ports.rooms
+      ? new DurableRequests(ports.rooms, ports, {
+          session: () => this.snapshot().session,
+          apply: (view) => {
+            this.apply(view);
+            this.resend();
+          },
+          lost: () => this.change({ room: null, notice: 'offline', lost: true }),
+        })
+      : new TableRequests(ports);
     this.seats = new RoomAccountSeat(ports);
   }
 
@@ -132,6 +145,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Nothing changes afterwards; the seat stays kept. */
   close(): void {
+    this.requests.retire();
     this.identity.abort();
     this.seats.invalidate();
   }
@@ -347,10 +361,20 @@ export class OnlineTable extends Observable<OnlineTableState> {
     return seatClaimPending(this.claimFacts(), this.claimFailed);
   }
 
+  private get seatsAccounts(): boolean {
+    return !this.ports.rooms || this.ports.rooms.grants === true;
+  }
+
   private claimFacts() {
     const { scope, room, session, legacySeat, accountSeat } = this.snapshot();
     return {
-      ...{ scope, grants: true, roomCode: room?.code, saved: session, legacy: !!legacySeat },
+      ...{
+        scope,
+        grants: this.seatsAccounts,
+        roomCode: room?.code,
+        saved: session,
+        legacy: !!legacySeat,
+      },
       accountSeat: seatAtTable(accountSeat, this.accountSeatCode, room?.code),
     };
   }
@@ -409,7 +433,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     let lost = false;
     try {
       unanswered = await this.findSeat();
-      this.change({ problem: null });
+      this.change({ problem: null, notice: null });
     } catch (error) {
       if (signal.aborted) return;
       const over = isGone(error) && !this.opening.initialCode;
@@ -438,7 +462,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const saved = await (await this.sessions()).load();
     ensureCurrent();
     const code = this.code ?? saved?.code;
-    if (scope && code) {
+    if (scope && code && this.seatsAccounts) {
       const held = await this.lookUp(code);
       if (held && saved && held.playerId !== saved.identity.playerId) return false;
       if (!held && !saved) {
@@ -523,6 +547,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     }
     this.code = this.opening.initialCode;
     this.store = null;
+    this.requests.retire();
     this.forgetOffers();
   }
 
@@ -581,7 +606,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Whether the account holds another seat at the table: that one is offered instead. */
   private async seatedElsewhere(code: string, playerId?: string): Promise<boolean> {
-    const seat = this.snapshot().scope ? await this.lookUp(code) : null;
+    const known = this.snapshot().scope && this.seatsAccounts;
+    const seat = known ? await this.lookUp(code) : null;
     return seat !== null && seat.playerId !== playerId;
   }
 
@@ -608,7 +634,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { name, avatarId } = session.identity;
     const { changedHere } = this.snapshot().form;
     this.opening.onIdentity({ name, avatarId, changedHere });
-    this.apply(room);
+    await this.arrive(room);
   }
 
   private async takePreparedChair(): Promise<void> {
@@ -630,7 +656,12 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { code, game } = room;
     await this.amend(session, { code, game, identity: { ...identity, name, avatarId } });
     this.change({ form: { ...form, name, avatarId } });
-    this.apply(room);
+    await this.arrive(room);
+  }
+
+  /** Shows a table as the web service gave it or, where it is played elsewhere, as it is there. */
+  private async arrive(room: RoomView): Promise<void> {
+    this.apply(this.ports.rooms?.grants ? await this.read() : room);
   }
 
   /** Gives the type of what was sent: an action still without an answer goes first. */
@@ -667,6 +698,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { code, identity } = seat;
     if (!code || !this.snapshot().scope) return;
     const ensureCurrent = this.fence();
+    this.requests.retire();
     const room = parseRoom(await this.seats.claim(code, identity.token));
     ensureCurrent();
     const bound = { game: room.game, accountBound: true as const };
@@ -675,7 +707,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { playerId, name, avatarId } = identity;
     this.accountSeatCode = code;
     this.change({ legacySeat: null, accountSeat: { playerId, name, avatarId } });
-    this.apply(room);
+    await this.arrive(room);
   }
 
   /** Takes the account's seat over from another device. */
@@ -701,7 +733,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     ensureCurrent();
     const room = parseRoom(reply);
     await this.hold({ ...seat, game: room.game });
-    this.apply(room);
+    await this.arrive(room);
   }
 
   private seat(): RoomSession & { code: string } {

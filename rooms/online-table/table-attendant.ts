@@ -11,6 +11,8 @@ import { RoomRealtimeClient } from '../live/room-realtime-client';
 import { Timers } from '../live/timers';
 
 type Ports = {
+  /** The tables are played by a rooms service, which tells of all that is new by itself. */
+  told?: boolean;
   createSocket: (url: string, protocols: string[]) => LineSocket;
   /** Keeps the way back to the table. */
   remember: (room: RoomView, scope: string | null) => void;
@@ -87,6 +89,7 @@ export class TableAttendant {
 
   private keepFresh(): void {
     const { room, session } = this.table.snapshot();
+    if (this.ports.told) return;
     const seat = room && session?.code === room.code ? session : null;
     this.keepLine(seat && room && goesOn(room) ? room : null, seat?.identity.token);
     this.awaitComputer(seat && room);

@@ -10,13 +10,13 @@ import { roomView, type RoomView } from '@/contracts/table/view';
 import { apiError } from '../room-error';
 import type { RoomGathering } from '../room-session';
 
-type Options = {
+export type ServiceOptions = {
   endpoint: string;
   headers: () => Promise<RequestHeaders>;
   transport?: Transport;
 };
 
-type Call = Pick<Exchange, 'method' | 'body' | 'signal' | 'ensureCurrent'> & {
+export type Call = Pick<Exchange, 'method' | 'body' | 'signal' | 'ensureCurrent'> & {
   /** Opens the seat. */
   token?: string;
 };
@@ -33,7 +33,7 @@ export function parseRoom(body: unknown): RoomView {
 
 /** Speaks with the service about online tables. */
 export class TableRequests {
-  constructor(private readonly options: Options) {}
+  constructor(private readonly options: ServiceOptions) {}
 
   async create(body: object, gathering: RoomGathering | undefined, call: Call): Promise<RoomView> {
     if (!gathering) return parseRoom(await this.ask(ROOMS, { ...call, method: 'POST', body }));
@@ -51,6 +51,9 @@ export class TableRequests {
   ticket(code: string, call: Call): Promise<unknown> {
     return this.ask(`${ROOMS}/${code}/realtime`, call);
   }
+
+  /** What is asked for from now on may come another way, as after a change of the seat's owner. */
+  retire(): void {}
 
   private async ask(
     path: string,

@@ -10,6 +10,7 @@ import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';
 
 import { activeTables } from '../active-tables';
+import { durableRoomConfig } from '../durable/config';
 import type { LineSocket } from '../live/room-line';
 import { roomRequestHeaders } from '../request-headers';
 import { OnlineTable } from './online-table';
@@ -26,6 +27,7 @@ function createSocket(url: string, protocols: string[]): LineSocket {
 
 const openTable = (opening: TableOpening) =>
   new OnlineTable(opening, {
+    rooms: durableRoomConfig(),
     endpoint: settings.webOrigin,
     headers: roomRequestHeaders,
     storage: webOriginStore,
@@ -43,6 +45,7 @@ export function useOnlineTable(opening: TableOpening) {
     () =>
       new TableAttendant(table, opening, {
         createSocket,
+        told: durableRoomConfig() !== null,
         remember: (room, scope) => activeTables.rememberRoom(room, scope),
       }),
   );

@@ -1,6 +1,9 @@
 import type { Hono } from 'hono';
 import { z } from 'zod';
 
+import { createRoomInput } from '@/contracts/table/create';
+import { roomCode } from '@/contracts/table/identity';
+
 import { type Api, OK } from '../http';
 import { sameSecret } from '../secrets';
 import { later } from '../tables/moment';
@@ -22,6 +25,8 @@ export type Offer = { since: number } & Pick<Parcel, 'seen'> & Partial<Pick<Parc
 
 /** The table itself comes back where it has gone on here meanwhile: then the offer counts nothing. */
 export type Settlement = Omit<Parcel, 'table'> & Partial<Pick<Parcel, 'table'>>;
+
+const newcomer = createRoomInput.extend({ code: roomCode.optional() });
 
 const offer = z.custom<Offer>((value) => {
   const { since, seen } = (value ?? {}) as Partial<Offer>;
@@ -51,6 +56,13 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret: string
     body: z.object({ grant: z.string() }),
     reply: z.custom<{ pass: Pass | null }>(),
     handle: ({ body }) => ({ pass: grants.redeem(body.grant) }),
+  });
+  /** Seats somebody whom the rooms service has let in by itself, at a new table or an old one. */
+  api.on('POST', `${INNER}/seats`, {
+    body: newcomer,
+    reply: z.object({ code: z.string() }),
+    handle: ({ body: { code, ...input } }) =>
+      code ? tables.join(code, input) : tables.create(input),
   });
   api.on('POST', `${INNER}/tables/:code`, {
     body: offer,

@@ -1,3 +1,4 @@
+import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { OperationChain } from '@/platform/operation-chain';
 
@@ -30,8 +31,9 @@ export class BorrowedTable {
     private readonly service: WebService,
   ) {}
 
-  async open(): Promise<void> {
+  async open(game: RoomGame): Promise<void> {
     await this.settle();
+    if (this.tables.gameAt(this.code) !== game) throw new Refusal('invalid');
   }
 
   close(): void {

@@ -1,9 +1,4 @@
-import { type ChildProcess, spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
-import type { Server } from 'node:http';
-import type { AddressInfo } from 'node:net';
-
-import { serve } from '@hono/node-server';
 
 import type { RequestHeaders } from '@/account/request';
 import type { WebAccountClient } from '@/account/web-account/client';
@@ -16,59 +11,44 @@ import { connectDurableRoom } from '@/rooms/durable/connect';
 import { tapOf } from '../tables/test-player';
 import { PLAY, type Seat, seatAt } from '../tables/test-table';
 import { startService } from '../test-service';
+import { KEY, SECRET, startBoth, until } from './test-rooms';
 
-// The tests cannot load modules later.
-jest.mock('@/rooms/durable/engine', () => ({ loadEngine: async () => require('@colyseus/sdk') }));
-
-const SECRET = 'shared by the two';
-
-let service: Awaited<ReturnType<typeof startService>>;
-let web: Server;
-let endpoint: string;
-let rooms: ChildProcess;
-let httpUrl: string;
-
-/** The rooms service is a process of its own, as it is in earnest. */
-async function startRooms() {
-  const env = { ...process.env, LUMORA_ORIGIN: endpoint, ROOMS_SECRET: SECRET, PORT: '0' };
-  rooms = spawn(process.execPath, ['--import', 'tsx', 'service/rooms/main.ts'], {
-    env,
-    stdio: ['ignore', 'pipe', 'inherit'],
-  });
-  for await (const text of rooms.stdout!) {
-    const [address] = /http:\S+/.exec(String(text)) ?? [];
-    if (address) return void (httpUrl = address);
-  }
-}
+let both: Awaited<ReturnType<typeof startBoth>>;
+let service: typeof both.service;
+const lines: { leave: () => Promise<void> }[] = [];
 
 beforeAll(async () => {
-  service = await startService({ roomsSecret: SECRET });
-  web = serve({ fetch: service.fetch, port: 0 }) as Server;
-  endpoint = `http://localhost:${(web.address() as AddressInfo).port}`;
-  await startRooms();
+  both = await startBoth();
+  ({ service } = both);
 });
-afterAll(() => {
-  rooms.kill('SIGKILL');
-  web.close();
-});
+afterEach(() => Promise.all(lines.splice(0).map((line) => line.leave())));
+afterAll(() => both.stop());
 
-/** Somebody who has sat down at the web service, and goes on at the rooms service. */
-async function connect(seat: Seat, code: string, game: RoomGame, account?: WebAccountClient) {
+/** Somebody's line to the rooms service: by a grant for the seat at the web service, or by the key. */
+async function connect(
+  seat: Seat,
+  code: string | undefined,
+  game: RoomGame,
+  { account, key }: { account?: WebAccountClient; key?: string } = {},
+) {
   const { playerId, token, name, avatarId } = seat;
+  const { endpoint, httpUrl } = both;
   const lost = jest.fn();
   let view!: RoomView;
   const { connection } = await connectDurableRoom({
-    ...{ config: { httpUrl, grants: true }, game, code, requestId: randomUUID() },
+    config: key ? { httpUrl, authorization: key } : { httpUrl, grants: true },
+    ...{ game, code, requestId: randomUUID(), locale: 'en' as const },
     identity: { playerId, token, name, avatarId },
     admission: () =>
       requestRoomAdmission({
-        ...{ endpoint, code, token, transport: fetch as never, isCurrent: () => true },
+        ...{ endpoint, code: code!, token, transport: fetch as never, isCurrent: () => true },
         headers: async (): Promise<RequestHeaders> =>
           account ? { authorization: `Bearer ${await account.accessToken()}` } : {},
       }),
     applyView: (next) => void (view = next),
     onDisconnected: lost,
   });
+  lines.push(connection);
   const act = (type: RoomAction['type'], more: Partial<RoomAction> = {}) => {
     const { round, revision } = view;
     return connection.request('PATCH', {
@@ -86,10 +66,6 @@ async function sitDown(game: RoomGame, names: string[]) {
   const players = await Promise.all(seats.map((seat) => connect(seat, code, game)));
   await everybodySees(players, await players[0]!.act('start'));
   return { code, seats, players };
-}
-
-async function until(holds: () => boolean) {
-  while (!holds()) await new Promise((resolve) => setTimeout(resolve, 5));
 }
 
 const everybodySees = (players: Player[], { revision }: RoomView) =>
@@ -137,7 +113,7 @@ test('what happens at the web service counts at the table at once', async () => 
   await until(() => host.view().playerLevels !== undefined);
   const checkIn = { roomCode: code, token: omar.token, deviceId: randomUUID() };
   await omar.send('POST', '/api/account/progression/check-in', checkIn);
-  const guest = await connect(omar, code, 'xo', account);
+  const guest = await connect(omar, code, 'xo', { account });
   await everybodySees([host, guest], await host.act('start'));
   await play([host, guest]);
   // Only the web service knows what an account has earned.
@@ -151,6 +127,24 @@ test('what happens at the web service counts at the table at once', async () => 
   expect(host.lost).not.toHaveBeenCalled();
 }, 60_000);
 
+test('a phone with an older build plays along', async () => {
+  const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
+  const { code } = await lina.open('xo');
+  await omar.join(code);
+  const host = await connect(lina, code, 'xo');
+  await host.act('start');
+  let view = await omar.look(code);
+  while (view.phase !== 'finished') {
+    const own = tapOf(view, Math.random);
+    const { revision } = own
+      ? await omar.act(code, own.type, own)
+      : await host.act('move', tapOf(host.view(), Math.random)!);
+    await until(() => host.view().revision >= revision);
+    view = await omar.look(code);
+  }
+  expect(host.view().phase).toBe('finished');
+});
+
 test('nothing that was answered is lost with the process that played it', async () => {
   const names = ['Lina', 'Omar', 'Salma', 'Yousef'];
   const { code, seats, players } = await sitDown('tarneeb', names);
@@ -160,11 +154,11 @@ test('nothing that was answered is lost with the process that played it', async 
   const { type, ...tap } = tapOf(players[index]!.view(), Math.random)!;
   const action = { ...tap, requestId: randomUUID(), revision, round: players[0]!.view().round };
   const answer = players[index]!.act(type, action).catch(() => null);
-  rooms.kill('SIGKILL');
+  both.kill();
   await answer;
   await until(() => players.every((player) => player.lost.mock.calls.length === 1));
 
-  await startRooms();
+  await both.restart();
   const back = await Promise.all(seats.map((seat) => connect(seat, code, 'tarneeb')));
   expect(back[0]!.view().revision).toBeGreaterThanOrEqual(revision);
   // Its answer may have been on the way: sent again, it counts once.
@@ -173,6 +167,18 @@ test('nothing that was answered is lost with the process that played it', async 
   await play(back, 20);
   expect(back[0]!.view().revision).toBeGreaterThan(revision + 20);
 }, 60_000);
+
+test('who has the key sits down at the rooms service itself', async () => {
+  const [lina, omar, eve] = ['Lina', 'Omar', 'Eve'].map((name) => seatAt(service, name));
+  const host = await connect(lina!, undefined, 'xo', { key: KEY });
+  const { code } = host.view();
+  await expect(connect(eve!, code, 'xo', { key: 'a guess' })).rejects.toThrow('unauthorized');
+  const guest = await connect(omar!, code, 'xo', { key: KEY });
+  await expect(connect(eve!, code, 'xo', { key: KEY })).rejects.toThrow('room_full');
+  await everybodySees([host, guest], await host.act('start'));
+  await play([host, guest]);
+  expect((await omar!.look(code)).phase).toBe('finished');
+});
 
 test('only those who know the secret may borrow a table', async () => {
   const { code } = await seatAt(service, 'Lina').open('xo');

@@ -1,4 +1,6 @@
 import { matchMaker, Server } from '@colyseus/core';
+import { RedisDriver } from '@colyseus/redis-driver';
+import { RedisPresence } from '@colyseus/redis-presence';
 import { WebSocketTransport } from '@colyseus/ws-transport';
 
 import { ROOM_GAMES } from '@/contracts/table/games';
@@ -8,15 +10,30 @@ import { WebService } from './web-service';
 
 const LONGEST_MESSAGE = 16 * 1024;
 
-/** Plays the tables that a web service lends. */
-export function createRooms(address: string, secret: string): Server {
+type Options = {
+  /** The web service whose tables are played here. */
+  origin: string;
+  secret: string;
+  /** Lets people in who have no grant of the web service. */
+  key?: string;
+  /** Where several rooms services find each other. */
+  redis?: string;
+  /** Where phones reach this one of them. */
+  address?: string;
+};
+
+export function createRooms({ origin, secret, key = '', redis, address }: Options): Server {
   const rooms = new Server({
     transport: new WebSocketTransport({ maxPayload: LONGEST_MESSAGE }),
+    ...(redis && { presence: new RedisPresence(redis), driver: new RedisDriver(redis) }),
+    publicAddress: address,
     greet: false,
     gracefullyShutdown: false,
   });
   matchMaker.controller.exposedMethods = ['joinOrCreate'];
-  const TableRoom = tableRoom(new WebService(address, secret));
-  for (const game of ROOM_GAMES) rooms.define(game, TableRoom).filterBy(['code']);
+  const service = new WebService(origin, secret);
+  for (const game of ROOM_GAMES) {
+    rooms.define(game, tableRoom({ game, service, key })).filterBy(['code']);
+  }
   return rooms;
 }

@@ -1,24 +1,26 @@
-import { type Client, Room, ServerError } from '@colyseus/core';
+import { type AuthContext, type Client, Room, ServerError } from '@colyseus/core';
 import { z } from 'zod';
 
 import { roomAction } from '@/contracts/table/action';
+import type { RoomGame } from '@/contracts/table/games';
 import { roomToken } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 
+import { Limit } from '../limits';
 import { logFault } from '../log';
 import { Refusal } from '../refusal';
 import { BorrowedTable } from './borrowed-table';
+import { sameSecret } from '../secrets';
 import type { WebService } from './web-service';
 
-const MOST_MESSAGES = 20;
-
-const entry = z.object({ code: z.string(), token: roomToken, grant: z.string() });
+const admitted = z.object({ code: z.string(), token: roomToken, grant: z.string() });
 const commandId = z.string().max(64);
 const question = z.object({ commandId }).optional();
 const command = z.object({ commandId, action: roomAction });
 
 /** Who sits behind a connection, and what they were shown last. */
 type Seat = { token: string; account: number | null; shown?: number };
+type Options = Record<string, unknown>;
 type Phone = Client<{ userData: Seat }>;
 
 const codeOf = (error: unknown): string => {
@@ -27,24 +29,61 @@ const codeOf = (error: unknown): string => {
   return 'unavailable';
 };
 
-/** The engine's room around a table: it lets phones in by their grants, and tells them what is new. */
-export const tableRoom = (service: WebService) =>
-  class TableRoom extends Room<{ client: Phone }> {
+const refused = (error: unknown) => new ServerError(401, codeOf(error));
+
+type Entry = { game: RoomGame; service: WebService; key: string };
+
+/** As many as the web service itself would open for an address. */
+const newTables = new Limit(120, 60 * 60_000);
+
+/** Who comes in: by a grant of the web service, else by the key, which seats them there. */
+async function admit(
+  { game, service, key }: Entry,
+  options: Options,
+  { token: offered = '', ip = '' }: Pick<AuthContext, 'token' | 'ip'>,
+): Promise<Seat> {
+  const { data } = admitted.safeParse(options);
+  const pass = data && (await service.redeem(data.grant));
+  if (pass && pass.code === data.code) return { token: data.token, account: pass.account };
+
+  if (data || !key || !sameSecret(offered, key)) throw new Refusal('unauthorized');
+  if (!options.code) newTables.take(ip);
+  // The engine then looks for the room of this code.
+  options.code = await service.sitDown({ ...options, game });
+  return { token: roomToken.parse(options.token), account: null };
+}
+
+/** The engine's room around a table: it lets phones in, and tells them what is new. */
+export function tableRoom(entry: Entry) {
+  const seats = new WeakMap<Options, Seat>();
+
+  return class TableRoom extends Room<{ client: Phone }> {
     private table!: BorrowedTable;
 
-    static override async onAuth(_: string, options: unknown): Promise<Seat> {
-      const { data } = entry.safeParse(options);
-      const pass = data && (await service.redeem(data.grant));
-      if (!pass || pass.code !== data.code) throw new ServerError(401, 'unauthorized');
-      return { token: data.token, account: pass.account };
+    static override async onAuth(
+      _: unknown,
+      options: Options,
+      context: AuthContext,
+    ): Promise<Seat> {
+      // The engine asks again when a room that it has found does not answer.
+      const known = seats.get(options);
+      if (known) return known;
+      try {
+        const seat = await admit(entry, options, context);
+        seats.set(options, seat);
+        return seat;
+      } catch (error) {
+        throw refused(error);
+      }
     }
 
     override async onCreate({ code }: { code: string }): Promise<void> {
       // Nothing is shared by the engine's own means.
       this.patchRate = null;
-      this.maxMessagesPerSecond = MOST_MESSAGES;
-      this.table = new BorrowedTable(code, service);
-      await this.table.open();
+      this.table = new BorrowedTable(code, entry.service);
+      await this.table.open(entry.game).catch((error: unknown) => {
+        throw refused(error);
+      });
       this.onMessage('view', (phone: Phone, message: unknown) => this.look(phone, message));
       this.onMessage('act', (phone: Phone, message: unknown) => this.act(phone, message));
       void this.table.follow(() => this.refresh()).then(() => this.disconnect());
@@ -105,3 +144,4 @@ export const tableRoom = (service: WebService) =>
       }
     }
   };
+}

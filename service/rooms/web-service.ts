@@ -24,6 +24,11 @@ export class WebService {
     return (await this.ask<{ pass: Pass | null }>('/admissions', { grant })).pass;
   }
 
+  /** Gives the code of the table. */
+  async sitDown(newcomer: object): Promise<string> {
+    return (await this.ask<{ code: string }>('/seats', newcomer)).code;
+  }
+
   settle(code: string, offer: Offer): Promise<Settlement> {
     return this.ask(`/tables/${code}`, offer);
   }
@@ -45,6 +50,7 @@ export class WebService {
       redirect: 'error',
       signal: AbortSignal.any([cancel, AbortSignal.timeout(PATIENCE_MS)]),
     });
+    if (answer.status >= 500) throw new Error('The web service cannot answer');
     const reply = await answer.json();
     if (!answer.ok) throw new Refusal((reply as { error: string }).error);
     return reply as Reply;

@@ -1,0 +1,112 @@
+import { withDeadline } from '@/account/deadline';
+import type { RoomAction } from '@/contracts/table/action';
+import type { RoomView } from '@/contracts/table/view';
+
+import { type Call, type ServiceOptions, TableRequests } from '../online-table/table-requests';
+import { RoomError } from '../room-error';
+import type { RoomGathering, RoomSession } from '../room-session';
+import { requestRoomAdmission } from './admission';
+import { type DurableRoomConfig, usesDurableRoom } from './config';
+import { loadDurableRooms } from './load';
+
+const CONNECT_MS = 15_000;
+
+type Line = {
+  /** Of the seat that it belongs to. */
+  token: string;
+  opened: ReturnType<Awaited<ReturnType<typeof loadDurableRooms>>['connectDurableRoom']>;
+  end: AbortController;
+};
+
+type Table = {
+  session: () => RoomSession | null;
+  apply: (view: RoomView) => void;
+  /** The line has broken. */
+  lost: () => void;
+};
+
+/** Asks the rooms service for what it does, over one line for each seat, and the web service for the rest. */
+export class DurableRequests extends TableRequests {
+  private line: Line | null = null;
+
+  constructor(
+    private readonly config: DurableRoomConfig,
+    private readonly service: ServiceOptions,
+    private readonly table: Table,
+  ) {
+    super(service);
+  }
+
+  override create(body: object, gathering: RoomGathering | undefined, call: Call) {
+    return usesDurableRoom(this.config, 'POST', gathering !== undefined)
+      ? this.askRooms(undefined, { ...call, method: 'POST' })
+      : super.create(body, gathering, call);
+  }
+
+  override room(code: string, call: Call): Promise<RoomView> {
+    return usesDurableRoom(this.config, call.method ?? 'GET')
+      ? this.askRooms(code, call)
+      : super.room(code, call);
+  }
+
+  override retire(): void {
+    const { line } = this;
+    this.line = null;
+    line?.end.abort();
+  }
+
+  private async askRooms(code: string | undefined, call: Call): Promise<RoomView> {
+    const session = this.table.session();
+    if (!session) throw new Error('unavailable');
+    // Without grants, nobody there knows the accounts.
+    if (session.accountBound && !this.config.grants) throw new RoomError('unauthorized');
+    const { line: before } = this;
+    const line = before?.token === session.identity.token ? before : this.open(session, code, call);
+    const { connection, firstView } = await line.opened;
+    call.ensureCurrent?.();
+    if (call.method === 'PATCH') return connection.request('PATCH', call.body as RoomAction);
+    return line === before ? connection.request('GET') : firstView;
+  }
+
+  private open(session: RoomSession, code: string | undefined, call: Call): Line {
+    this.retire();
+    const end = new AbortController();
+    call.signal?.addEventListener('abort', () => end.abort());
+    const isCurrent = () => this.line === line;
+    const connecting = () => this.connect(session, code, call, { signal: end.signal, isCurrent });
+    const opened = withDeadline(CONNECT_MS, connecting, call.signal);
+    const line: Line = { token: session.identity.token, opened, end };
+    this.line = line;
+    opened.catch(() => {
+      if (isCurrent()) this.retire();
+    });
+    return line;
+  }
+
+  private async connect(
+    { identity, requestId, locale, level, dominoRules, ...session }: RoomSession,
+    code: string | undefined,
+    call: Call,
+    life: { signal: AbortSignal; isCurrent: () => boolean },
+  ) {
+    const { config, service, table } = this;
+    const { token } = identity;
+    // Only the web service knows what is played at a table, and why somebody may have lost the seat.
+    const { game } =
+      code && config.grants ? await super.room(code, { ...call, method: 'GET', token }) : session;
+    const { connectDurableRoom } = await loadDurableRooms();
+    return connectDurableRoom({
+      ...{ config, game, requestId, identity, locale, code, level, dominoRules, ...life },
+      admission: async () => {
+        if (!code) throw new Error('unavailable');
+        return requestRoomAdmission({ ...service, code, token, ...life });
+      },
+      applyView: table.apply,
+      onDisconnected: () => {
+        if (!life.isCurrent()) return;
+        this.line = null;
+        table.lost();
+      },
+    });
+  }
+}

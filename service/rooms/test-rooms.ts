@@ -1,0 +1,52 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { serve } from '@hono/node-server';
+
+import { startService } from '../test-service';
+
+export const SECRET = 'shared by the two';
+export const KEY = 'for an app without accounts';
+
+/** A web service in this process and, as it is in earnest, its rooms service in another. */
+export async function startBoth() {
+  const service = await startService({ roomsSecret: SECRET });
+  const web = serve({ fetch: service.fetch, port: 0 }) as Server;
+  const endpoint = `http://localhost:${(web.address() as AddressInfo).port}`;
+  let rooms: ChildProcess;
+  let httpUrl = 'http://localhost:0';
+
+  const start = async () => {
+    const { port } = new URL(httpUrl);
+    const secrets = { ROOMS_SECRET: SECRET, ROOMS_KEY: KEY };
+    rooms = spawn(process.execPath, ['--import', 'tsx', 'service/rooms/main.ts'], {
+      env: { ...process.env, LUMORA_ORIGIN: endpoint, PORT: port, ...secrets },
+      stdio: ['ignore', 'pipe', 'inherit'],
+    });
+    httpUrl = await new Promise((resolve) => {
+      // It is read to the end: the process would stumble over a closed pipe.
+      rooms.stdout!.on('data', (text) => {
+        const [address] = /http:\S+/.exec(String(text)) ?? [];
+        if (address) resolve(address);
+      });
+    });
+  };
+  await start();
+  return {
+    ...{ service, endpoint, httpUrl },
+    kill: () => rooms.kill('SIGKILL'),
+    /** At the same address. */
+    restart: start,
+    stop: async () => {
+      rooms.kill();
+      await new Promise((resolve) => rooms.on('exit', resolve));
+      web.closeAllConnections();
+      web.close();
+    },
+  };
+}
+
+export async function until(holds: () => boolean): Promise<void> {
+  while (!holds()) await new Promise((resolve) => setTimeout(resolve, 5));
+}
