@@ -22,8 +22,11 @@ config.transformer.getTransformOptions = async () => ({
 const chosen = Object.entries(process.env).filter(([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name));
 config.cacheVersion = JSON.stringify([readFileSync('app.config.ts', 'utf8'), chosen]);
 
-// The rooms service's client asks for it where there are no web sockets; phones have theirs.
-config.resolver.resolveRequest = (context, name, platform) =>
-  name === 'ws' ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+// The rooms service's client asks for it where there are no web sockets; phones have theirs. A
+// resolver of our own makes every build larger, so only this one has it.
+if (process.env.EXPO_PUBLIC_ROOMS) {
+  config.resolver.resolveRequest = (context, name, platform) =>
+    name === 'ws' ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+}
 
 module.exports = config;
