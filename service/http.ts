@@ -107,11 +107,12 @@ export function refuse(context: Context, error: unknown): Response {
 }
 
 export async function readBody<Body>(request: Request, schema: z.ZodType<Body>): Promise<Body> {
-  const text = await readText(request);
   let value: unknown;
   try {
+    const text = await readText(request);
     value = text === '' ? undefined : JSON.parse(text);
   } catch {
+    // Phones lose their line in the middle of a request: that is no fault of the service.
     throw new Refusal('invalid');
   }
   const parsed = schema.safeParse(value);

@@ -11,6 +11,8 @@ import type { Tables } from './tables';
 const PROTOCOL = 'lumora-room-v1';
 const PATH = '/api/play/live';
 const TICKET_MS = 60_000;
+/** Somebody who never reads what is sent would fill the memory. */
+const MOST_UNREAD = 64 * 1024;
 /** Phones compare it with their own clocks, which may be an hour off. */
 const LEASE_MS = 6 * 60 * 60_000;
 
@@ -63,8 +65,10 @@ export class LiveChannel {
   }
 
   private serve(phone: WebSocket, { tables, code }: Pass, current: number): void {
+    const send = (text: string) =>
+      phone.bufferedAmount > MOST_UNREAD ? phone.terminate() : phone.send(text);
     const tell = (type: 'ready' | 'revision', revision: number) =>
-      phone.send(JSON.stringify({ type, code, revision }));
+      send(JSON.stringify({ type, code, revision }));
     const leave = tables.watch(code, (revision) => tell('revision', revision));
     const lease = setTimeout(() => phone.close(), LEASE_MS);
     phone.on('close', () => {
@@ -73,7 +77,7 @@ export class LiveChannel {
     });
     phone.on('error', () => phone.terminate());
     phone.on('message', (data) => {
-      if (String(data) === '{"type":"ping"}') phone.send('{"type":"pong"}');
+      if (String(data) === '{"type":"ping"}') send('{"type":"pong"}');
     });
     tell('ready', current);
   }

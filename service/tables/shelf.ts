@@ -3,7 +3,8 @@ import type { RoomView } from '@/contracts/table/view';
 import type { Records } from '../database';
 import type { Table } from './table';
 
-const HOUR = 60 * 60_000;
+/** Longer than any silence after which somebody at a table counts as gone. */
+const IDLE_MS = 15 * 60_000;
 
 /** A table that is in use, with what need not outlive the service. */
 type Kept = {
@@ -75,7 +76,7 @@ export class Shelf {
   /** Takes away what ended before that time, and puts back what nobody looks at. */
   tidy(before: number): void {
     this.store.run('DELETE FROM online_table WHERE expires < ?', before);
-    const idle = this.now() - HOUR;
+    const idle = this.now() - IDLE_MS;
     for (const [code, { seen, since }] of this.kept) {
       if (Math.max(since, ...seen.values()) < idle) this.kept.delete(code);
     }
