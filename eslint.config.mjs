@@ -47,6 +47,12 @@ export default defineConfig([
         },
         {
           selector:
+            ':matches(JSXAttribute[name.name="aria-pressed"], JSXOpeningElement[name.name="Pressable"]:not(:has(> JSXAttribute[name.name="role"][value.value="tab"])) > JSXAttribute[name.name="aria-selected"])',
+          message:
+            'A phone speaks no "aria-pressed", a browser only that: give "aria-selected" to a Press.',
+        },
+        {
+          selector:
             'JSXOpeningElement[name.name="Modal"]:not(:has(> JSXAttribute[name.name="aria-label"]))',
           message:
             'A window without a name: take Dialog or BottomSheet, or give it an "aria-label".',

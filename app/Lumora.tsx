@@ -1,5 +1,5 @@
 import { memo, useCallback, useEffect, useReducer, useRef } from 'react';
-import { ActivityIndicator, type ScrollView, StyleSheet } from 'react-native';
+import { type ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useDeviceProfile } from '@/account/profile/use-device-profile';
@@ -9,8 +9,8 @@ import type { Locale } from '@/contracts/locales';
 import { gameTitle } from '@/games/library/catalog';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
-import { palette } from '@/packages/ui/palette';
 import { runRefresh } from '@/packages/ui/refresh';
+import { Wheel } from '@/packages/ui/Wheel';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 
 import { copy } from './copy/copy';
@@ -94,7 +94,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   if (!ready) {
     return (
       <SafeAreaView style={styles.waiting}>
-        <ActivityIndicator color={palette.mint} />
+        <Wheel lang={lang} />
       </SafeAreaView>
     );
   }

@@ -1,70 +1,208 @@
-import { expect, type Page, test } from '@playwright/test';
+import { type Browser, expect, type Page, test } from '@playwright/test';
 import axe from 'axe-core';
 
+import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
 import { copy } from '@/app/copy/copy';
+import { playCopy } from '@/app/home/play-copy';
 import { partyCopy } from '@/games/party/copy';
 import { xoCopy } from '@/games/xo/copy';
+import { bringCopy } from '@/gatherings/bring/copy';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { createStepsCopy, invitationCopy } from '@/gatherings/create/copy';
+import { placeCopy } from '@/gatherings/place/copy';
+import { levelWords } from '@/progression/level-words';
+import { lobbyCopy } from '@/rooms/copy/lobby';
+import { roomCopy } from '@/rooms/copy/room';
+import { introCopy } from '@/rooms/intro/copy';
+import { tableWords } from '@/table/trick-words';
 
+import { expectContrast } from './contrast';
+import { returningGuest } from './device';
 import { openKit } from './kit';
 
-const words = copy.en;
+const XO = { ar: 'إكس أو', de: 'Drei gewinnt' };
 
+/** What stands below the window's edge can be judged only once it shows. */
+async function growToContent(page: Page) {
+  const hidden = await page.evaluate(() => {
+    const areas = Array.from(document.querySelectorAll('*')).filter((area) =>
+      /auto|scroll/.test(getComputedStyle(area).overflowY),
+    );
+    return Math.max(0, ...areas.map((area) => area.scrollHeight - area.clientHeight));
+  });
+  if (hidden > 0) await page.setViewportSize({ width: 360, height: 800 + Math.min(hidden, 6000) });
+}
+
+/** The page can be used without sight, and read by those who see little. */
 async function expectAccess(page: Page) {
+  await growToContent(page);
   await page.evaluate(axe.source);
   const violations = await page.evaluate(async () => {
     const { violations: found } = await (window as unknown as { axe: typeof axe }).axe.run({
       runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'],
-      // Spoken names say the same in whole words: "Change language" for "EN".
-      rules: { 'label-content-name-mismatch': { enabled: false } },
+      rules: {
+        // Spoken names say the same in whole words: "Change language" for "EN".
+        'label-content-name-mismatch': { enabled: false },
+        // What is drawn is measured instead, gradients and pictures included.
+        'color-contrast': { enabled: false },
+      },
     });
     return found.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join(' | ')}`);
   });
-  expect(violations).toEqual([]);
+  expect.soft(violations).toEqual([]);
+  await expectContrast(page);
+  await page.setViewportSize({ width: 360, height: 800 });
 }
 
-test.use({ locale: 'en' });
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
-test('tabs and a game can be used without sight', async ({ page }) => {
-  await page.goto('/');
-  const tabs = page.getByRole('tablist').last().getByRole('tab');
-  await expect(tabs).toHaveCount(4);
-  for (const tab of await tabs.all()) {
-    await tab.click();
-    await expect(tab).toHaveAttribute('aria-selected', 'true');
-    await expectAccess(page);
-  }
-  await tabs.nth(1).click();
-  await page
-    .getByRole('button', { name: /^Tic-tac-toe/ })
-    .first()
-    .click();
-  for (const [seat, name] of ['Lina', 'Omar'].entries()) {
-    await page.getByLabel(`${partyCopy.en.player} ${seat + 1}`, { exact: true }).fill(name);
-  }
-  await expectAccess(page);
-  await page.getByRole('button', { name: partyCopy.en.start, exact: true }).click();
-  await expect(page.getByRole('heading', { name: `${xoCopy.en.turn}: Lina` })).toBeVisible();
-  await expectAccess(page);
-});
+for (const lang of ['ar', 'de'] as const) {
+  test.describe(`in "${lang}"`, () => {
+    test.use({ locale: lang, deviceScaleFactor: 2 });
 
-test('the card table can be used without sight', async ({ page }) => {
-  await openKit(page, 'table', 'en');
-  await expect(page.getByRole('timer')).toBeVisible();
-  await expectAccess(page);
-});
+    const words = copy[lang];
+    const starting = (text: string) => new RegExp(`^\\W*${text}`);
 
-test.describe('with an account', () => {
-  test.use({ storageState: { cookies: [], origins: [] } });
+    test('the tabs, the settings and a game', async ({ page }) => {
+      await page.goto('/');
+      const tabs = page.getByRole('tablist').last().getByRole('tab');
+      await expect(tabs).toHaveCount(4);
+      for (const one of await tabs.all()) {
+        await one.click();
+        await expect(one).toHaveAttribute('aria-selected', 'true');
+        await expectAccess(page);
+      }
+      await button(page, levelWords(lang).settings).first().click();
+      await expectAccess(page);
 
-  test('a gathering can be planned without sight', async ({ page }) => {
-    await page.goto('/');
-    await page.getByRole('button', { name: 'Create an account', exact: true }).click();
-    await expectAccess(page);
-    await page.getByLabel('Email', { exact: true }).fill(`${crypto.randomUUID()}@example.com`);
-    await page.getByLabel('Password', { exact: true }).fill('tea at seven');
-    await page.getByRole('button', { name: 'Create the account and continue' }).click();
-    await page.getByRole('button', { name: words.create, exact: true }).click();
-    await expect(page.getByLabel('Give it a name')).toBeVisible();
+      await tabs.nth(1).click();
+      await button(page, starting(XO[lang])).first().click();
+      for (const [seat, name] of ['Lina', 'Omar'].entries()) {
+        await page.getByLabel(`${partyCopy[lang].player} ${seat + 1}`, { exact: true }).fill(name);
+      }
+      await expectAccess(page);
+      await button(page, partyCopy[lang].start).click();
+      await expect(page.getByRole('heading', { name: xoCopy[lang].turn })).toBeVisible();
+      await expectAccess(page);
+    });
+
+    for (const [place, game] of ['trix', 'tarneeb', 'colour cards'].entries()) {
+      test(`a table of ${game}, from the lobby on`, async ({ page }) => {
+        await page.goto('/');
+        await page.getByRole('radio').nth(place).click();
+        await button(page, lobbyCopy[lang].solo).click();
+        await page.getByRole('textbox').first().fill('Lina');
+        await expectAccess(page);
+        await button(page, lobbyCopy[lang].solo).click();
+        await button(page, introCopy[lang].skip).last().click({ timeout: 30_000 });
+        const menu = button(page, tableWords[lang].menu);
+        await expect(menu).toBeVisible({ timeout: 30_000 });
+        await expectAccess(page);
+        await menu.click();
+        await expect(page.getByRole('dialog')).toBeVisible();
+        await expectAccess(page);
+      });
+    }
+
+    test('the score book', async ({ page }) => {
+      await page.goto('/');
+      await button(page, playCopy[lang].openBook).click();
+      await expectAccess(page);
+      for (const id of ['game-other', 'mode-solo', 'player-add'])
+        await page.getByTestId(id).click();
+      for (const [seat, name] of ['Lina', 'Omar', 'Rami'].entries()) {
+        await page.getByRole('textbox').nth(seat).fill(name);
+      }
+      await expectAccess(page);
+      await page.getByTestId('setup-play').click();
+      await expectAccess(page);
+      await page.getByTestId('board-record').click();
+      await expectAccess(page);
+    });
+
+    test('a lobby', async ({ page }) => {
+      await page.goto('/');
+      await button(page, playCopy[lang].friends).click();
+      await page.getByRole('textbox').first().fill('Lina');
+      await expectAccess(page);
+      await button(page, roomCopy[lang].create).click();
+      await expect(page.getByTestId('card-lobby')).toBeVisible();
+      await expectAccess(page);
+      for (const sheet of ['lobby-settings', 'lobby-invite']) {
+        await page.getByTestId(sheet).click();
+        await expect(page.getByRole('dialog')).toBeVisible();
+        await expectAccess(page);
+        await page.keyboard.press('Escape');
+        await expect(page.getByRole('dialog')).toBeHidden();
+      }
+    });
+
+    test('an evening, for its host and a guest', async ({ browser, baseURL }) => {
+      const host = await phone(browser, '/');
+      await button(host, accountScreenCopy[lang].createAccount).click();
+      await expectAccess(host);
+      const account = accountCopy[lang];
+      await host
+        .getByLabel(account.email, { exact: true })
+        .fill(`${crypto.randomUUID()}@example.com`);
+      await host.getByLabel(account.password, { exact: true }).fill('tea at seven');
+      await button(host, account.submitSignup).click();
+
+      await button(host, words.create).click();
+      const steps = createStepsCopy[lang];
+      await host.getByRole('radio', { name: words.cards, exact: true }).click();
+      await host.getByLabel(words.name, { exact: true }).fill('Lumora');
+      await host.getByLabel(invitationCopy[lang].hostName).fill('Lina');
+      await expectAccess(host);
+      await button(host, steps.next).click();
+      await host.getByLabel(words.city, { exact: true }).fill('Amsterdam');
+      await host.getByLabel(placeCopy[lang].address).fill('Keizersgracht 12');
+      await expectAccess(host);
+      await button(host, steps.next).click();
+      await expectAccess(host);
+      await button(host, steps.send).click();
+
+      const link = host.getByText(/\/s\/[A-Z0-9]{8}$/).first();
+      const code = (await link.textContent())!.slice(-8);
+      await expectAccess(host);
+      await host.keyboard.press('Escape');
+
+      const page = nuvraPageCopy[lang];
+      const guest = await phone(browser, `/s/${code}`, returningGuest(baseURL!));
+      await expectAccess(guest);
+      await button(guest, words.yes).click();
+      await guest.getByLabel(words.yourName, { exact: true }).fill('Omar');
+      await expectAccess(guest);
+      await button(guest, words.saveRsvp).click();
+      await expect(guest.getByText(words.saved).first()).toBeVisible();
+
+      const slots = [page.slotGuests, page.slotFood, page.slotNight, page.slotDetails];
+      for (const phone of [host, guest]) {
+        for (const slot of slots) {
+          await tab(phone, slot).click();
+          await expectAccess(phone);
+        }
+      }
+      await button(host, page.edit).click();
+      await expectAccess(host);
+      await tab(host, page.slotFood).click();
+      await button(host, bringCopy[lang].add).click();
+      await expectAccess(host);
+    });
+  });
+}
+
+async function phone(browser: Browser, path: string, storageState?: object) {
+  const page = await (await browser.newContext({ storageState: storageState as never })).newPage();
+  await page.goto(path);
+  return page;
+}
+
+for (const part of ['ui', 'games', 'share', 'levels', 'progression', 'table']) {
+  test(`the pieces of "${part}" can be read`, async ({ page }) => {
+    await openKit(page, part, 'ar');
     await expectAccess(page);
   });
-});
+}

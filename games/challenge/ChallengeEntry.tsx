@@ -1,9 +1,10 @@
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Action, Field, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { avatars } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
 
@@ -34,9 +35,8 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
           const id = index + 1;
           const chosen = id === avatarId;
           return (
-            <Pressable
+            <Press
               aria-label={`${words.face} ${id}`}
-              aria-pressed={chosen}
               aria-selected={chosen}
               disabled={busy}
               key={id}
@@ -45,7 +45,7 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
               style={[styles.face, chosen && styles.chosen]}
             >
               <Image source={face} style={styles.picture} />
-            </Pressable>
+            </Press>
           );
         })}
       </View>

@@ -1,12 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Panel, ui } from '@/packages/ui/kit';
 import { gradients, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isolate, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 
 import { challengeCopy } from './copy';
@@ -39,8 +40,7 @@ export function ChallengeQuestion(props: ChallengeQuestionProps) {
         {question.options.map((option, index) => {
           const chosen = index === choice;
           return (
-            <Pressable
-              aria-pressed={chosen}
+            <Press
               aria-selected={chosen}
               disabled={disabled}
               key={option}
@@ -58,7 +58,7 @@ export function ChallengeQuestion(props: ChallengeQuestionProps) {
                 style={StyleSheet.absoluteFill}
               />
               <Text style={[ui.actionText, styles.optionText]}>{option}</Text>
-            </Pressable>
+            </Press>
           );
         })}
       </View>

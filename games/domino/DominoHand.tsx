@@ -70,8 +70,6 @@ export function DominoHand(props: DominoHandProps) {
               key={tile.id}
               aria-label={`${tile.a} · ${tile.b}`}
               {...spokenHint(playable.has(tile.id) ? sheddingCopy[lang].legal : undefined)}
-              // What a phone calls a selected button is a pressed one in a browser.
-              aria-pressed={chosen}
               aria-selected={chosen}
               disabled={disabled}
               onPress={() => onSelect(tile.id)}

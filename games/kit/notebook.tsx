@@ -204,8 +204,6 @@ export function SheetChip({
       role={role}
       aria-checked={role === 'button' ? undefined : on === true}
       aria-label={a11y}
-      // What a phone calls a selected button is a pressed one in a browser.
-      aria-pressed={role === 'button' ? on : undefined}
       aria-selected={on === true}
       disabled={disabled}
       onPress={onPress}

@@ -23,8 +23,6 @@ export function MemoryGrid({ game, lang, onFlip }: MemoryGridProps) {
           <Press
             key={position}
             aria-label={up ? `${position + 1} · ${picture + 1}` : String(position + 1)}
-            // What a phone calls a selected button is a pressed one in a browser.
-            aria-pressed={up}
             aria-selected={up}
             disabled={found}
             onPress={() => onFlip(position)}

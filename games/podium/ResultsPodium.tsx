@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, type TextStyle, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
@@ -24,7 +24,7 @@ type Step = {
   name: number;
   height: number;
   colours: [string, string];
-  number: { fontSize: number; color: string };
+  number: TextStyle;
 };
 
 const first: Step = {
@@ -34,7 +34,8 @@ const first: Step = {
   name: 18,
   height: 160,
   colours: ['#FF8578', '#E8392C'],
-  number: { fontSize: 34, color: CREAM },
+  // Cream on this red can be read only with a shade under it.
+  number: { fontSize: 34, color: CREAM, textShadowColor: '#7A150C', textShadowRadius: 6 },
 };
 const second: Step = {
   weight: 1,

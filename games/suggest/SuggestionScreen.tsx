@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
+import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { SUGGESTION_AUDIENCES, type SuggestionAudience } from '@/contracts/suggestion';
@@ -12,6 +12,7 @@ import { Live } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
+import { Wheel } from '@/packages/ui/Wheel';
 import { onBackKey } from '@/platform/back-key';
 import { privateStore } from '@/platform/private-store';
 import { randomUuid } from '@/platform/random-uuid';
@@ -108,7 +109,7 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
 
       {!client ? (
         <>
-          {busy && <ActivityIndicator color={palette.mint} />}
+          {busy && <Wheel lang={lang} />}
           <GameText rtl={rtl}>{busy ? words.loading : words.storage}</GameText>
           {!busy && (
             <GameButton onPress={() => void run(load, () => words.storage)}>

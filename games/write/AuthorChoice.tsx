@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import type { WriteSnapshot } from './record';
@@ -25,11 +26,10 @@ export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorCho
         const { name } = roster[seat];
         const selected = seat === value;
         return (
-          <Pressable
+          <Press
             key={seat}
             role="button"
             aria-label={name}
-            aria-pressed={selected}
             aria-selected={selected}
             onPress={() => onChange(seat)}
             style={[styles.player, selected && styles.on]}
@@ -38,7 +38,7 @@ export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorCho
             <Text numberOfLines={1} style={[gameStyles.chipLabel, styles.name]}>
               {name}
             </Text>
-          </Pressable>
+          </Press>
         );
       })}
     </View>

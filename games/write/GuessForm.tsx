@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
@@ -8,6 +8,7 @@ import { partyCopy } from '@/games/party/copy';
 import { Text } from '@/packages/ui/ink';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
 import { AuthorChoice } from './AuthorChoice';
@@ -69,11 +70,10 @@ export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
             const author = authors[place];
             const chosen = place === selected;
             return (
-              <Pressable
+              <Press
                 key={writer}
                 role="button"
                 aria-label={answer}
-                aria-pressed={chosen}
                 aria-selected={chosen}
                 onPress={() => setSelected(place)}
                 style={[gameStyles.row, lineStyle(lang), styles.row, chosen && styles.on]}
@@ -89,7 +89,7 @@ export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
                     <GameText rtl={isRtl(lang)}>{roster[author].name}</GameText>
                   )}
                 </View>
-              </Pressable>
+              </Press>
             );
           })}
         </ScrollView>

@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
 import type { BringItem } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
-import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { onRefresh } from '@/packages/ui/refresh';
 import { lineStyle } from '@/packages/ui/text';
+import { Wheel } from '@/packages/ui/Wheel';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
@@ -66,7 +66,7 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
           {words.title}
         </Heading>
       </View>
-      {!list && !error && <ActivityIndicator aria-label={words.loading} color={palette.mint} />}
+      {!list && !error && <Wheel label={words.loading} lang={lang} />}
       {list?.closed && <Paragraph lang={lang}>{words.closed}</Paragraph>}
       {list && !list.closed && !list.canClaim && !list.isHost && (
         <Paragraph lang={lang}>{words.hint}</Paragraph>

@@ -1,14 +1,14 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { webOriginStore } from '@/account/web-origin';
 import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
-import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
+import { Wheel } from '@/packages/ui/Wheel';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
@@ -88,7 +88,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
     return (
       <View style={ui.stack}>
         {heading}
-        <ActivityIndicator color={palette.mint} />
+        <Wheel lang={lang} />
       </View>
     );
   }

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
-import { palette } from '@/packages/ui/palette';
 import { WayRow } from '@/packages/ui/WayRow';
+import { Wheel } from '@/packages/ui/Wheel';
 
 import type { GatheringTableContext } from '../context';
 import { GatheringItem } from './GatheringItem';
@@ -75,7 +75,7 @@ export function HomeView(props: HomeViewProps) {
         onPress={onList}
         title={gatheringFilterCopy[lang].viewAll}
       />
-      {loading && <ActivityIndicator color={palette.mint} />}
+      {loading && <Wheel lang={lang} />}
       {feedback}
       {problem === 'sessionExpired' && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
     </View>

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
@@ -8,6 +8,7 @@ import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/ki
 import { fonts, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
+import { Wheel } from '@/packages/ui/Wheel';
 
 import { GatheringItem } from './GatheringItem';
 import type { GatheringsHub, HubState } from './hub';
@@ -78,7 +79,7 @@ export function ListView(props: TabbedProps) {
         </QuietAction>
       )}
       {loading ? (
-        <ActivityIndicator color={palette.mint} />
+        <Wheel lang={lang} />
       ) : (
         shown.map((entry) => (
           <GatheringItem

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
-import { palette } from '@/packages/ui/palette';
 import { BackAction } from '@/packages/ui/QuietAction';
+import { Wheel } from '@/packages/ui/Wheel';
 
 import type { GatheringsHub, HubState } from './hub';
 import { JoinPanel } from './JoinPanel';
@@ -30,7 +30,7 @@ export function NotFound(props: NoPageProps & { onSignIn: () => void }) {
         {copy[lang].back}
       </BackAction>
       {loading ? (
-        <ActivityIndicator color={palette.mint} />
+        <Wheel lang={lang} />
       ) : (
         <Paragraph lang={lang}>{journeyCopy[lang].notFound}</Paragraph>
       )}

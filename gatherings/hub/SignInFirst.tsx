@@ -1,13 +1,13 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 
 import { GoogleSignInButton } from '@/account/google/GoogleSignInButton';
 import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { palette } from '@/packages/ui/palette';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
+import { Wheel } from '@/packages/ui/Wheel';
 
 import { journeyCopy } from '../copy/journey';
 
@@ -55,7 +55,7 @@ export function SignInFirst(props: SignInFirstProps) {
           <GoogleSignInButton disabled={busy} lang={lang} onSignedIn={props.onSignedIn} />
         </Panel>
       ) : (
-        <ActivityIndicator color={palette.mint} />
+        <Wheel lang={lang} />
       )}
       {feedback}
     </View>

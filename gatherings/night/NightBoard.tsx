@@ -156,7 +156,7 @@ function ResultRow({ lang, row, timezone }: ResultRowProps) {
           const color = row.winners.includes(place) ? palette.mint : palette.lavender;
           return (
             <View key={place} style={[styles.player, lineStyle(lang)]}>
-              <GuestFace avatarId={avatarId} label="" ring={color} size={26} />
+              <GuestFace avatarId={avatarId} ring={color} size={26} />
               <Text style={[styles.score, textStyle(lang), { color }]}>
                 {`${shownName(name, lang)} · ${signedNumber(row.scores[place] ?? 0)}`}
               </Text>
@@ -184,7 +184,7 @@ function MemoryCard({ lang, memory, children }: MemoryCardProps) {
       <View style={[styles.chips, lineStyle(lang)]}>
         {faces.map(({ name, avatarId }, place) => (
           <View key={place} style={styles.face}>
-            <GuestFace avatarId={avatarId} label="" ring={palette.gold} size={44} />
+            <GuestFace avatarId={avatarId} ring={palette.gold} size={44} />
             <Text numberOfLines={1} style={styles.faceName}>
               {name}
             </Text>

@@ -15,13 +15,19 @@ export const guestRings: Record<GuestColor, string> = {
   pink: '#FF3B6B',
 };
 
-type FaceProps = { avatarId: number; ring: string; size: number; label: string };
+type FaceProps = {
+  avatarId: number;
+  ring: string;
+  size: number;
+  /** Whose it is, where no name stands beside it. */
+  label?: string;
+};
 
 export function GuestFace({ avatarId, ring, size, label }: FaceProps) {
   return (
     <Image
       aria-label={label}
-      role="img"
+      role={label ? 'img' : undefined}
       source={avatars[avatarIndexFromId(avatarId)]}
       style={[
         styles.face,

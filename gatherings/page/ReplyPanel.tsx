@@ -8,6 +8,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import { AvatarPicker } from './AvatarPicker';
@@ -87,7 +88,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
           onPress={() => setChoosing(true)}
           role="button"
         >
-          <GuestFace avatarId={form.avatarId} label="" ring={guestRings[form.color]} size={58} />
+          <GuestFace avatarId={form.avatarId} ring={guestRings[form.color]} size={58} />
         </Pressable>
         <View style={styles.part}>
           <Field
@@ -105,8 +106,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         {GUEST_STATUSES.map((status) => {
           const selected = !preview && form.status === status;
           return (
-            <Pressable
-              aria-pressed={selected}
+            <Press
               aria-selected={selected}
               disabled={fixed}
               key={status}
@@ -117,7 +117,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
               <Text numberOfLines={2} style={[styles.answerText, selected && styles.selectedText]}>
                 {answerWord(lang, status)}
               </Text>
-            </Pressable>
+            </Press>
           );
         })}
       </View>

@@ -146,7 +146,7 @@ function MemberTile({ lang, member, isMe, now }: MemberTileProps) {
   return (
     <View style={[styles.member, presence === 'notYet' && styles.absent]}>
       <View>
-        <GuestFace avatarId={avatarId} label="" ring={guestRings[color]} size={48} />
+        <GuestFace avatarId={avatarId} ring={guestRings[color]} size={48} />
         <View style={[styles.dot, { backgroundColor: dots[presence] }]} />
       </View>
       <Text {...nameFit} style={styles.name}>
@@ -176,9 +176,7 @@ function Bubble({ lang, event, isMine, sender }: BubbleProps) {
   const mirrored = isMine !== isRtl(lang);
   return (
     <View style={[styles.line, { flexDirection: mirrored ? 'row-reverse' : 'row' }]}>
-      {sender && (
-        <GuestFace avatarId={sender.avatarId} label="" ring={guestRings[sender.color]} size={28} />
-      )}
+      {sender && <GuestFace avatarId={sender.avatarId} ring={guestRings[sender.color]} size={28} />}
       <View style={[styles.bubble, isMine && styles.mine]}>
         {sender && !isMine && <Text style={styles.sender}>{sender.name}</Text>}
         <Text style={[event.kind === 'emoji' ? styles.emojiText : styles.said, textStyle(lang)]}>

@@ -22,6 +22,7 @@ export function BrandWordmark({ lang, size = 32, onLoad, onError }: BrandWordmar
       onError={onError}
       onLoad={onLoad}
       resizeMode="contain"
+      role="img"
       source={
         rtl ? require('./assets/brand/wordmark-ar.png') : require('./assets/brand/wordmark-en.png')
       }

@@ -1,14 +1,18 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { Pressable, type PressableProps, type View } from 'react-native';
 
+/** What a phone calls a selected button is a pressed one in a browser; the rest are checked. */
+function chosenState({ role, 'aria-selected': selected }: PressableProps) {
+  if (role === 'tab') return { 'aria-selected': selected };
+  return role === 'button' ? { 'aria-pressed': selected } : {};
+}
+
 /**
  * A browser takes the focus from a disabled button, and with it one's place on the page. This one
  * keeps it: it is only marked as disabled, and ignores the press.
  */
-export function Press({ disabled, onPress, ref, ...given }: PressableProps & { ref?: Ref<View> }) {
-  // What a phone calls a selected button is a pressed one in a browser.
-  const { 'aria-selected': selected, ...rest } = given;
-  const props = given.role === 'button' ? { 'aria-pressed': selected, ...rest } : given;
+export function Press({ ref, ...props }: PressableProps & { ref?: Ref<View> }) {
+  const { disabled, onPress, 'aria-selected': _, ...rest } = props;
   const button = useRef<View>(null);
   useImperativeHandle(ref, () => button.current!);
   useLayoutEffect(() => {
@@ -17,5 +21,12 @@ export function Press({ disabled, onPress, ref, ...given }: PressableProps & { r
     if (disabled) element.setAttribute('aria-disabled', 'true');
     else element.removeAttribute('aria-disabled');
   }, [disabled]);
-  return <Pressable {...props} onPress={disabled ? undefined : onPress} ref={button} />;
+  return (
+    <Pressable
+      {...rest}
+      {...chosenState(props)}
+      onPress={disabled ? undefined : onPress}
+      ref={button}
+    />
+  );
 }

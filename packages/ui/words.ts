@@ -7,3 +7,12 @@ export const tryAgain: Record<Exclude<Locale, 'ar'>, string> = {
   de: 'Erneut versuchen',
   fr: 'Réessayer',
 };
+
+/** What a turning wheel is called. */
+export const oneMoment: Record<Locale, string> = {
+  ar: 'لحظة…',
+  en: 'One moment…',
+  nl: 'Even wachten…',
+  de: 'Einen Moment …',
+  fr: 'Un instant…',
+};

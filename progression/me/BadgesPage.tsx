@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge, ProgressionProfile } from '@/contracts/progression';
 import { Text } from '@/packages/ui/ink';
+import { Press } from '@/packages/ui/Press';
 
 import { badgeCount, FAMILIES, focusBadge, TIERS } from '../badges';
 import { BadgeEmblem } from '../kit/BadgeEmblem';
@@ -136,11 +137,9 @@ function BadgeCell({ lang, badge, selected, onPress, size, share }: BadgeCellPro
   const name = badgeName(badge.id, lang);
   const tier = tierName(badge.tier, lang);
   return (
-    <Pressable
+    <Press
       role="button"
       aria-label={[name, tier, badgeStatus(badge, lang)].join(' · ')}
-      // What a phone calls a selected button is a pressed one in a browser.
-      aria-pressed={selected}
       aria-selected={selected}
       onPress={onPress}
       style={[styles.cell, { width: `${share * 100}%` }, selected && styles.selectedCell]}
@@ -150,7 +149,7 @@ function BadgeCell({ lang, badge, selected, onPress, size, share }: BadgeCellPro
         {name}
       </Text>
       <Text style={levelStyles.tiny}>{tier}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FREE_PLATE_SPILL } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 import { lobbyCopy } from '@/rooms/copy/lobby';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
@@ -84,7 +85,7 @@ export function ChairSpot(props: ChairSpotProps) {
           />
         </View>
       )}
-      <Pressable
+      <Press
         accessibilityHint={chairHint(chair, lang)}
         aria-label={chairLabel(chair, lang)}
         aria-selected={picked}

@@ -1,10 +1,11 @@
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { isRtl, lineStyle } from '@/packages/ui/text';
+import { Wheel } from '@/packages/ui/Wheel';
 
 import { AccountPanel, offersSeat } from './AccountPanel';
 import { backLabel, noticeText } from './chrome';
@@ -50,7 +51,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
       {scope && room && state.autoClaimFailed && !session?.accountBound && !offersSeat(state) && (
         <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>
       )}
-      {!ready && !problem && <ActivityIndicator color={palette.mint} />}
+      {!ready && !problem && <Wheel lang={lang} />}
       {!room && session && !session.recovery && chairs.length === 0 && !barred && (
         <Action disabled={!ready || busy} lang={lang} onPress={() => void table.restore()}>
           {words.restore}

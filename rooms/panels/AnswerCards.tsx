@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
 import { Text } from '@/packages/ui/ink';
 import { Action } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
 
@@ -36,10 +37,9 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
       {cards.map(({ id, text, authorId }, at) => {
         const shown = players.find((player) => player.id === (guessing ? picks[id] : authorId));
         return (
-          <Pressable
+          <Press
             key={id}
             aria-label={`${writeCopy[lang].answer} ${at + 1}: ${text}`}
-            aria-pressed={choosing && at === selected}
             aria-selected={choosing && at === selected}
             disabled={busy || !choosing}
             onPress={() => setSelected(at)}
@@ -57,7 +57,7 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
               <Text style={[styles.text, textStyle(locale)]}>{text}</Text>
               {shown && <Text style={[styles.author, nameStyle(lang)]}>{shown.name}</Text>}
             </View>
-          </Pressable>
+          </Press>
         );
       })}
       {choosing && (
@@ -68,10 +68,9 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
               .map(({ id, name, avatarId }) => {
                 const picked = picks[cards[selected]?.id] === id;
                 return (
-                  <Pressable
+                  <Press
                     key={id}
                     aria-label={name}
-                    aria-pressed={picked}
                     aria-selected={picked}
                     disabled={busy}
                     onPress={() => choose(id)}
@@ -82,7 +81,7 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
                     <Text numberOfLines={2} style={styles.name}>
                       {name}
                     </Text>
-                  </Pressable>
+                  </Press>
                 );
               })}
           </View>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { TableView } from '@/contracts/table/board';
 import { dominoCopy } from '@/games/domino/copy';
@@ -7,6 +7,7 @@ import { DominoTile } from '@/games/domino/DominoTile';
 import { TILE } from '@/games/domino/tile-size';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isolate } from '@/packages/ui/text';
 
 import { outOf, ownSeat } from './panel-room';
@@ -54,10 +55,9 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
           const playable = moves.some((move) => move.tile === tile.id);
           const chosen = tile.id === selected;
           return (
-            <Pressable
+            <Press
               key={tile.id}
               aria-label={outOf(tile.a, tile.b)}
-              aria-pressed={chosen}
               aria-selected={chosen}
               disabled={busy || !ownTurn || !playable}
               onPress={() => setChoice({ revision, tile: tile.id })}
@@ -70,7 +70,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
               ]}
             >
               <DominoTile length={length} tile={tile} />
-            </Pressable>
+            </Press>
           );
         })}
       </View>

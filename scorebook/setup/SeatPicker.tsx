@@ -1,10 +1,11 @@
 import { type ReactNode, useId, useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import Svg, { Defs, Ellipse, RadialGradient, Stop } from 'react-native-svg';
 
 import { font, INK, teamInk } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
 import { avatars } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { placeOf } from '@/table/geometry';
 
@@ -147,16 +148,15 @@ function Seat({ seat, index, left, top, onSeat }: SeatProps) {
     );
   }
   return (
-    <Pressable
+    <Press
       {...id}
-      aria-pressed={selected}
       aria-selected={selected}
       onPress={() => onSeat(index)}
       role="button"
       style={({ pressed }) => [styles.seat, { left, top }, pressed && styles.hit]}
     >
       {body}
-    </Pressable>
+    </Press>
   );
 }
 

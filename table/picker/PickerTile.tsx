@@ -1,12 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 
 import { PIP } from '../cards/names';
 import { glowing, readingStyle, rowStyle, TABLE } from '../look';
@@ -41,7 +42,7 @@ export const PickerTile = memo(function PickerTile({
   const { current } = themeWords[lang];
   const name = names[lang];
   return (
-    <Pressable
+    <Press
       aria-disabled={disabled}
       aria-label={chosen ? `${name} · ${current}` : name}
       aria-selected={chosen}
@@ -79,7 +80,7 @@ export const PickerTile = memo(function PickerTile({
           )}
         </View>
       </LinearGradient>
-    </Pressable>
+    </Press>
   );
 });
 

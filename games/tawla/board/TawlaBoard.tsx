@@ -153,8 +153,6 @@ function Touch({ frame, enabled, selected, label, onPress, testID }: TouchProps)
   return (
     <Press
       aria-label={label}
-      // What a phone calls a selected button is a pressed one in a browser.
-      aria-pressed={selected}
       aria-selected={selected}
       disabled={!enabled}
       onPress={onPress}

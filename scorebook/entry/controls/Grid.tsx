@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
+import { Press } from '@/packages/ui/Press';
 
 export type GridItem = {
   key: string;
@@ -49,7 +50,7 @@ function Tile({
 }: Omit<GridItem, 'key'> & { testID: string }) {
   const size = label.length > 3 ? 16 : 24;
   return (
-    <Pressable
+    <Press
       aria-label={a11y}
       aria-selected={on}
       onPress={onPress}
@@ -80,7 +81,7 @@ function Tile({
           {sub}
         </Text>
       )}
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
+import { Press } from '@/packages/ui/Press';
 import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
@@ -105,7 +106,7 @@ type PointsTileProps = {
 function PointsTile({ lang, side, label, value, isOpen, on, onPress }: PointsTileProps) {
   const spoken = value === null ? label : `${label} ${signedNumber(value)}`;
   return (
-    <Pressable
+    <Press
       aria-label={spoken}
       aria-selected={on}
       disabled={!isOpen}
@@ -130,7 +131,7 @@ function PointsTile({ lang, side, label, value, isOpen, on, onPress }: PointsTil
       ) : (
         <Score size={26} style={styles.value} value={0} />
       )}
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,0 +1,17 @@
+import { ActivityIndicator } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+
+import { palette } from './palette';
+import { oneMoment } from './words';
+
+type WheelProps = {
+  lang: Locale;
+  /** What is being waited for, where no text beside it says so. */
+  label?: string;
+};
+
+/** Turns while something is on its way. */
+export function Wheel({ lang, label = oneMoment[lang] }: WheelProps) {
+  return <ActivityIndicator aria-label={label} color={palette.mint} />;
+}
