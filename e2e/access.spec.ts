@@ -96,7 +96,10 @@ for (const lang of ['ar', 'de'] as const) {
         await page.getByRole('textbox').first().fill('Lina');
         await expectAccess(page);
         await button(page, lobbyCopy[lang].solo).click();
-        await button(page, introCopy[lang].skip).last().click({ timeout: 30_000 });
+        await page
+          .getByRole('button', { name: introCopy[lang].skip })
+          .last()
+          .click({ timeout: 30_000 });
         const menu = button(page, tableWords[lang].menu);
         await expect(menu).toBeVisible({ timeout: 30_000 });
         await expectAccess(page);

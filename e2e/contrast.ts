@@ -16,13 +16,23 @@ function wordsShown(): Word[] {
   const part = dialogs[dialogs.length - 1] ?? document.body;
   // What can't be used now may stand back, as long as it can't.
   const off = (element: Element) => element.closest('[aria-disabled="true"], :disabled');
+  /** What scrolls or is cut off shows only in part. */
+  const isWhole = (element: Element, { top, bottom, left, right }: DOMRect) => {
+    const middle = (top + bottom) / 2;
+    for (let box = element.parentElement; box; box = box.parentElement) {
+      if (getComputedStyle(box).overflowX === 'visible') continue;
+      const edge = box.getBoundingClientRect();
+      if (middle < edge.top + 8 || middle > edge.bottom - 8) return false;
+      if (left < edge.left || right > edge.right) return false;
+    }
+    return true;
+  };
   const found: Word[] = [];
   const keep = (text: string, element: Element, box: DOMRect) => {
     const { fontSize, fontFamily } = getComputedStyle(element);
     const bold = /bold/i.test(fontFamily) ? 14 / 18 : 1;
-    const [left, right] = [Math.max(box.left, 0), Math.min(box.right, innerWidth)];
-    const [top, bottom] = [Math.max(box.top, 0), Math.min(box.bottom, innerHeight)];
-    if (right - left < 2 || bottom - top < 2) return;
+    if (!isWhole(element, box)) return;
+    const { left, top, right, bottom } = box;
     found.push({ text, size: parseFloat(fontSize) / bold, left, top, right, bottom });
   };
 
@@ -30,7 +40,8 @@ function wordsShown(): Word[] {
   while (texts.nextNode()) {
     const node = texts.currentNode as Text;
     const element = node.parentElement!;
-    if (off(element) || element.closest('style, script')) continue;
+    // A watermark is a pattern, not a text.
+    if (off(element) || element.closest('style, script, [data-testid="watermark"]')) continue;
     for (const word of node.data.matchAll(/[\p{L}\p{N}][^\s]*/gu)) {
       const letters = document.createRange();
       letters.setStart(node, word.index);

@@ -28,6 +28,9 @@ export const glowing = (color: string, radius: number): TextStyle => ({
   textShadowOffset: { width: 0, height: 0 },
 });
 
+/** Coral is too bright for cream letters without a shade under them. */
+export const ON_CORAL: TextStyle = { color: TABLE.cream, ...glowing('#7A150C', 4) };
+
 /** Starts a line in the direction of the language, whatever its first letter is. */
 export const marked = (text: string, rtl: boolean): string => `${rtl ? '\u200F' : '\u200E'}${text}`;
 

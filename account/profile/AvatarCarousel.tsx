@@ -228,6 +228,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     borderRadius: 12,
     backgroundColor: '#FFFFFF1F',
+    color: palette.cream,
     writingDirection: 'ltr',
   },
   confetti: { width: 26, height: 26 },

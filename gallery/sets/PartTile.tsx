@@ -30,6 +30,7 @@ export function PartTile({ id, part, label, text, lang, full }: PartTileProps) {
     <View
       accessible
       aria-label={`${label}: ${text}`}
+      role="img"
       style={[styles.tile, lineStyle(lang), { width: full ? '100%' : '48.5%' }]}
     >
       <View style={styles.box}>

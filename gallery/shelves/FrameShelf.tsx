@@ -34,6 +34,7 @@ export function FrameShelf({ lang, frames, me }: FrameShelfProps) {
               <View
                 accessible
                 aria-label={`${name} · ${tag}`}
+                role="img"
                 key={ring}
                 style={[
                   styles.tile,

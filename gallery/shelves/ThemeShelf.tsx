@@ -116,5 +116,6 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   rarity: { alignItems: 'center', gap: 5 },
   dot: { width: 7, height: 7, borderRadius: 4 },
-  rare: { color: '#E6E4F4' },
+  // On a shade, since some sets are bright.
+  rare: { color: TABLE.cream, ...glowing('#000000AA', 3) },
 });

@@ -234,6 +234,7 @@ export function SheetFace({ face, size = 40, ring = INK.cream, label }: SheetFac
     <Image
       accessible
       aria-label={label}
+      role="img"
       source={avatars[Math.min(Math.max(face, 0), avatars.length - 1)]}
       style={[
         styles.face,

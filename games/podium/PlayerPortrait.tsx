@@ -25,6 +25,7 @@ export function PlayerPortrait(props: PlayerPortraitProps) {
       <Image
         accessible={label !== undefined}
         aria-label={label}
+        role="img"
         source={avatars[avatarIndexFromId(player.avatarId)]}
         style={{
           width: size,

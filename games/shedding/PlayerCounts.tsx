@@ -22,6 +22,7 @@ export function PlayerCounts({ table, copy }: PlayerCountsProps) {
             key={id}
             accessible
             aria-label={`${name}: ${cardCount} ${copy.cards}`}
+            role="img"
             style={[styles.player, isCurrent && styles.current]}
           >
             <PlayerFace index={seat} size={44} />

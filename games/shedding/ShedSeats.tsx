@@ -20,6 +20,7 @@ export function ShedSeats({ table, copy, viewerId }: ShedSeatsProps) {
           key={id}
           accessible
           aria-label={`${name}: ${cardCount} ${copy.cards}`}
+          role="img"
           style={[
             styles.seat,
             isCurrent && styles.current,

@@ -27,6 +27,7 @@ export function XoPlayers({ series, lang }: { series: XoSnapshot; lang: Locale }
             <Image
               accessible
               aria-label={name}
+              role="img"
               source={avatars[face]}
               style={[styles.face, { borderColor: markInk[mark] }]}
             />
@@ -34,7 +35,12 @@ export function XoPlayers({ series, lang }: { series: XoSnapshot; lang: Locale }
               <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name]}>
                 {name}
               </Text>
-              <View accessible aria-label={`${mark} · ${game.scores[seat]}`} style={styles.line}>
+              <View
+                accessible
+                aria-label={`${mark} · ${game.scores[seat]}`}
+                role="img"
+                style={styles.line}
+              >
                 <Mark mark={mark} size={20} />
                 <Text style={gameStyles.label}>·</Text>
                 <Text style={[gameStyles.title, styles.score]}>{game.scores[seat]}</Text>

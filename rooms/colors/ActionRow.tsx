@@ -4,7 +4,7 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { useReducedMotion } from '@/platform/motion';
-import { marked, rowStyle, TABLE } from '@/table/look';
+import { marked, rowStyle, ON_CORAL, TABLE } from '@/table/look';
 import { STILL, swell } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
@@ -156,5 +156,5 @@ const styles = StyleSheet.create({
   action: { minWidth: 88, borderWidth: 1.5 },
   disabled: { opacity: 0.5 },
   label: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 24 },
-  oneLabel: { color: TABLE.cream },
+  oneLabel: ON_CORAL,
 });

@@ -5,7 +5,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import type { TableGeometry } from '@/table/geometry';
-import { marked, TABLE } from '@/table/look';
+import { marked, ON_CORAL, TABLE } from '@/table/look';
 
 import { say } from './say';
 import { colorPlaceOf } from './sides';
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.bold,
     fontSize: 14,
     lineHeight: 22,
-    color: TABLE.cream,
+    ...ON_CORAL,
     textAlign: 'center',
   },
 });

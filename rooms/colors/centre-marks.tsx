@@ -5,7 +5,7 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { nativeDriver } from '@/platform/motion';
-import { TABLE } from '@/table/look';
+import { ON_CORAL, TABLE } from '@/table/look';
 
 type DirectionMarkProps = { direction: 1 | -1; reduced: boolean };
 
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     fontFamily: fonts.bold,
     fontSize: 17,
     lineHeight: 26,
-    color: TABLE.cream,
+    ...ON_CORAL,
     writingDirection: 'ltr',
   },
 });

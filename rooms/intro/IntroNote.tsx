@@ -8,7 +8,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { placeOf, type Point, type Side, type TableGeometry } from '@/table/geometry';
-import { NIGHT, TABLE } from '@/table/look';
+import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 import { contractNames } from '@/table/trick-words';
 
@@ -151,6 +151,6 @@ const styles = StyleSheet.create({
     backgroundColor: TABLE.coral,
   },
   mintChip: { backgroundColor: TABLE.mint },
-  cost: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, color: TABLE.cream },
-  mintCost: { color: NIGHT },
+  cost: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, ...ON_CORAL },
+  mintCost: { color: NIGHT, textShadowRadius: 0 },
 });

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, gradients } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
@@ -57,6 +57,7 @@ export function LobbyFoot(props: LobbyFootProps) {
           <View
             accessible
             aria-label={`${settingsLabel} · ${words.settingsFromHost}`}
+            role="img"
             style={[styles.settings, rowStyle(rtl)]}
             testID="lobby-settings-readonly"
           >
@@ -177,7 +178,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 16,
     borderRadius: 18,
-    backgroundColor: TABLE.coral,
+    // Coral itself is too bright under cream letters.
+    backgroundColor: gradients.primary[1],
   },
   startText: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 30, color: TABLE.cream },
   faded: { opacity: 0.5 },

@@ -58,6 +58,7 @@ export function WaitingRing({ room, lang }: { room: RoomView; lang: Locale }) {
             {player ? (
               <Image
                 aria-label={player.name}
+                role="img"
                 source={avatars[player.avatarId - 1]}
                 style={[styles.face, { borderColor: COLORS[chair] }]}
               />

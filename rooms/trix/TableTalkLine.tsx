@@ -30,6 +30,7 @@ export function TableTalkLine({ channel, kinds, nameOf, faceOf, rtl, testID }: T
     <View
       accessible
       aria-label={`${nameOf(seat)}: ${accessibilityText}`}
+      role="img"
       style={[styles.line, rowStyle(rtl)]}
       testID={testID}
     >

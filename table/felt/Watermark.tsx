@@ -17,6 +17,7 @@ export function Watermark({ mark, middle, width }: WatermarkProps) {
     <Text
       allowFontScaling={false}
       aria-hidden
+      testID="watermark"
       style={[
         styles.watermark,
         { top: middle - lineHeight / 2, lineHeight },

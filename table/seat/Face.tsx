@@ -8,7 +8,7 @@ import { avatars } from '@/packages/ui/pictures';
 import { useReducedMotion } from '@/platform/motion';
 
 import { clockCorner, type Side } from '../geometry';
-import { NIGHT, TABLE } from '../look';
+import { NIGHT, ON_CORAL, TABLE } from '../look';
 import { ClockRing } from './ClockRing';
 import { Crown } from './Crown';
 import type { SeatModel } from './seat-model';
@@ -103,6 +103,6 @@ const styles = StyleSheet.create({
     backgroundColor: TABLE.coral,
   },
   mintBadge: { backgroundColor: TABLE.mintDeep },
-  badgeText: { fontFamily: fonts.bold, fontSize: 11.5, lineHeight: 19, color: TABLE.cream },
-  mintBadgeText: { color: NIGHT },
+  badgeText: { fontFamily: fonts.bold, fontSize: 11.5, lineHeight: 19, ...ON_CORAL },
+  mintBadgeText: { color: NIGHT, textShadowRadius: 0 },
 });

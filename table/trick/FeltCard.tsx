@@ -7,7 +7,7 @@ import { fonts } from '@/packages/ui/palette';
 
 import { CardFace } from '../cards/CardFace';
 import type { CardSize, Point, Spot } from '../geometry';
-import { TABLE } from '../look';
+import { ON_CORAL, TABLE } from '../look';
 import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard } from './trick-motion';
 import type { Frame } from '../motion/frames';
 import { Moving, useRun } from '../motion/Moving';
@@ -100,6 +100,6 @@ const styles = StyleSheet.create({
     fontSize: 11,
     lineHeight: 18,
   },
-  cost: { bottom: 3, backgroundColor: TABLE.coral, color: TABLE.cream },
+  cost: { bottom: 3, backgroundColor: TABLE.coral, ...ON_CORAL },
   doubled: { top: -5, backgroundColor: TABLE.gold, color: TABLE.navy },
 });

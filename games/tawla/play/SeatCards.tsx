@@ -59,6 +59,7 @@ function SeatCard({ saved, lang, compact, seat }: SeatCardsProps & { seat: numbe
         <Image
           accessible
           aria-label={name}
+          role="img"
           source={avatars[face]}
           style={{ width: size, height: size, borderRadius: size / 2 }}
         />
