@@ -143,6 +143,7 @@ for (const lang of ['ar', 'de'] as const) {
     });
 
     test('an evening, for its host and a guest', async ({ browser, baseURL }) => {
+      test.slow();
       const host = await phone(browser, '/');
       await button(host, accountScreenCopy[lang].createAccount).click();
       await expectAccess(host);

@@ -232,9 +232,9 @@ type SheetFaceProps = { face: number; size?: number; ring?: string; label: strin
 export function SheetFace({ face, size = 40, ring = INK.cream, label }: SheetFaceProps) {
   return (
     <Image
-      accessible
+      accessible={label !== ''}
       aria-label={label}
-      role="img"
+      role={label === '' ? undefined : 'img'}
       source={avatars[Math.min(Math.max(face, 0), avatars.length - 1)]}
       style={[
         styles.face,

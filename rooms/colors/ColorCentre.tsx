@@ -123,7 +123,7 @@ function Lines({ view, players, words, rtl, top, width }: LinesProps) {
           {marked(next, rtl)}
         </Text>
       </View>
-      <Live>
+      <Live style={styles.news}>
         {told !== '' && (
           <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.told}>
             {marked(told, rtl)}
@@ -172,7 +172,16 @@ const styles = StyleSheet.create({
     backgroundColor: `${NIGHT}CC`,
   },
   chipText: { fontFamily: fonts.label, fontSize: 12, lineHeight: 20, color: TABLE.cream },
-  direction: { maxWidth: '100%', alignItems: 'center', gap: 5 },
+  // Cloths come in every colour.
+  direction: {
+    maxWidth: '100%',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 9,
+    borderRadius: 12,
+    backgroundColor: `${NIGHT}CC`,
+  },
+  news: { maxWidth: '92%' },
   next: {
     fontFamily: fonts.text,
     fontSize: 12,
@@ -180,7 +189,10 @@ const styles = StyleSheet.create({
     color: TABLE.muted,
   },
   told: {
-    maxWidth: '92%',
+    paddingHorizontal: 9,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: `${NIGHT}CC`,
     fontFamily: fonts.text,
     fontSize: 11.5,
     lineHeight: 17,

@@ -5,7 +5,7 @@ import { TARNEEB_DEFAULTS, TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
 import type { RoomActionType } from '@/contracts/table/action';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, gradients } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
 import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
 import { FeltNote } from '@/table/bar/notices';
@@ -124,7 +124,7 @@ function BidButton(props: BidButtonProps) {
 
 const grounds = {
   number: ['#2F6E8E', '#1C3F6B'],
-  kabout: ['#FF8578', '#E23E30'],
+  kabout: gradients.primary,
   pass: [TABLE.navy, TABLE.navy],
 } as const;
 
