@@ -87,7 +87,7 @@ export function CornerIndex({ card, w, h, turned = false }: CornerIndexProps) {
               fontSize: value.length > 1 ? Math.round(0.8 * font) : font,
               lineHeight: Math.round(1.08 * font),
               color: ink,
-              textShadowColor: color === 'yellow' ? '#FFFFFF66' : '#0F123399',
+              textShadowColor: color === 'yellow' ? '#FFFFFF66' : NIGHT,
             },
           ]}
         >
@@ -148,8 +148,9 @@ const styles = StyleSheet.create({
   index: {
     fontFamily: fonts.bold,
     writingDirection: 'ltr',
-    textShadowOffset: { width: 0, height: 1 },
-    textShadowRadius: 1,
+    // White on the bright end of a card needs the shade to be read.
+    textShadowOffset: { width: 0, height: 0 },
+    textShadowRadius: 4,
   },
   symbol: { marginVertical: 1 },
   shape: { marginTop: 1 },
