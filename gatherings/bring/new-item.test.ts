@@ -3,7 +3,11 @@ import { bringOptions, suggestBringOption } from './options';
 
 test.each([
   ['iced tea', 'tea'],
-  ['رز أبيض', undefined],
+  ['رز أبيض', 'rice'],
+  ['الرز واللحم', 'rice'],
+  ['كرز', undefined],
+  ['ميّ باردة', 'water'],
+  ['تلج', 'ice'],
   ['أرز', 'rice'],
   ['ارز بحليب', 'rice'],
   ['Käsekuchen', 'cake'],

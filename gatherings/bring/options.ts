@@ -48,6 +48,16 @@ export const otherOption = bringOptions.at(-1)!;
 
 export const iconOf = (look: BringAppearance): BringIcon => looks[look][0];
 
+/** What Arabic tables call some of them, where the name is not part of the word. */
+const spoken: Partial<Record<BringAppearance, string[]>> = {
+  rice: ['رز'],
+  meat: ['لحم', 'لحوم'],
+  chicken: ['جاج', 'فروج'],
+  ice: ['تلج'],
+  cake: ['كيك', 'كاتو'],
+  water: ['مي', 'مية', 'موية'],
+};
+
 const folded = (text: string) =>
   text
     .normalize('NFKD')
@@ -58,7 +68,10 @@ const folded = (text: string) =>
 /** Guesses the look of a thing from what somebody calls it, in any language. */
 export function suggestBringOption(label: string): BringOption | null {
   const text = folded(label);
-  const fits = ({ names }: BringOption) =>
+  const named = ({ names }: BringOption) =>
     Object.values(names).some((name) => text.includes(folded(name)));
-  return bringOptions.find(fits) ?? null;
+  // Short words stand in many others, as "رز" in "كرز".
+  const words = text.split(/[^\p{L}]+/u).map((word) => word.replace(/^ال/, ''));
+  const called = ({ id }: BringOption) => spoken[id]?.some((word) => words.includes(word));
+  return bringOptions.find(named) ?? bringOptions.find(called) ?? null;
 }

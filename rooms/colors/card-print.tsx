@@ -87,7 +87,8 @@ export function CornerIndex({ card, w, h, turned = false }: CornerIndexProps) {
               fontSize: value.length > 1 ? Math.round(0.8 * font) : font,
               lineHeight: Math.round(1.08 * font),
               color: ink,
-              textShadowColor: color === 'yellow' ? '#FFFFFF66' : NIGHT,
+              // White on the bright end of a card needs a shade to be read.
+              ...glowing(color === 'yellow' ? '#FFFFFF66' : NIGHT, 4),
             },
           ]}
         >
@@ -148,9 +149,6 @@ const styles = StyleSheet.create({
   index: {
     fontFamily: fonts.bold,
     writingDirection: 'ltr',
-    // White on the bright end of a card needs the shade to be read.
-    textShadowOffset: { width: 0, height: 0 },
-    textShadowRadius: 4,
   },
   symbol: { marginVertical: 1 },
   shape: { marginTop: 1 },

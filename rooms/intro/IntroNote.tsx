@@ -79,7 +79,7 @@ export function IntroNote({ room, lang, it, reduced, geometry, costOf }: IntroNo
         <View style={[styles.chip, it.contract === 'ladder' && styles.mintChip]}>
           <Text
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-            style={[styles.cost, it.contract === 'ladder' && styles.mintCost, direction]}
+            style={[styles.cost, it.contract === 'ladder' ? styles.onMint : ON_CORAL, direction]}
           >
             {cost}
           </Text>
@@ -151,6 +151,6 @@ const styles = StyleSheet.create({
     backgroundColor: TABLE.coral,
   },
   mintChip: { backgroundColor: TABLE.mint },
-  cost: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, ...ON_CORAL },
-  mintCost: { color: NIGHT, textShadowRadius: 0 },
+  cost: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21 },
+  onMint: { color: NIGHT },
 });

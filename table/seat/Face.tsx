@@ -58,7 +58,7 @@ export function Face({ seat, place, size }: FaceProps) {
                 <Text
                   maxFontSizeMultiplier={FIXED_TEXT_SCALE}
                   numberOfLines={1}
-                  style={[styles.badgeText, badge.tone === 'mint' && styles.mintBadgeText]}
+                  style={[styles.badgeText, badge.tone === 'mint' ? styles.onMint : ON_CORAL]}
                 >
                   {badge.text}
                 </Text>
@@ -103,6 +103,6 @@ const styles = StyleSheet.create({
     backgroundColor: TABLE.coral,
   },
   mintBadge: { backgroundColor: TABLE.mintDeep },
-  badgeText: { fontFamily: fonts.bold, fontSize: 11.5, lineHeight: 19, ...ON_CORAL },
-  mintBadgeText: { color: NIGHT, textShadowRadius: 0 },
+  badgeText: { fontFamily: fonts.bold, fontSize: 11.5, lineHeight: 19 },
+  onMint: { color: NIGHT },
 });
