@@ -69,6 +69,8 @@ export function AddItemDialog(props: AddItemDialogProps) {
         lang={lang}
         maxLength={80}
         onChangeText={(text) => setItem(typeLabel(item, text))}
+        onSubmitEditing={() => item.label.trim() !== '' && void save()}
+        returnKeyType="done"
         value={item.label}
       />
       <Paragraph lang={lang}>{words.icon}</Paragraph>

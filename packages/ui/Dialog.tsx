@@ -1,4 +1,4 @@
-import type { PropsWithChildren, ReactNode } from 'react';
+import { type PropsWithChildren, type ReactNode, useState } from 'react';
 import { KeyboardAvoidingView, Modal, StyleSheet, View } from 'react-native';
 
 import { ui } from './kit';
@@ -12,12 +12,17 @@ type DialogProps = PropsWithChildren<{
   onClose: () => void;
   /** For what may be longer than the window, as a form is in small ones. */
   scrolls?: boolean;
-  /** What stays below it while it scrolls. */
+  /** What stays below it while it scrolls, unless a keyboard leaves no room for both. */
   foot?: ReactNode;
 }>;
 
+/** Less than this, and what is typed would hardly show above the foot. */
+const ROOM_FOR_FOOT = 480;
+
 /** A card over the dimmed window; the back key closes it. */
 export function Dialog({ name, visible, onClose, scrolls = false, foot, children }: DialogProps) {
+  const [room, setRoom] = useState(Infinity);
+  const tight = scrolls && room < ROOM_FOR_FOOT;
   return (
     <Modal
       animationType="fade"
@@ -27,8 +32,11 @@ export function Dialog({ name, visible, onClose, scrolls = false, foot, children
       visible={visible}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
-        <View style={[ui.overlay, styles.aboveKeyboard]}>
-          <View style={[ui.dialog, scrolls && styles.frame]}>
+        <View
+          onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+          style={[ui.overlay, styles.aboveKeyboard]}
+        >
+          <View style={[ui.dialog, scrolls && styles.frame, tight && styles.whole]}>
             {scrolls ? (
               <ScrollArea
                 contentContainerStyle={styles.content}
@@ -36,11 +44,12 @@ export function Dialog({ name, visible, onClose, scrolls = false, foot, children
                 style={styles.quiet}
               >
                 {children}
+                {tight && foot}
               </ScrollArea>
             ) : (
               children
             )}
-            {foot && <View style={scrolls && styles.foot}>{foot}</View>}
+            {foot && !tight && <View style={scrolls && styles.foot}>{foot}</View>}
           </View>
         </View>
       </KeyboardAvoidingView>
@@ -52,6 +61,7 @@ const styles = StyleSheet.create({
   window: { flex: 1 },
   aboveKeyboard: { position: 'relative', flex: 1 },
   frame: { padding: 0, overflow: 'hidden' },
+  whole: { maxHeight: '100%' },
   content: { gap: 16, padding: 22 },
   foot: { gap: 12, padding: 22, paddingTop: 14, borderTopWidth: 1, borderColor: palette.line },
   // A browser gives it the focus first; a ring around everything would point at nothing.

@@ -8,7 +8,7 @@ import { fonts } from '@/packages/ui/palette';
 
 import { PIP, red } from '../cards/names';
 import { FACE_TOP, type Side, tableFaceSize } from '../geometry';
-import { rowStyle, TABLE } from '../look';
+import { glowing, NIGHT, rowStyle, TABLE } from '../look';
 import { PlateChip, TakenChip } from './chips';
 import { Face } from './Face';
 import { NamePlate } from './NamePlate';
@@ -127,5 +127,7 @@ const styles = StyleSheet.create({
     fontSize: 10.5,
     lineHeight: 16,
     color: TABLE.gold,
+    // It lies on cloths of every colour.
+    ...glowing(NIGHT, 4),
   },
 });
