@@ -37,19 +37,21 @@ async function growToContent(page: Page) {
 async function expectAccess(page: Page) {
   await growToContent(page);
   await page.evaluate(axe.source);
-  const violations = await page.evaluate(async () => {
-    const { violations: found } = await (window as unknown as { axe: typeof axe }).axe.run({
-      runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'],
-      rules: {
-        // Spoken names say the same in whole words: "Change language" for "EN".
-        'label-content-name-mismatch': { enabled: false },
-        // What is drawn is measured instead, gradients and pictures included.
-        'color-contrast': { enabled: false },
-      },
+  const violations = () =>
+    page.evaluate(async () => {
+      const { violations: found } = await (window as unknown as { axe: typeof axe }).axe.run({
+        runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'],
+        rules: {
+          // Spoken names say the same in whole words: "Change language" for "EN".
+          'label-content-name-mismatch': { enabled: false },
+          // What is drawn is measured instead, gradients and pictures included.
+          'color-contrast': { enabled: false },
+        },
+      });
+      return found.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join(' | ')}`);
     });
-    return found.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join(' | ')}`);
-  });
-  expect.soft(violations).toEqual([]);
+  // A dialog is marked as one only when it has come in.
+  await expect.poll(violations).toEqual([]);
   await expectContrast(page);
   await page.setViewportSize({ width: 360, height: 800 });
 }

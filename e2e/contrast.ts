@@ -114,8 +114,9 @@ async function faintWords(page: Page): Promise<string[]> {
 /** Every word that shows can be read, on whatever it is drawn. */
 export async function expectContrast(page: Page) {
   let faint = await faintWords(page);
-  // What comes in or flies past is faint for a moment only.
-  for (let look = 1; faint.length > 0 && look < 4; look += 1) {
+  // What comes in, or lies under a passing note, is faint for a moment only.
+  for (let look = 1; faint.length > 0 && look < 8; look += 1) {
+    await page.waitForTimeout(800);
     const now = await faintWords(page);
     faint = faint.filter((word) => now.includes(word));
   }

@@ -25,7 +25,7 @@ export function PlayerPortrait(props: PlayerPortraitProps) {
       <Image
         accessible={label !== undefined}
         aria-label={label}
-        role="img"
+        role={label === undefined ? undefined : 'img'}
         source={avatars[avatarIndexFromId(player.avatarId)]}
         style={{
           width: size,
