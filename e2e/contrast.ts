@@ -27,11 +27,19 @@ function wordsShown(): Word[] {
     }
     return true;
   };
+  /** Under other words, like a seat's figures while the contracts lie over them. */
+  const isCovered = (element: Element, { top, bottom, left, right }: DOMRect) => {
+    let over = document.elementFromPoint((left + right) / 2, (top + bottom) / 2);
+    if (!over || over.contains(element) || element.contains(over)) return false;
+    while (!over.parentElement!.contains(element)) over = over.parentElement!;
+    const isLater = element.compareDocumentPosition(over) & Node.DOCUMENT_POSITION_FOLLOWING;
+    return Boolean(isLater && over.textContent);
+  };
   const found: Word[] = [];
   const keep = (text: string, element: Element, box: DOMRect) => {
     const { fontSize, fontFamily } = getComputedStyle(element);
     const bold = /bold/i.test(fontFamily) ? 14 / 18 : 1;
-    if (!isWhole(element, box)) return;
+    if (!isWhole(element, box) || isCovered(element, box)) return;
     const { left, top, right, bottom } = box;
     found.push({ text, size: parseFloat(fontSize) / bold, left, top, right, bottom });
   };
