@@ -12,8 +12,8 @@ import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { runRefresh } from '@/packages/ui/refresh';
 import { Wheel } from '@/packages/ui/Wheel';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
+import { copy } from '@/words/app/copy';
 
-import { copy } from './copy/copy';
 import { Frame, type Move } from './frame/Frame';
 import { usePageName } from './frame/use-page-name';
 import { HubScreens } from './home/HubScreens';

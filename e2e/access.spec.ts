@@ -2,7 +2,6 @@ import { type Browser, expect, type Page, test } from '@playwright/test';
 import axe from 'axe-core';
 
 import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
-import { copy } from '@/app/copy/copy';
 import { playCopy } from '@/app/home/play-copy';
 import { partyCopy } from '@/games/party/copy';
 import { xoCopy } from '@/games/xo/copy';
@@ -11,10 +10,11 @@ import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { createStepsCopy, invitationCopy } from '@/gatherings/create/copy';
 import { placeCopy } from '@/gatherings/place/copy';
 import { levelWords } from '@/progression/level-words';
-import { lobbyCopy } from '@/rooms/copy/lobby';
-import { roomCopy } from '@/rooms/copy/room';
 import { introCopy } from '@/rooms/intro/copy';
-import { tableWords } from '@/table/trick-words';
+import { copy } from '@/words/app/copy';
+import { lobbyCopy } from '@/words/lobby';
+import { roomCopy } from '@/words/room';
+import { tableWords } from '@/words/trick-words';
 
 import { expectContrast } from './contrast';
 import { returningGuest } from './device';

@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 
-import { copy } from '@/app/copy/copy';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import { copy } from '@/words/app/copy';
 
 import { openKit } from './kit';
 

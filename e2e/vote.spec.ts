@@ -1,8 +1,8 @@
 import { expect, type Page, test } from '@playwright/test';
 
-import { copy } from '@/app/copy/copy';
 import { partyCopy } from '@/games/party/copy';
 import { twoCopy } from '@/games/vote/two-copy';
+import { copy } from '@/words/app/copy';
 
 import { browserWith, entryName, returningGuest } from './device';
 

@@ -6,8 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { TABLE } from '@/table/look';
-
-import { lobbyCopy } from './copy/lobby';
+import { lobbyCopy } from '@/words/lobby';
 
 type AwayMarkProps = { room: Pick<RoomView, 'away'>; player: string; lang: Locale };
 

@@ -4,8 +4,8 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { settle, TestService } from '@/account/test-service';
 import { MemoryStore } from '@/platform/memory-store';
+import { en } from '@/words/room/en';
 
-import { en } from './copy/room/en';
 import { ACT, CREATE, READ, refusal, viewOf } from './online-table/test-table';
 import { RoomScreen } from './RoomScreen';
 

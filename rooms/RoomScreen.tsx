@@ -7,9 +7,9 @@ import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
 import { settings } from '@/platform/settings';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
+import { roomCopy } from '@/words/room';
 
 import { BotReportSheet } from './bot-report/BotReportSheet';
-import { roomCopy } from './copy/room';
 import { TableLoading } from './intro/TableLoading';
 import { myTurnIn } from './my-turn';
 import { backLabel, tableChrome } from './online-table/chrome';

@@ -13,6 +13,7 @@ import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { SheetBoard } from './board/SheetBoard';
 import { checkRound } from './controller/check-round';
@@ -24,7 +25,6 @@ import { scrollKey } from './controller/scroll-key';
 import type { ScoreBookPorts } from './controller/sheet-keeper';
 import type { EntryView, ScoreBookState } from './controller/state';
 import { StoreErrorCard } from './controller/StoreErrorCard';
-import { scoreCopy } from './copy/score-copy';
 import { shownTeam } from './engine/lines/roster';
 import { scoreSheetResult } from './engine/storage/result';
 import { openScoreSheetDeviceStore } from './engine/storage/sheets';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Field, Paragraph } from '@/packages/ui/kit';
 import { fill } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
 import { settings } from '@/platform/settings';
+import { copy } from '@/words/app/copy';
 
 import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Field, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { useStep } from '@/packages/ui/use-step';
+import { copy } from '@/words/app/copy';
 
 import { accountCopy, accountScreenCopy } from './copy';
 import { googleSignInCopy } from '../google/copy';

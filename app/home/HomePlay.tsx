@@ -10,8 +10,8 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { WayRow } from '@/packages/ui/WayRow';
-import { lobbyCopy } from '@/rooms/copy/lobby';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { lobbyCopy } from '@/words/lobby';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { playCopy } from './play-copy';
 

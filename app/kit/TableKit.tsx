@@ -31,7 +31,7 @@ import { TalkChannel } from '@/table/talk/channel';
 import { TableThemeOverride, TableThemeProvider } from '@/table/themes/ThemeProvider';
 import { THEME_IDS } from '@/table/themes/themes';
 import { trickOnTable } from '@/table/trick/trick-on-table';
-import { tableWords } from '@/table/trick-words';
+import { tableWords } from '@/words/trick-words';
 
 import { Section } from './Section';
 import { idOf, samples, seatsOf, TRUMP, usePlay } from './table-samples';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import { type Locale, TEMPLATES } from '@/contracts/locales';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
 import { Text } from '@/packages/ui/ink';
@@ -20,6 +19,7 @@ import { palette } from '@/packages/ui/palette';
 import { avatars, icons, occasionBackground } from '@/packages/ui/pictures';
 import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
 import { fill, lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
 
 import { Section } from './Section';
 

@@ -15,7 +15,7 @@ import { useTurnGame } from '@/games/party/use-turn-game';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { fill } from '@/packages/ui/text';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { ChainPlayers } from './ChainPlayers';
 import { chainCopy } from './copy';

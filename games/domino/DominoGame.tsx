@@ -19,7 +19,7 @@ import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import { onWindowFocus } from '@/platform/window-focus';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { dominoSessionCopy } from './copy';
 import { DominoEnd } from './DominoEnd';

@@ -10,7 +10,7 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { Rules } from '@/games/party/Rules';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, keepRanges } from '@/packages/ui/text';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { dominoCopy } from './copy';
 import { DominoTile } from './DominoTile';

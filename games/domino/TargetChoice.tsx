@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { fillWords } from '@/packages/ui/text';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { dominoCopy } from './copy';
 import type { DominoDraft } from './draft';

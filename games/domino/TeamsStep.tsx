@@ -6,7 +6,7 @@ import { SheetAlert, SheetButton, SheetCard, SheetFace, SheetText } from '@/game
 import { partyCopy } from '@/games/party/copy';
 import { Text } from '@/packages/ui/ink';
 import { fill, nameFit, nameStyle } from '@/packages/ui/text';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import type { DominoSetupProps } from './DominoSetup';
 import { drawTeams, seating, tapMember, teamsReady } from './draft';

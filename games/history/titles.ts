@@ -1,7 +1,7 @@
 import { intlTag, type Locale } from '@/contracts/locales';
 import type { GameResult } from '@/contracts/results';
 import { catalogEntry } from '@/games/library/catalog';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { historyCopy } from './copy';
 

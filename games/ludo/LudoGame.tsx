@@ -18,7 +18,7 @@ import { isolate, isRtl } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { ludoCopy, ludoSessionCopy } from './copy';
 import { LudoBoard } from './LudoBoard';

@@ -18,7 +18,7 @@ import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { isRtl } from '@/packages/ui/text';
 import { onBackKey } from '@/platform/back-key';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { memoryCopy } from './copy';
 import { MemoryGrid } from './MemoryGrid';

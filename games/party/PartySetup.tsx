@@ -2,7 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import { challengeCopy } from '@/games/challenge/copy';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { isRtl } from '@/packages/ui/text';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { partyCopy } from './copy';
 import { GameRoster } from './GameRoster';

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import { BotMark } from '@/games/kit/BotMark';
 import { avatars } from '@/packages/ui/pictures';
-import { lobbyCopy } from '@/rooms/copy/lobby';
+import { lobbyCopy } from '@/words/lobby';
 
 type PlayerPortraitProps = {
   player: ResultPlayer;

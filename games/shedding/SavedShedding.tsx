@@ -7,7 +7,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { WaysOut } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { sheddingCopy } from './copy';
 import type { LocalShedding, LocalSheddingState } from './local-shedding';

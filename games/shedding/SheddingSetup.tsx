@@ -8,7 +8,7 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { WaysOut } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { sheddingCopy } from './copy';
 import { SHEDDING_PLAYER_MAX, SHEDDING_PLAYER_MIN } from './names';

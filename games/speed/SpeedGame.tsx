@@ -15,7 +15,7 @@ import { useQuestionPool } from '@/games/party/use-question-pool';
 import { useTurnGame } from '@/games/party/use-turn-game';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { speedCopy } from './copy';
 import { speedRoomCopy } from './room-copy';

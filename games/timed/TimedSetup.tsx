@@ -7,7 +7,7 @@ import { Rules } from '@/games/party/Rules';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { timedCopy } from './copy';
 import type { TimedMode } from './rules';

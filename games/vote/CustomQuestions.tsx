@@ -1,12 +1,12 @@
 import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { GameText } from '@/games/kit/ui';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
 
 import { checkQuestion, type CustomQuestion, type QuestionFault } from './custom-questions';
 import type { QuestionList } from './question-list';

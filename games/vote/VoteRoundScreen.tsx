@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GamePage } from '@/games/kit/GamePage';
@@ -20,6 +19,7 @@ import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { haptics } from '@/platform/haptics';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { copy } from '@/words/app/copy';
 
 import { customAt, type CustomQuestion } from './custom-questions';
 import {

@@ -1,6 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameHeader, GameText } from '@/games/kit/ui';
@@ -15,7 +14,8 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
-import { roomCopy } from '@/rooms/copy/room';
+import { copy } from '@/words/app/copy';
+import { roomCopy } from '@/words/room';
 
 import { customIndices, type CustomQuestion } from './custom-questions';
 import { CustomQuestions } from './CustomQuestions';

@@ -19,7 +19,7 @@ import { isRtl } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { AnswerForm } from './AnswerForm';
 import { writeCopy } from './copy';

@@ -1,7 +1,7 @@
 import { eachLocale, type Locale } from '@/contracts/locales';
 import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 import { gameTitle } from '@/games/library/catalog';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 type GameNames = Record<RoomGame | 'fortyone' | 'baloot' | 'uno' | 'other', string>;
 

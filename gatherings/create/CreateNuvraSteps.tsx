@@ -2,7 +2,6 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { View } from 'react-native';
 
 import { webOriginStore } from '@/account/web-origin';
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
@@ -11,6 +10,7 @@ import { lineStyle } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
+import { copy } from '@/words/app/copy';
 
 import { CardStep } from './CardStep';
 import { createStepsCopy } from './copy';

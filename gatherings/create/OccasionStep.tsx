@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import { Field, Heading, Panel, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
 
 import { ChoiceTile } from './ChoiceTile';
 import { createStepsCopy, invitationCopy } from './copy';

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import { PLACE_KINDS, type PlaceKind } from '@/contracts/gathering';
 import { zoneForCity } from '@/contracts/zones';
 import { Field, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
 
 import { ChoiceTile } from './ChoiceTile';
 import { createStepsCopy } from './copy';

@@ -1,7 +1,7 @@
-import { copy } from '@/app/copy/copy';
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
+import { copy } from '@/words/app/copy';
 
 import { createStepsCopy } from './copy';
 import { type GatheringDraft, roomOpensOf } from './draft';

@@ -7,7 +7,7 @@ import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, Paragraph, ui } from 
 import { palette } from '@/packages/ui/palette';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
 import { lineStyle } from '@/packages/ui/text';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { GameTile } from './GameTile';
 import { TableLine } from './TableLine';

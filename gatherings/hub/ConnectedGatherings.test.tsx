@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import type { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
-import { copy } from '@/app/copy/copy';
+import { copy } from '@/words/app/copy';
 
 import { hostPageCopy } from '../copy/host-page';
 import { journeyCopy } from '../copy/journey';

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { GatheringEntry } from '@/account/gatherings/records';
-import { copy } from '@/app/copy/copy';
 import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
 
 import { joined, occasionOf, timing, when } from './words';
 import { journeyCopy } from '../copy/journey';

@@ -2,10 +2,10 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { copy } from '@/words/app/copy';
 
 import { Shade } from '../page/Shade';
 

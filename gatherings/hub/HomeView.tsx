@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
 import { WayRow } from '@/packages/ui/WayRow';
 import { Wheel } from '@/packages/ui/Wheel';
+import { copy } from '@/words/app/copy';
 
 import type { GatheringTableContext } from '../context';
 import { GatheringItem } from './GatheringItem';

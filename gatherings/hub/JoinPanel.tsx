@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';
 

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
@@ -9,6 +8,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
+import { copy } from '@/words/app/copy';
 
 import { GatheringItem } from './GatheringItem';
 import type { GatheringsHub, HubState } from './hub';

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { Wheel } from '@/packages/ui/Wheel';
+import { copy } from '@/words/app/copy';
 
 import type { GatheringsHub, HubState } from './hub';
 import { JoinPanel } from './JoinPanel';

@@ -2,12 +2,12 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { GoogleSignInButton } from '@/account/google/GoogleSignInButton';
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
+import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';
 

@@ -1,6 +1,6 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
+import { copy } from '@/words/app/copy';
 
 import { nuvraGamesCopy } from '../copy/games';
 import { guestRecoveryCopy } from '../copy/guest-recovery';

@@ -1,8 +1,8 @@
-import { copy } from '@/app/copy/copy';
 import type { Instant } from '@/contracts/clocks';
 import { dateFormat } from '@/contracts/date-format';
 import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
+import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';
 import { countForm } from '../rules/counts';

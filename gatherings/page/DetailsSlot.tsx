@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { runRefresh } from '@/packages/ui/refresh';
 import { lineStyle } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
 
 import { NuvraEdit } from './NuvraEdit';
 import { type PageSteps, startLine } from './steps';

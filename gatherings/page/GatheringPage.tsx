@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
@@ -16,6 +15,7 @@ import { copyText } from '@/platform/clipboard';
 import { openLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { shareText } from '@/platform/share-text';
+import { copy } from '@/words/app/copy';
 
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
 import { AccountPanel, ClaimPanel } from './AccountPanels';

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
@@ -9,6 +8,7 @@ import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
 
 import { GuestFace, guestRings, HostFace } from './GuestFace';
 import { answerWord } from './ReplyPanel';

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
 import { WayRow } from '@/packages/ui/WayRow';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { copy } from '@/words/app/copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
 import type { PageView } from './view';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { zoneForCity, zoneLabel } from '@/contracts/zones';
@@ -19,6 +18,7 @@ import {
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
 
 import { DateField } from './DateField';
 import { nuvraPageCopy } from '../copy/page';

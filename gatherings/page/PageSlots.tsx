@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
 import { ui } from '@/packages/ui/kit';
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 import { useBeginning } from '@/packages/ui/ScrollArea';
+import { copy } from '@/words/app/copy';
 
 import { BringSection } from '../bring/BringSection';
 import type { GatheringScoreContext, GatheringTableContext } from '../context';

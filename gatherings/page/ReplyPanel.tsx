@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import { suggestAvatar } from '@/contracts/avatars';
 import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
@@ -10,6 +9,7 @@ import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit'
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
 
 import { AvatarPicker } from './AvatarPicker';
 import { GuestFace, guestRings } from './GuestFace';

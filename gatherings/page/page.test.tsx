@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 
-import { copy } from '@/app/copy/copy';
+import { copy } from '@/words/app/copy';
 
 import { hostPageCopy } from '../copy/host-page';
 import { nuvraPageCopy } from '../copy/page';

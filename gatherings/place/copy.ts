@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { tryAgain } from '@/packages/ui/words';
+import { tryAgain } from '@/words/try-again';
 
 const en = {
   title: 'Where are we gathering?',

@@ -1,9 +1,9 @@
 import { ActivityIndicator } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { oneMoment } from '@/words/try-again';
 
 import { palette } from './palette';
-import { oneMoment } from './words';
 
 type WheelProps = {
   lang: Locale;

@@ -2,7 +2,7 @@ import { QuickMute } from '@/audio/QuickMute';
 import { TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
 import type { TableMenuPage } from '@/table/menu/TableMenu';
-import { tableWords } from '@/table/trick-words';
+import { tableWords } from '@/words/trick-words';
 
 import { ColorShape } from './ColorShape';
 import { colorCardsName } from './copy';

@@ -1,13 +1,13 @@
 import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { introCopy } from '@/rooms/intro/copy';
 import { botAt, thinkingAt } from '@/rooms/online-table/computer-players';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { Side } from '@/table/geometry';
 import { progressionPlate } from '@/table/seat/progression-plate';
 import type { SeatModel } from '@/table/seat/seat-model';
+import { lobbyCopy } from '@/words/lobby';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { colorCardsCopy } from './copy';
 import { say } from './say';

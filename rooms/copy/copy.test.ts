@@ -1,10 +1,10 @@
 import { type Locale, LOCALES } from '@/contracts/locales';
+import { lobbyCopy } from '@/words/lobby';
+import { roomCopy } from '@/words/room';
 
 import { botReportCopy } from './bot-report';
 import { gameSeatCopy } from './game-seat';
 import { joinCopy } from './join';
-import { lobbyCopy } from './lobby';
-import { roomCopy } from './room';
 import { tableLobbyCopy } from './table-lobby';
 
 const places = (text: string) => (text.match(/\{\w+\}/g) ?? []).sort();

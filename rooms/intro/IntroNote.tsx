@@ -10,7 +10,7 @@ import { fill, isRtl } from '@/packages/ui/text';
 import { placeOf, type Point, type Side, type TableGeometry } from '@/table/geometry';
 import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
-import { contractNames } from '@/table/trick-words';
+import { contractNames } from '@/words/trick-words';
 
 import { nameAt, ownSeat } from './caption-of';
 import { introCopy } from './copy';

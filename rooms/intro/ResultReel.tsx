@@ -10,7 +10,7 @@ import { recordCopy } from '@/rooms/record/copy';
 import { cellNumber, shortNames } from '@/rooms/record/model';
 import { trixContractLines } from '@/rooms/record/trix-stories';
 import { readingStyle, rowStyle, TABLE } from '@/table/look';
-import { contractNames } from '@/table/trick-words';
+import { contractNames } from '@/words/trick-words';
 
 import { nameAt, ownSeat } from './caption-of';
 import { type Interstitial, INTERSTITIAL_MS } from './interstitials';

@@ -8,7 +8,6 @@ import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { trixCopy } from '@/rooms/trix/copy';
 import { TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
@@ -18,6 +17,7 @@ import { rowStyle, TABLE } from '@/table/look';
 import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
 import type { SeatModel } from '@/table/seat/seat-model';
+import { lobbyCopy } from '@/words/lobby';
 
 import { introCopy } from './copy';
 

@@ -3,8 +3,8 @@ import { TABLE_SPEED_MS, type TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
 import { shownNames } from '@/packages/ui/names';
 import { fill } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
-import { contractNames } from '@/table/trick-words';
+import { lobbyCopy } from '@/words/lobby';
+import { contractNames } from '@/words/trick-words';
 
 import { introCopy } from './copy';
 import { firstBidder } from './seats';

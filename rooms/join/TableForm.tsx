@@ -8,7 +8,6 @@ import {
   pickedAvatarId,
   seatFace,
 } from '@/account/profile/table-identity';
-import { copy } from '@/app/copy/copy';
 import { suggestAvatar } from '@/contracts/avatars';
 import type { RoomGame } from '@/contracts/table/games';
 import { gameTitle } from '@/games/library/catalog';
@@ -18,12 +17,13 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { avatars, gameIconName } from '@/packages/ui/pictures';
 import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
 import { settings } from '@/platform/settings';
-import { lobbyCopy } from '@/rooms/copy/lobby';
-import { roomCopy } from '@/rooms/copy/room';
 import { durableRoomConfig } from '@/rooms/durable/config';
 import { onlySolo } from '@/rooms/online-table/opening';
 import type { TableScreen } from '@/rooms/online-table/table-screen';
 import { trixCopy } from '@/rooms/trix/copy';
+import { copy } from '@/words/app/copy';
+import { lobbyCopy } from '@/words/lobby';
+import { roomCopy } from '@/words/room';
 
 import { readTableCode } from './table-code';
 

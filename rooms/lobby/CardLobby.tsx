@@ -7,7 +7,6 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { chairMenuWidth, isNarrow, lobbyBottomHeight } from '@/packages/ui/layout';
 import { isRtl } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { isHost } from '@/rooms/is-host';
 import type { RoomChrome } from '@/rooms/room-chrome';
@@ -19,7 +18,8 @@ import type { TableGeometry } from '@/table/geometry';
 import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
 import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
-import { tableWords } from '@/table/trick-words';
+import { lobbyCopy } from '@/words/lobby';
+import { tableWords } from '@/words/trick-words';
 
 import { CodeStrip } from './bars';
 import { type ChairPick, lobbyTap } from './chair-swap';

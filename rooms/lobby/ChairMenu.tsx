@@ -5,9 +5,9 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { NIGHT, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lobbyCopy } from '@/words/lobby';
 
 import { chairTitle } from './chair-words';
 import type { LobbyChair } from './chairs';

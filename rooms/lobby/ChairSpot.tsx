@@ -6,10 +6,10 @@ import { FREE_PLATE_SPILL } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { FACE_TOP, type TableGeometry, tableFaceSize } from '@/table/geometry';
 import { TABLE } from '@/table/look';
+import { lobbyCopy } from '@/words/lobby';
 
 import { EmptyChair, RoleTag } from './chair-marks';
 import { chairHint, chairLabel, roleWord } from './chair-words';

@@ -7,7 +7,7 @@ import { SheetButton, SheetCard, SheetFace, SheetText, SheetTitle } from '@/game
 import { Text } from '@/packages/ui/ink';
 import { nameFit } from '@/packages/ui/text';
 import { codeFigures } from '@/rooms/code-figures';
-import { lobbyCopy } from '@/rooms/copy/lobby';
+import { lobbyCopy } from '@/words/lobby';
 
 type InvitePanelProps = {
   lang: Locale;

@@ -7,7 +7,7 @@ import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { fill } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
+import { lobbyCopy } from '@/words/lobby';
 
 import { BotGlyph } from './glyphs';
 import { seatMoment } from './late';

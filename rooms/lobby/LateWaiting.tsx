@@ -7,7 +7,7 @@ import { SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebo
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { fill, nameFit } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
+import { lobbyCopy } from '@/words/lobby';
 
 import { type LateRequest, seatMoment } from './late';
 

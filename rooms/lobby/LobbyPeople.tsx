@@ -6,8 +6,8 @@ import type { RoomView } from '@/contracts/table/view';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { fill } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { isHost } from '@/rooms/is-host';
+import { lobbyCopy } from '@/words/lobby';
 
 type LobbyPeopleProps = {
   room: RoomView;

@@ -8,9 +8,9 @@ import { textStyle } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { say } from '@/rooms/colors/say';
 import { COLOR_DEFAULT_TABLE, rulesOn } from '@/rooms/colors/settings';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { isHost } from '@/rooms/is-host';
 import { TABLE } from '@/table/look';
+import { lobbyCopy } from '@/words/lobby';
 
 import { pairedTable } from './chairs';
 import { targetWord } from './lobby-words';

@@ -5,8 +5,8 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { NIGHT, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lobbyCopy } from '@/words/lobby';
 
 import { ChoiceButton } from './controls';
 

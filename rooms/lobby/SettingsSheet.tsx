@@ -5,9 +5,9 @@ import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
 import { fill, isRtl } from '@/packages/ui/text';
 import { COLOR_DEFAULT_TABLE } from '@/rooms/colors/settings';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { rowStyle } from '@/table/look';
+import { lobbyCopy } from '@/words/lobby';
 
 import type { LobbySettings } from './choices';
 import { ColorSettings } from './ColorSettings';

@@ -8,8 +8,8 @@ import { SheetFace } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { fill } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { isHost } from '@/rooms/is-host';
+import { lobbyCopy } from '@/words/lobby';
 
 import { BotGlyph } from './glyphs';
 import { playedFor, seatMoment } from './late';

@@ -1,9 +1,9 @@
 import type { Locale } from '@/contracts/locales';
 import { fill } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { introCopy } from '@/rooms/intro/copy';
 import type { SeatRole } from '@/rooms/intro/seats';
+import { lobbyCopy } from '@/words/lobby';
 
 import type { LobbyChair } from './chairs';
 

@@ -2,7 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import type { TableSeats } from '@/contracts/table/chairs';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-import { lobbyCopy } from '@/rooms/copy/lobby';
+import { lobbyCopy } from '@/words/lobby';
 
 export type LateRequest = NonNullable<TableSeats['request']>;
 

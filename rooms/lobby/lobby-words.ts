@@ -4,9 +4,9 @@ import type { RoomView } from '@/contracts/table/view';
 import { fill } from '@/packages/ui/text';
 import { colorCardsCopy, colorCardsName } from '@/rooms/colors/copy';
 import { COLOR_DEFAULT_TABLE, presetOf } from '@/rooms/colors/settings';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { introCopy } from '@/rooms/intro/copy';
+import { lobbyCopy } from '@/words/lobby';
 
 import { pairedTable } from './chairs';
 import type { LobbyPrimary, LobbySettings } from './choices';

@@ -1,12 +1,12 @@
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { fill } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { introCopy } from '@/rooms/intro/copy';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { Side } from '@/table/geometry';
 import type { SeatModel } from '@/table/seat/seat-model';
+import { lobbyCopy } from '@/words/lobby';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { type LobbyChair, pairedTable } from './chairs';
 

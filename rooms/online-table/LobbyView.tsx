@@ -2,8 +2,8 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { fill } from '@/packages/ui/text';
+import { lobbyCopy } from '@/words/lobby';
 
-import { lobbyCopy } from '../copy/lobby';
 import { durableRoomConfig } from '../durable/config';
 import { CardLobby } from '../lobby/CardLobby';
 import { inviteSuggestions } from '../lobby/invite';

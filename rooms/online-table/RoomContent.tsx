@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { roomCopy } from '@/words/room';
 
 import { backLabel } from './chrome';
 import { GameView } from './GameView';
@@ -12,7 +13,6 @@ import { overIn } from './solo';
 import { isBusy, type TableScreen } from './table-screen';
 import { hasCardLobby } from './view-kind';
 import { WaitingRoom } from './WaitingRoom';
-import { roomCopy } from '../copy/room';
 import { lateRequest } from '../lobby/late';
 import { LateWaiting } from '../lobby/LateWaiting';
 import { recordCopy } from '../record/copy';

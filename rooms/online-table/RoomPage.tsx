@@ -6,6 +6,7 @@ import { palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
+import { roomCopy } from '@/words/room';
 
 import { AccountPanel, offersSeat } from './AccountPanel';
 import { backLabel, noticeText } from './chrome';
@@ -16,7 +17,6 @@ import type { TableScreen } from './table-screen';
 import { hasCardLobby } from './view-kind';
 import { ComesIntoView } from '../ComesIntoView';
 import { gameSeatCopy } from '../copy/game-seat';
-import { roomCopy } from '../copy/room';
 import { TableForm } from '../join/TableForm';
 import { LateChairs } from '../lobby/LateChairs';
 import { hasNoSeat } from '../room-error';

@@ -7,8 +7,8 @@ import { roomOrder } from '@/games/party/question-order';
 import { twoChoices } from '@/games/vote/two-choices';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
+import { roomCopy } from '@/words/room';
 
-import { roomCopy } from '../copy/room';
 import { AnswersLine, HostNext, RoundLine, Standings } from '../panels/lines';
 import type { PanelProps } from '../panels/panel-room';
 import { PlayerRow } from '../panels/PlayerRow';

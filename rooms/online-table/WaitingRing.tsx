@@ -9,8 +9,8 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { avatars, gameIconName } from '@/packages/ui/pictures';
 import { nameFit } from '@/packages/ui/text';
+import { roomCopy } from '@/words/room';
 
-import { roomCopy } from '../copy/room';
 import { outOf } from '../panels/panel-room';
 
 const HEIGHT = 300;

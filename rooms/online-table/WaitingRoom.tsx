@@ -1,6 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
 
-import { copy } from '@/app/copy/copy';
 import { SHEDDING_COMMAND_LIMIT } from '@/cards/shedding/rulesets';
 import type { Locale } from '@/contracts/locales';
 import { roomPlayerLimits } from '@/contracts/table/games';
@@ -12,13 +11,14 @@ import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { avatars } from '@/packages/ui/pictures';
 import { lineStyle, nameFit } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
+import { lobbyCopy } from '@/words/lobby';
+import { roomCopy } from '@/words/room';
 
-import { shareLink } from './share-link';
 import { isBusy, type TableScreen } from './table-screen';
 import { WaitingRing } from './WaitingRing';
 import { codeFigures } from '../code-figures';
-import { lobbyCopy } from '../copy/lobby';
-import { roomCopy } from '../copy/room';
+import { shareLink } from './share-link';
 import { LobbyPeople } from '../lobby/LobbyPeople';
 import { offersLeaving } from '../offers-leaving';
 import { outOf } from '../panels/panel-room';

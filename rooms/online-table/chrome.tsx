@@ -1,7 +1,8 @@
+import { lobbyCopy } from '@/words/lobby';
+import { roomCopy } from '@/words/room';
+
 import { reportableBots } from '../bot-report/bot-report';
 import { botReportCopy } from '../copy/bot-report';
-import { lobbyCopy } from '../copy/lobby';
-import { roomCopy } from '../copy/room';
 import { standingIn } from '../lobby/late';
 import { hasSeatPrompts, TableSeatPrompts } from '../lobby/TableSeatPrompts';
 import { offersLeaving } from '../offers-leaving';

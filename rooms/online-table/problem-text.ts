@@ -1,12 +1,12 @@
 import type { Locale } from '@/contracts/locales';
 import { sheddingCopy } from '@/games/shedding/copy';
 import { teamCopy } from '@/games/timed/team-copy';
+import { lobbyCopy } from '@/words/lobby';
+import { roomCopy } from '@/words/room';
 
 import type { TableProblem } from './table-state';
 import { hasCardLobby } from './view-kind';
 import { gameSeatCopy } from '../copy/game-seat';
-import { lobbyCopy } from '../copy/lobby';
-import { roomCopy } from '../copy/room';
 import { tableLobbyCopy } from '../copy/table-lobby';
 import { chairsOf, departureOf } from '../room-error';
 import { tarneebCopy } from '../tarneeb/copy';

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { languageNames } from '@/contracts/language-names';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { roomCopy } from '@/rooms/copy/room';
 import { isHost } from '@/rooms/is-host';
+import { roomCopy } from '@/words/room';
 
 import { AskNumber } from './AskNumber';
 import { GuessNumber } from './GuessNumber';

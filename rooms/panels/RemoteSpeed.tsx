@@ -7,7 +7,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
 import type { PanelProps } from './panel-room';

@@ -9,8 +9,8 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { AwayMark } from '@/rooms/AwayMark';
-import { roomCopy } from '@/rooms/copy/room';
 import { Face } from '@/rooms/record/Face';
+import { roomCopy } from '@/words/room';
 
 import { DominoHands } from './DominoHands';
 import { DominoPanel } from './DominoPanel';

@@ -9,8 +9,8 @@ import { Text } from '@/packages/ui/ink';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
-import { roomCopy } from '@/rooms/copy/room';
 import { Face } from '@/rooms/record/Face';
+import { roomCopy } from '@/words/room';
 
 import { HostNext } from './lines';
 import { outOf, type PanelProps, standings } from './panel-room';

@@ -5,7 +5,7 @@ import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
 import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
-import { roomCopy } from '@/rooms/copy/room';
+import { roomCopy } from '@/words/room';
 
 import { AnswerCards } from './AnswerCards';
 import { AnswersLine, HostNext, RoundLine, Standings } from './lines';

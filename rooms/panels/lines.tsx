@@ -1,8 +1,8 @@
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { Action, Paragraph } from '@/packages/ui/kit';
 import { ComesIntoView } from '@/rooms/ComesIntoView';
-import { roomCopy } from '@/rooms/copy/room';
 import { isHost } from '@/rooms/is-host';
+import { roomCopy } from '@/words/room';
 
 import { outOf, type PanelProps, standings } from './panel-room';
 

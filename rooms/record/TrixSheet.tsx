@@ -8,7 +8,7 @@ import { fonts } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
-import { contractNames } from '@/table/trick-words';
+import { contractNames } from '@/words/trick-words';
 
 import { columnShares, columnValues, pairColumns, playerColumns, spokenValues } from './columns';
 import { ContractGlyph } from './ContractGlyph';

@@ -4,7 +4,7 @@ import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { countForm } from '@/gatherings/rules/counts';
 import { fill } from '@/packages/ui/text';
 import { tarneebCopy } from '@/rooms/tarneeb/copy';
-import { PIPS, suitWords } from '@/table/trick-words';
+import { PIPS, suitWords } from '@/words/trick-words';
 
 import { recordCopy } from './copy';
 

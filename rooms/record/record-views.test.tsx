@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import type { TrixLogEntry } from '@/contracts/table/trix';
-import { contractNames } from '@/table/trick-words';
+import { contractNames } from '@/words/trick-words';
 
 import { ContractChooser } from './ContractChooser';
 import { GameOver } from './GameOver';

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { TRIX_CONTRACTS, type TrixContract, type TrixLogEntry } from '@/contracts/table/trix';
-import { contractNames } from '@/table/trick-words';
+import { contractNames } from '@/words/trick-words';
 
 import { resultLinesCopy } from './stories-copy';
 import {

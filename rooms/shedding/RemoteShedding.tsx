@@ -24,7 +24,7 @@ import { TableNotice } from '@/table/bar/notices';
 import { TableBar } from '@/table/bar/TableBar';
 import { rowStyle, TABLE } from '@/table/look';
 import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
-import { tableWords } from '@/table/trick-words';
+import { tableWords } from '@/words/trick-words';
 
 import { remoteSheddingCopy, remoteSheddingRules } from './copy';
 import { remoteSheddingModel } from './model';

@@ -6,7 +6,6 @@ import { GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { fill } from '@/packages/ui/text';
 import { awayText } from '@/rooms/colors/seats';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { introCopy } from '@/rooms/intro/copy';
 import { tarneebSaid, tarneebTitle } from '@/rooms/record/lines';
 import { TableResults } from '@/rooms/record/TableResults';
@@ -21,7 +20,8 @@ import { TABLE } from '@/table/look';
 import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
 import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
-import { tableWords } from '@/table/trick-words';
+import { lobbyCopy } from '@/words/lobby';
+import { tableWords } from '@/words/trick-words';
 
 import { feltOf, type LayoutProps, sideScores } from './felt';
 import { tarneebStatus } from './status';

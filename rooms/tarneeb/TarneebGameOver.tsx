@@ -9,9 +9,9 @@ import { tarneebSaid } from '@/rooms/record/lines';
 import { tarneebHighlights } from '@/rooms/record/model';
 import { TableResults } from '@/rooms/record/TableResults';
 import { TableTalkLine } from '@/rooms/trix/TableTalkLine';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { TalkChannel } from '@/table/talk/channel';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { resultLinesOf, seatsOf, type TarneebTable } from './table';
 import { TarneebScoreSheet } from './TarneebScoreSheet';

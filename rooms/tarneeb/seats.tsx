@@ -1,12 +1,12 @@
 import { awayText } from '@/rooms/colors/seats';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
 import { botAt, thinkingAt } from '@/rooms/online-table/computer-players';
 import { tarneebSaid } from '@/rooms/record/lines';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { placeOf, type Side } from '@/table/geometry';
 import { progressionPlate } from '@/table/seat/progression-plate';
 import type { SeatModel } from '@/table/seat/seat-model';
+import { lobbyCopy } from '@/words/lobby';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { BidChip, TrickLine } from './seat-info';
 import type { TarneebTable } from './table';

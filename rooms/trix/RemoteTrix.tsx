@@ -26,7 +26,7 @@ import type { TableBubble } from '@/table/seat/bubbles';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import type { TalkSaid } from '@/table/talk/table-talk';
 import { useTableTalk } from '@/table/talk/use-table-talk';
-import { contractNames } from '@/table/trick-words';
+import { contractNames } from '@/words/trick-words';
 
 import { trixCopy } from './copy';
 import { costTexts } from './costs';

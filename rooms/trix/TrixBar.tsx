@@ -12,7 +12,7 @@ import { KingdomStrip } from '@/rooms/record/KingdomStrip';
 import { TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
 import { kingdomProgress } from '@/table/trick/trix-table';
-import { contractNames, tableWords } from '@/table/trick-words';
+import { contractNames, tableWords } from '@/words/trick-words';
 
 import { trixCopy } from './copy';
 import { costTexts } from './costs';

@@ -8,7 +8,7 @@ import { isRtl } from '@/packages/ui/text';
 import { ContractGlyph } from '@/rooms/record/ContractGlyph';
 import { CONTRACTS } from '@/rooms/record/contracts';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
-import { contractNames } from '@/table/trick-words';
+import { contractNames } from '@/words/trick-words';
 
 import { trixCopy } from './copy';
 import { hintTexts } from './costs';

@@ -1,6 +1,5 @@
 import type { Locale } from '@/contracts/locales';
 import { fill, isolate } from '@/packages/ui/text';
-import { lobbyCopy } from '@/rooms/copy/lobby';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { botAt } from '@/rooms/online-table/computer-players';
 import { cardName } from '@/table/cards/names';
@@ -8,6 +7,7 @@ import { placeOf, type Side } from '@/table/geometry';
 import { progressionPlate } from '@/table/seat/progression-plate';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { penaltyTaken } from '@/table/trick/trix-table';
+import { lobbyCopy } from '@/words/lobby';
 
 import { trixCopy } from './copy';
 import { LADDER_POINTS } from './costs';

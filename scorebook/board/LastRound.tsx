@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { roundUndoable } from '@/scorebook/engine/board/undo-last';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
 import { renderDeltas, renderLine } from '@/scorebook/engine/lines/render-line';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { scoreCopy } from '@/words/score/score-copy';
 
 type LastRoundProps = { lang: Locale; sheet: ScoreSheet; busy: boolean; onUndo: () => void };
 

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { shownName } from '@/packages/ui/names';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { nextUp } from '@/scorebook/engine/course/turn';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { biddingOrder } from '@/scorebook/entry/bidding-order';
 import { dealerLine } from '@/scorebook/entry/round-title';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import type { SheetBoardProps } from './SheetBoard';
 import { TrixProgress } from './TrixProgress';

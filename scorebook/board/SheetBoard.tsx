@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { roundUndoable } from '@/scorebook/engine/board/undo-last';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
 import { isScored, type SheetRound } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { modeLine, recordLabel } from './board-words';
 import { LastRound } from './LastRound';

@@ -7,12 +7,12 @@ import { SheetFace, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { shownNames } from '@/packages/ui/names';
 import { nameFit } from '@/packages/ui/text';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { outcome } from '@/scorebook/engine/course/outcome';
 import { progressOf } from '@/scorebook/engine/course/progress';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet, SheetTeam } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { teamLine } from './team-line';
 

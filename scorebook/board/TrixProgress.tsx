@@ -4,11 +4,11 @@ import { trixKingdom } from '@/cards/trick';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetFace, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { progressOf } from '@/scorebook/engine/course/progress';
 import { hasContractsLeft, type SheetTurn } from '@/scorebook/engine/course/turn';
 import { plainName } from '@/scorebook/engine/lines/roster';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import type { ProgressProps } from './Progress';
 

@@ -4,8 +4,8 @@ import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetChip, SheetText } from '@/games/kit/notebook';
 import { Live } from '@/packages/ui/Live';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 type UndoNoticeRowProps = { lang: Locale; number: number; busy: boolean; onRedo: () => void };
 

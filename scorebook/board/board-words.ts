@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { recordLabel as recordKey } from '@/scorebook/engine/board/record-label';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 /** The game, and whether pairs play it. */
 export function modeLine({ game, mode }: ScoreSheet, lang: Locale): string {

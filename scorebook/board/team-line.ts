@@ -1,11 +1,11 @@
 import type { Locale } from '@/contracts/locales';
 import { signedNumber } from '@/games/kit/signed-number';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { teamLowest } from '@/scorebook/engine/board/team-lowest';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 /** The total that wins the game for a team. Forty-one is won by a player's own total. */
 function teamTarget(rules: SheetRules): number | null {

@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { INK } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 type LeaveCardProps = { lang: Locale; onStay: () => void; onLeave: () => void };
 

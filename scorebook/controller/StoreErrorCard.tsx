@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { INK } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import type { StoreError } from './state';
 

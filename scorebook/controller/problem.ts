@@ -1,10 +1,10 @@
 import type { Locale } from '@/contracts/locales';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { fourSeats } from '@/scorebook/engine/games';
 import type { Refusal } from '@/scorebook/engine/refusal';
 import type { SetupRefusal } from '@/scorebook/engine/setup/create-sheet';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { MAX_OPEN_SHEETS } from '@/scorebook/engine/storage/sheets';
+import { scoreCopy } from '@/words/score/score-copy';
 
 /** Why the last thing that the players wanted did not happen. */
 export type Problem =

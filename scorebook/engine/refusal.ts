@@ -1,4 +1,4 @@
-import type { ScoreWords } from '@/scorebook/copy/en';
+import type { ScoreWords } from '@/words/score/en';
 
 /** Why a sheet refuses something. The score book has a text for each of these. */
 export type Refusal = keyof ScoreWords['errors'];

@@ -1,5 +1,5 @@
 import type { SheetGame } from '@/contracts/results';
-import type { ScoreWords } from '@/scorebook/copy/en';
+import type { ScoreWords } from '@/words/score/en';
 
 import type { SheetMode } from './games';
 import type { RulesOf, SheetRules } from './house-rules';

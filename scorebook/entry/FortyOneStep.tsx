@@ -5,13 +5,13 @@ import { fortyone } from '@/cards/trick';
 import { INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { shownName } from '@/packages/ui/names';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { entryBids } from '@/scorebook/engine/entry/fortyone';
 import type { FortyOneEntry } from '@/scorebook/engine/entry/state';
 import type { RulesOf } from '@/scorebook/engine/house-rules';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { teamOf } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { biddingOrder } from './bidding-order';
 import { CountsEditor } from './controls/CountsEditor';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { freeSides, type ScoreSheet } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { PlayerGrid } from './controls/PlayerGrid';
 import { PointsEditor } from './controls/PointsEditor';

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetCard, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { sum } from '@/scorebook/engine/entry/form';
 import { formatSigned } from '@/scorebook/engine/lines/format-signed';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { Score } from '@/scorebook/number/Score';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import type { RoundEntryProps } from './RoundEntry';
 

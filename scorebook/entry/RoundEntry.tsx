@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { currentStep } from '@/scorebook/engine/entry/entry';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { RedealReason } from '@/scorebook/engine/round';
 import type { RoundPoints } from '@/scorebook/engine/scoring/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { PreviewCard } from './PreviewCard';
 import { roundTitle } from './round-title';

@@ -4,13 +4,13 @@ import { SUITS, tarneeb } from '@/cards/trick';
 import { INK } from '@/games/kit/ink';
 import { SheetButton, SheetText } from '@/games/kit/notebook';
 import { isolate } from '@/packages/ui/text';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { TarneebEntry } from '@/scorebook/engine/entry/state';
 import { otherTeamTricks } from '@/scorebook/engine/entry/tarneeb';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { teamOf } from '@/scorebook/engine/sheet';
-import { PIPS } from '@/table/trick-words';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
+import { PIPS } from '@/words/trick-words';
 
 import { Grid, type GridItem } from './controls/Grid';
 import { Question } from './controls/Question';

@@ -1,9 +1,9 @@
 import type { Locale } from '@/contracts/locales';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { nextUp } from '@/scorebook/engine/course/turn';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 /** Which round is entered, and whose turn it is. */
 export function roundTitle(

@@ -7,14 +7,14 @@ import { Text } from '@/packages/ui/ink';
 import { icons } from '@/packages/ui/pictures';
 import { nameStyle } from '@/packages/ui/text';
 import { modeLine } from '@/scorebook/board/board-words';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { seatTotals, teamTotals } from '@/scorebook/engine/course/progress';
 import { nextUp } from '@/scorebook/engine/course/turn';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
 import { clockTime } from '@/scorebook/sheets/times';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 type ResumeCardProps = { lang: Locale; sheet: ScoreSheet };
 

@@ -11,9 +11,9 @@ import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { modeLine } from '@/scorebook/board/board-words';
 import { Statement } from '@/scorebook/board/statement/Statement';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { outcome } from '@/scorebook/engine/course/outcome';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { endLine, tiedNames, winnerLine } from './outcome-words';
 

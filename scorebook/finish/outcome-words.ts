@@ -1,11 +1,11 @@
 import type { Locale } from '@/contracts/locales';
 import { shownNames } from '@/packages/ui/names';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { SheetOutcome } from '@/scorebook/engine/course/outcome';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 export function winnerLine(sheet: ScoreSheet, { winner }: SheetOutcome, lang: Locale): string {
   const copy = scoreCopy[lang];

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { keypad, padDisplay, type PadKey, parseKeypad } from './keypad';
 

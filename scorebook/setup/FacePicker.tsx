@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { avatars } from '@/packages/ui/pictures';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 type FacePickerProps = { lang: Locale; face: number; onFace: (face: number) => void };
 

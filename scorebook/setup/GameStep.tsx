@@ -4,8 +4,8 @@ import type { SheetGame } from '@/contracts/results';
 import { rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { icons } from '@/packages/ui/pictures';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { SHEET_GAME_ICONS } from '@/scorebook/sheets/game-icons';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { fold, type StepProps } from './step-props';
 

@@ -4,10 +4,10 @@ import { AVATAR_COUNT } from '@/contracts/avatars';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import type { GatheringScoreContext } from '@/gatherings/context';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { sameName } from '@/scorebook/engine/names';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { cutName } from './cut-name';
 import { PlayerChip } from './PlayerChip';

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { font, INK, teamInk } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 /** By seat: at the bottom, on the right, at the top and on the left. */
 const SEATS = [

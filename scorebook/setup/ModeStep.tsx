@@ -4,8 +4,8 @@ import type { Locale } from '@/contracts/locales';
 import type { SheetGame } from '@/contracts/results';
 import { INK, rowOf } from '@/games/kit/ink';
 import { ModePill, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { GAME_SHAPES, type SheetMode } from '@/scorebook/engine/games';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { MiniTable } from './MiniTable';
 import { fold, type StepProps } from './step-props';

@@ -3,10 +3,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 import { INK, rowOf } from '@/games/kit/ink';
 import { NameField, SheetAlert, SheetChip, SheetFace } from '@/games/kit/notebook';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { MAX_NAME } from '@/scorebook/engine/names';
 import type { SheetPlayer } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { FacePicker } from './FacePicker';
 import { fold, type StepProps } from './step-props';

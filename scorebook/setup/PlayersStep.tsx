@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { fourSeats, GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import type { SheetPlayer } from '@/scorebook/engine/sheet';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { GuestChips, type Guests } from './GuestChips';
 import { PlayerRow } from './PlayerRow';

@@ -5,11 +5,11 @@ import type { Locale } from '@/contracts/locales';
 import type { SheetGame } from '@/contracts/results';
 import { rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { SheetMode } from '@/scorebook/engine/games';
 import { defaultRules, type RulesOf, type SheetRules } from '@/scorebook/engine/house-rules';
 import { ruleChoice, visibleRules, withOption } from '@/scorebook/engine/rule-choices';
 import { NumberPad } from '@/scorebook/number/NumberPad';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { targetLine, trixValues } from './rules-lines';
 

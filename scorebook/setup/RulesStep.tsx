@@ -1,6 +1,6 @@
 import { SheetButton } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { RulesEditor } from './RulesEditor';
 import { fold, type StepProps } from './step-props';

@@ -3,7 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetChip, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { icons } from '@/packages/ui/pictures';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { rulesLines } from './rules-lines';
 import { fold, type StepProps } from './step-props';

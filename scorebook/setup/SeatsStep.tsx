@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { SheetButton, SheetText } from '@/games/kit/notebook';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import { resolveSeats } from '@/scorebook/engine/setup/seats';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { type PickerSeat, SeatPicker } from './SeatPicker';
 import { fold, type StepProps } from './step-props';

@@ -12,14 +12,14 @@ import {
   SheetTitle,
   StepDots,
 } from '@/games/kit/notebook';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { setupDots, type SetupStep } from '@/scorebook/engine/setup/setup';
 import type { OpenSheetRow } from '@/scorebook/sheets/open-games';
 import { OpenGames } from '@/scorebook/sheets/OpenGames';
 import { penLine } from '@/scorebook/sheets/pen-line';
 import type { RecentSheetRow } from '@/scorebook/sheets/recent-sheets';
 import { RecentGames } from '@/scorebook/sheets/RecentGames';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { GameStep } from './GameStep';
 import type { Guests } from './GuestChips';

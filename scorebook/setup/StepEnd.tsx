@@ -1,6 +1,6 @@
 import { SheetButton } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { nextSetupStep } from '@/scorebook/engine/setup/setup';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { RulesSummary } from './RulesSummary';
 import { fold, type StepProps } from './step-props';

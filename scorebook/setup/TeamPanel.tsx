@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { rowOf, teamInk } from '@/games/kit/ink';
 import { NameField, SheetCard, SheetChip, SheetTitle } from '@/games/kit/notebook';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { fourSeats } from '@/scorebook/engine/games';
 import { MAX_TEAM_NAME } from '@/scorebook/engine/names';
 import { tapTeamMember } from '@/scorebook/engine/setup/tap-team-member';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { PlayerChip } from './PlayerChip';
 import { fold, type StepProps } from './step-props';

@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { fourSeats } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import { tapTeamMember } from '@/scorebook/engine/setup/tap-team-member';
 import { shuffledOrder } from '@/scorebook/engine/setup/teams';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { PlayerChip } from './PlayerChip';
 import { fold, type StepProps } from './step-props';

@@ -1,11 +1,11 @@
 import type { Locale } from '@/contracts/locales';
 import type { SheetGame } from '@/contracts/results';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { SheetMode } from '@/scorebook/engine/games';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
 import { formatSigned } from '@/scorebook/engine/lines/format-signed';
 import { ruleChoice, visibleRules } from '@/scorebook/engine/rule-choices';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 /** What a table plays by, a line for each rule. */
 export function rulesLines(

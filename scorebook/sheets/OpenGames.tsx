@@ -5,8 +5,8 @@ import type { Locale } from '@/contracts/locales';
 import { roundsCount } from '@/games/history/titles';
 import { INK } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { GameHead } from './GameHead';
 import type { OpenSheetRow } from './open-games';

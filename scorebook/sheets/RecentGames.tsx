@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { roundsCount } from '@/games/history/titles';
 import { INK } from '@/games/kit/ink';
 import { ModePill, SheetCard, SheetTitle } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { GameHead } from './GameHead';
 import type { RecentSheetRow } from './recent-sheets';

@@ -1,7 +1,7 @@
 import type { Suit } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
 
-export { PIPS as PIP, SUIT_IDS as SUIT_ORDER } from '../trick-words';
+export { PIPS as PIP, SUIT_IDS as SUIT_ORDER } from '@/words/trick-words';
 
 export const red = (suit: Suit): boolean => suit === 'hearts' || suit === 'diamonds';
 

@@ -1,6 +1,5 @@
 import type { Suit } from '@/cards/trick/cards';
-
-import type { ContractId } from '../trick-words';
+import type { ContractId } from '@/words/trick-words';
 
 export type ColorId = 'red' | 'yellow' | 'blue' | 'green';
 

@@ -7,13 +7,13 @@ import path from 'node:path';
 const floors = [
   ['contracts', 'cards'],
   ['platform'],
-  // The app's shared words are borrowed by screens on every floor.
-  ['packages/ui', 'app/copy'],
+  // Tables of words that screens on several floors quote.
+  ['words'],
+  ['packages/ui'],
   ['games/kit'],
   ['account', 'audio', 'progression', 'updates'],
   ['table'],
-  // Words that name games and results all over the house.
-  ['games', 'scorebook/copy', 'rooms/copy'],
+  ['games'],
   ['gatherings', 'rooms', 'scorebook', 'gallery'],
   ['app', 'service'],
 ];

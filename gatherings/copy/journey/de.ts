@@ -1,4 +1,4 @@
-import { tryAgain } from '@/packages/ui/words';
+import { tryAgain } from '@/words/try-again';
 
 import type { JourneyWords } from './en';
 

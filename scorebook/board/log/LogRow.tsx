@@ -4,8 +4,6 @@ import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetButton, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
 import { renderDeltas, renderLine } from '@/scorebook/engine/lines/render-line';
 import { plainName } from '@/scorebook/engine/lines/roster';
@@ -14,6 +12,8 @@ import { roundPoints } from '@/scorebook/engine/scoring/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
 import { clockTime } from '@/scorebook/sheets/times';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 type LogRowProps = {
   lang: Locale;

@@ -4,13 +4,13 @@ import { trixKingdom } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { INK } from '@/games/kit/ink';
 import { ModePill, SheetTitle } from '@/games/kit/notebook';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { type LogGroup, logGroups } from '@/scorebook/engine/board/log-groups';
 import { formatSigned } from '@/scorebook/engine/lines/format-signed';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { LogRow } from './LogRow';
 

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetText } from '@/games/kit/notebook';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import type { MenuPage, SheetBoardProps } from '../SheetBoard';
 import { NamesPage, type TypedNames } from './NamesPage';

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { INK, rowOf, teamInk } from '@/games/kit/ink';
 import { NameField, SheetButton, SheetCard, SheetChip } from '@/games/kit/notebook';
 import { shownNames } from '@/packages/ui/names';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { MAX_NAME, MAX_TEAM_NAME } from '@/scorebook/engine/names';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import type { BoardMenuProps } from './BoardMenu';
 

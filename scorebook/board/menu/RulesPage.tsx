@@ -3,9 +3,9 @@ import { Image, StyleSheet, View } from 'react-native';
 import { rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { icons } from '@/packages/ui/pictures';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { rulesLines } from '@/scorebook/setup/rules-lines';
 import { RulesEditor } from '@/scorebook/setup/RulesEditor';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import type { BoardMenuProps } from './BoardMenu';
 

@@ -5,8 +5,6 @@ import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import {
@@ -16,6 +14,8 @@ import {
   type TrixStats,
 } from '@/scorebook/engine/stats';
 import { Score } from '@/scorebook/number/Score';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { type StatementRow, StatementTable } from './StatementTable';
 

@@ -1,8 +1,8 @@
 import { type Suit, SUITS, tarneeb } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { isolate } from '@/packages/ui/text';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
-import { contractNames } from '@/table/trick-words';
+import { scoreCopy } from '@/words/score/score-copy';
+import { contractNames } from '@/words/trick-words';
 
 import { formatSigned } from './format-signed';
 import { isolated, type LineRoster, nameAt, shownTeam } from './roster';

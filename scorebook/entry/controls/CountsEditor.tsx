@@ -6,10 +6,10 @@ import { SheetChip, SheetFace, SheetText } from '@/games/kit/notebook';
 import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
 import { nameFit } from '@/packages/ui/text';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { type Answers, sum } from '@/scorebook/engine/entry/form';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 type CountsEditorProps = {
   lang: Locale;

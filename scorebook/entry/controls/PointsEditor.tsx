@@ -7,12 +7,12 @@ import { SheetText } from '@/games/kit/notebook';
 import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
 import { Press } from '@/packages/ui/Press';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import { parseKeypad } from '@/scorebook/number/keypad';
 import { NumberPad } from '@/scorebook/number/NumberPad';
 import { Score } from '@/scorebook/number/Score';
+import { scoreCopy } from '@/words/score/score-copy';
 
 type PointsEditorProps = {
   lang: Locale;

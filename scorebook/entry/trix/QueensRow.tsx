@@ -4,11 +4,11 @@ import { type Suit, SUITS } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import type { TrixEntry } from '@/scorebook/engine/entry/state';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { CardFace } from '@/table/cards/CardFace';
+import { scoreCopy } from '@/words/score/score-copy';
 
 const QUEEN = 12;
 

@@ -4,14 +4,14 @@ import { type Suit, SUITS } from '@/cards/trick';
 import { PENALTY_TOTALS } from '@/cards/trick/trix/score';
 import type { Locale } from '@/contracts/locales';
 import { SheetButton, SheetChip, SheetText } from '@/games/kit/notebook';
-import { fill } from '@/scorebook/copy/fill';
-import { scoreCopy } from '@/scorebook/copy/score-copy';
 import { sum } from '@/scorebook/engine/entry/form';
 import type { TrixEntry } from '@/scorebook/engine/entry/state';
 import { type RulesOf, trixContractTotal } from '@/scorebook/engine/house-rules';
 import { formatSigned } from '@/scorebook/engine/lines/format-signed';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { CountsEditor } from '../controls/CountsEditor';
 import { PointsEditor } from '../controls/PointsEditor';

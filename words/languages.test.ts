@@ -1,9 +1,9 @@
 import { readdirSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, relative } from 'node:path';
 
 import { LOCALES, type Locale } from '@/contracts/locales';
 
-const root = join(__dirname, '../..');
+const root = join(__dirname, '..');
 const skipped = /^(\.|node_modules|dist|assets|android|ios|tools|e2e|test-results)/;
 
 /** The files that hold nothing but texts. */
@@ -11,7 +11,9 @@ function textFiles(folder: string): string[] {
   return readdirSync(folder, { withFileTypes: true }).flatMap((entry) => {
     const path = join(folder, entry.name);
     if (entry.isDirectory()) return skipped.test(entry.name) ? [] : textFiles(path);
-    return /(copy|words)(\.ts|\/\w+\.ts)$/.test(path) ? [path] : [];
+    return /(copy|words)(\.ts|\/\w+\.ts)$|^words\/(?!.*\.test).*\.ts$/.test(relative(root, path))
+      ? [path]
+      : [];
   });
 }
 

@@ -1,5 +1,5 @@
-import { tryAgain } from '@/packages/ui/words';
-import { contractNames, queenWords, suitWords } from '@/table/trick-words';
+import { contractNames, queenWords, suitWords } from '@/words/trick-words';
+import { tryAgain } from '@/words/try-again';
 
 import type { ScoreWords } from './en';
 

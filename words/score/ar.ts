@@ -1,4 +1,4 @@
-import { contractNames, queenWords, suitWords } from '@/table/trick-words';
+import { contractNames, queenWords, suitWords } from '@/words/trick-words';
 
 import type { ScoreWords } from './en';
 
