@@ -1,4 +1,4 @@
-import type { StoreWords } from '../store-words';
+import type { StoreWords } from './en';
 
 export const ar: StoreWords = {
   categories: {

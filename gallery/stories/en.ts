@@ -1,4 +1,18 @@
-import type { ThemeStories } from '../stories';
+import type { TableThemeId } from '@/contracts/table/themes';
+
+type ThemeStory = {
+  /** What makes one want it. */
+  pitch: string;
+  felt: string;
+  rim: string;
+  room: string;
+  /** What moves in the air. */
+  ambience: string;
+  /** What happens when a trick is won. */
+  win: string;
+};
+
+export type ThemeStories = Record<TableThemeId, ThemeStory>;
 
 export const en: ThemeStories = {
   classic: {

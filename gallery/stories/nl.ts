@@ -1,4 +1,4 @@
-import type { ThemeStories } from '../stories';
+import type { ThemeStories } from './en';
 
 export const nl: ThemeStories = {
   classic: {

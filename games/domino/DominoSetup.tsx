@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { partyCopy } from '@/games/party/copy';
@@ -14,20 +13,11 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { dominoCopy } from './copy';
 import { DominoTile } from './DominoTile';
-import { chooseMode, type DominoDraft, goBack, namesReady, renamed } from './draft';
+import { chooseMode, goBack, namesReady, renamed } from './draft';
 import { RoundTable } from './RoundTable';
+import type { DominoSetupProps } from './setup-props';
 import { TargetChoice } from './TargetChoice';
 import { TeamsStep } from './TeamsStep';
-
-export type DominoSetupProps = {
-  lang: Locale;
-  draft: DominoDraft;
-  /** By seat. */
-  faces: readonly number[];
-  busy: boolean;
-  onChange: (draft: DominoDraft) => void;
-  onStart: () => void;
-};
 
 /** Asks how a match is played, by whom, and in pairs who plays with whom. */
 export function DominoSetup(props: DominoSetupProps) {

@@ -8,9 +8,9 @@ import { Text } from '@/packages/ui/ink';
 import { fill, nameFit, nameStyle } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { DominoSetupProps } from './DominoSetup';
 import { drawTeams, seating, tapMember, teamsReady } from './draft';
 import { RoundTable } from './RoundTable';
+import type { DominoSetupProps } from './setup-props';
 import { TargetChoice } from './TargetChoice';
 import { teamWords } from './words';
 

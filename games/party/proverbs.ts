@@ -3,18 +3,9 @@ import type { Locale } from '@/contracts/locales';
 import type { Proverb } from './dealing';
 import { ar } from './proverbs/ar';
 import { de } from './proverbs/de';
-import { en } from './proverbs/en';
+import { en, type ProverbRow } from './proverbs/en';
 import { fr } from './proverbs/fr';
 import { nl } from './proverbs/nl';
-
-/** A proverb with a gap, the answer, and three endings that are only nearly right. */
-export type ProverbRow = readonly [
-  prompt: string,
-  answer: string,
-  wrong: string,
-  wrong: string,
-  wrong: string,
-];
 
 const read = (rows: readonly ProverbRow[]): readonly Proverb[] =>
   rows.map(([prompt, ...choices]) => ({ prompt, answer: choices[0], choices }));

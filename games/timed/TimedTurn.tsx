@@ -10,8 +10,8 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
 import { BannedWords } from './BannedWords';
+import type { ForbiddenCard } from './cards/en';
 import { timedCopy } from './copy';
-import type { ForbiddenCard } from './forbidden-words';
 import { timedRemaining, type TimedAction, type TimedState } from './rules';
 import { TurnCard } from './TurnCard';
 import { bans } from './yesno-questions';

@@ -2,24 +2,13 @@ import { eachLocale, type Locale } from '@/contracts/locales';
 
 import { ar } from './titles/ar';
 import { de } from './titles/de';
-import { en } from './titles/en';
+import { en, type CategoryId, type TitleTable } from './titles/en';
 import { fr } from './titles/fr';
 import { nl } from './titles/nl';
-
-type CategoryId =
-  'syrian-drama' | 'egyptian-film' | 'turkish-dubbed' | 'hollywood' | 'netflix' | 'songs';
 
 export type CharadesCategory = { id: CategoryId; name: Record<Locale, string> };
 
 export type CharadesTitle = { id: string; category: CategoryId; title: string; hint: string };
-
-/**
- * By category, works that are known in a language, each with a hint for those who pick it. The same
- * id is the same work in every language.
- */
-export type TitleTable = Partial<
-  Record<CategoryId, Record<string, readonly [title: string, hint: string]>>
->;
 
 const tables: Record<Locale, TitleTable> = { ar, en, nl, de, fr };
 

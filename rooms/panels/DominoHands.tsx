@@ -5,9 +5,9 @@ import { Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownNames } from '@/packages/ui/names';
 import { fill } from '@/packages/ui/text';
 
+import type { RemoteTableProps } from './board-props';
 import { HostNext } from './lines';
 import { leftToRight } from './panel-room';
-import type { RemoteTableProps } from './RemoteTable';
 
 type DominoHandsProps = RemoteTableProps & { match: DominoMatch; sides?: readonly number[] };
 

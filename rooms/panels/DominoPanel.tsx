@@ -10,8 +10,8 @@ import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isolate } from '@/packages/ui/text';
 
+import type { RemoteTableProps } from './board-props';
 import { outOf, ownSeat } from './panel-room';
-import type { RemoteTableProps } from './RemoteTable';
 
 type DominoPanelProps = RemoteTableProps & {
   table: Extract<TableView, { kind: 'domino' }>;

@@ -9,8 +9,8 @@ import { Action, ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
+import type { RemoteTableProps } from './board-props';
 import { ownSeat } from './panel-room';
-import type { RemoteTableProps } from './RemoteTable';
 import type { BoardFit } from './use-board-fit';
 
 type LudoPanelProps = RemoteTableProps & {

@@ -12,19 +12,13 @@ import { AwayMark } from '@/rooms/AwayMark';
 import { Face } from '@/rooms/record/Face';
 import { roomCopy } from '@/words/room';
 
+import type { RemoteTableProps } from './board-props';
 import { DominoHands } from './DominoHands';
 import { DominoPanel } from './DominoPanel';
 import { Standings } from './lines';
 import { LudoPanel } from './LudoPanel';
-import type { PanelProps } from './panel-room';
 import { turnWord } from './table-words';
 import { useBoardFit } from './use-board-fit';
-
-type TableActionType = 'roll' | 'table-move' | 'table-next' | 'draw' | 'pass' | 'next';
-
-export type RemoteTableProps = PanelProps & {
-  onAction: (type: TableActionType, choice?: number, end?: 'left' | 'right') => void;
-};
 
 /** Ludo or domino, each player on their own phone. */
 export function RemoteTable(props: RemoteTableProps) {

@@ -10,13 +10,8 @@ import { dealerLine } from '@/scorebook/entry/round-title';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { SheetBoardProps } from './SheetBoard';
+import type { ProgressProps } from './board-props';
 import { TrixProgress } from './TrixProgress';
-
-export type ProgressProps = Pick<
-  SheetBoardProps,
-  'lang' | 'sheet' | 'busy' | 'panel' | 'onPanel' | 'onSetKing' | 'onChangeBids'
->;
 
 /** Whose turn it is, and how far the game has come. */
 export function Progress(props: ProgressProps) {

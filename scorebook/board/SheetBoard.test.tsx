@@ -6,7 +6,8 @@ import type { RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { after, newSheet, played } from '@/scorebook/engine/test-sheets';
 
-import { type BoardPanel, SheetBoard, type SheetBoardProps } from './SheetBoard';
+import type { BoardPanel, SheetBoardProps } from './board-props';
+import { SheetBoard } from './SheetBoard';
 import { KINGDOM } from './test-kingdom';
 
 const calls = {

@@ -1,15 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { roundUndoable } from '@/scorebook/engine/board/undo-last';
-import type { SheetRules } from '@/scorebook/engine/house-rules';
-import { isScored, type SheetRound } from '@/scorebook/engine/round';
-import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { isScored } from '@/scorebook/engine/round';
 import { scoreCopy } from '@/words/score/score-copy';
 
+import type { SheetBoardProps } from './board-props';
 import { modeLine, recordLabel } from './board-words';
 import { LastRound } from './LastRound';
 import { SheetLog } from './log/SheetLog';
@@ -18,43 +16,6 @@ import { Progress } from './Progress';
 import { Standings } from './Standings';
 import { Statement } from './statement/Statement';
 import { UndoNoticeRow } from './UndoNoticeRow';
-
-/** A round that was just undone, while it can be put back. */
-export type UndoNotice = { record: SheetRound; number: number };
-
-export type MenuPage = 'menu' | 'names' | 'rules' | 'end';
-export type BoardPanel = MenuPage | 'king';
-
-export type Renaming = {
-  /** By player id, as typed. */
-  players: Record<string, string>;
-  /** Null calls a team by its members. */
-  teams: [string | null, string | null];
-};
-
-export type SheetBoardProps = {
-  lang: Locale;
-  sheet: ScoreSheet;
-  busy: boolean;
-  /** The sheet lives in memory only. */
-  unsaved: boolean;
-  message: string | null;
-  undone: UndoNotice | null;
-  /** The one open panel: a page of the menu, or the choice of the next king. */
-  panel: BoardPanel | null;
-  onPanel: (panel: BoardPanel | null) => void;
-  onBack: () => void;
-  onRecord: () => void;
-  onUndo: () => void;
-  onRedo: () => void;
-  onEdit: (roundId: string) => void;
-  onChangeBids: () => void;
-  onSetRules: (rules: SheetRules) => void;
-  onEndEarly: () => void;
-  onNewGame: () => void;
-  onRename: (names: Renaming) => void;
-  onSetKing: (seat: number) => void;
-};
 
 /** A game that is being played: how it stands, and what can be done next. */
 export function SheetBoard(props: SheetBoardProps) {

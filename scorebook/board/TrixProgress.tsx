@@ -10,7 +10,7 @@ import { plainName } from '@/scorebook/engine/lines/roster';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { ProgressProps } from './Progress';
+import type { ProgressProps } from './board-props';
 
 const { CONTRACTS_PER_KINGDOM, KINGDOMS, TRIX_CONTRACTS } = trixKingdom;
 

@@ -1,4 +1,3 @@
-import type { BoardPanel, Renaming, UndoNotice } from '@/scorebook/board/SheetBoard';
 import { changeBids } from '@/scorebook/engine/board/change-bids';
 import { undoLast } from '@/scorebook/engine/board/undo-last';
 import {
@@ -23,6 +22,7 @@ import { entryBack } from './entry-back';
 import { fitPlayers } from './fit-players';
 import { SheetKeeper } from './sheet-keeper';
 import type { EntryView, ScoreBookState } from './state';
+import type { BoardPanel, Renaming, UndoNotice } from '../board/board-props';
 
 const NOTICE_MS = 8_000;
 

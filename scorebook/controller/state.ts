@@ -1,10 +1,10 @@
 import type { GameResult } from '@/contracts/results';
-import type { BoardPanel, UndoNotice } from '@/scorebook/board/SheetBoard';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import type { Problem } from './problem';
+import type { BoardPanel, UndoNotice } from '../board/board-props';
 
 export type StoreError = 'in_use' | 'unavailable' | 'unreadable';
 

@@ -17,7 +17,7 @@ import { biddingOrder } from './bidding-order';
 import { CountsEditor } from './controls/CountsEditor';
 import { Grid } from './controls/Grid';
 import { Question } from './controls/Question';
-import type { StepProps } from './StepBody';
+import type { StepProps } from './entry-props';
 
 const { bidValue, FORTYONE_TRICKS } = fortyone;
 

@@ -8,7 +8,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 import { PlayerGrid } from './controls/PlayerGrid';
 import { PointsEditor } from './controls/PointsEditor';
 import { Question } from './controls/Question';
-import type { StepProps } from './StepBody';
+import type { StepProps } from './entry-props';
 
 /** The questions of the games whose points the players count themselves. */
 export function FreeStep({ lang, sheet, entry, step, onAction }: StepProps) {

@@ -10,7 +10,7 @@ import { Score } from '@/scorebook/number/Score';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { RoundEntryProps } from './RoundEntry';
+import type { RoundEntryProps } from './entry-props';
 
 /** What the round would score, and the one button that records it. */
 export function PreviewCard({

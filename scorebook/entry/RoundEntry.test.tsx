@@ -9,7 +9,8 @@ import type { RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { after, newSheet, played, type TableOptions } from '@/scorebook/engine/test-sheets';
 
-import { RoundEntry, type RoundEntryProps } from './RoundEntry';
+import type { RoundEntryProps } from './entry-props';
+import { RoundEntry } from './RoundEntry';
 
 let input: RoundInput | null;
 const onRecord = jest.fn();

@@ -14,8 +14,8 @@ import { PIPS } from '@/words/trick-words';
 
 import { Grid, type GridItem } from './controls/Grid';
 import { Question } from './controls/Question';
+import type { StepProps } from './entry-props';
 import { SeatQuestion } from './SeatQuestion';
-import type { StepProps } from './StepBody';
 
 const BIDS = [7, 8, 9, 10, 11, 12, 13];
 const KABOUT = tarneeb.TARNEEB_TRICKS;

@@ -2,7 +2,7 @@ import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/recor
 import type { Locale } from '@/contracts/locales';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 
-import type { Proverb } from '../proverbs/proverbs';
+import type { Proverb } from '../proverbs/en';
 import { Refusal } from '../refusal';
 
 type Question = { prompt: string; options: string[]; correct: number };

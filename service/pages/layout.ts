@@ -2,7 +2,8 @@ import { html } from 'hono/html';
 
 import { type Locale, LOCALES, RTL_LOCALES } from '@/contracts/locales';
 
-import { legalCopy, LEGAL_PAGES } from './legal/documents';
+import { legalCopy } from './legal/documents';
+import { LEGAL_PAGES } from './legal/legal-pages';
 
 export type Html = ReturnType<typeof html>;
 

@@ -2,7 +2,8 @@ import config from '@/app.config';
 import { LOCALES } from '@/contracts/locales';
 
 import { startService } from '../test-service';
-import { LEGAL_PAGES, legalCopy } from './legal/documents';
+import { legalCopy } from './legal/documents';
+import { LEGAL_PAGES } from './legal/legal-pages';
 
 const publisher = { name: 'Lina & Omar <Delft>', contact: 'hello@example.com' };
 

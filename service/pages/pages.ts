@@ -5,7 +5,8 @@ import { type Locale, LOCALES } from '@/contracts/locales';
 
 import { downloadCopy } from './download-copy';
 import { type Html, layout } from './layout';
-import { LEGAL_PAGES, legalCopy, type LegalDocument } from './legal/documents';
+import { legalCopy } from './legal/documents';
+import { LEGAL_PAGES, type LegalDocument } from './legal/legal-pages';
 import { release } from './release';
 
 /** Who runs this service; what is missing is not named. */

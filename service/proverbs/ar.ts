@@ -1,4 +1,4 @@
-import type { Proverb } from './proverbs';
+import type { Proverb } from './en';
 
 export const ar: readonly Proverb[] = [
   ['العين ما بتعلى عن ____', 'الحاجب', 'الراس', 'الجبين', 'الكتف'],

@@ -1,4 +1,4 @@
-import type { Proverb } from './proverbs';
+import type { Proverb } from './en';
 
 export const de: readonly Proverb[] = [
   ['Wer anderen eine Grube gräbt, fällt selbst ____', 'hinein', 'um', 'auf', 'hinaus'],

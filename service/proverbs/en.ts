@@ -1,4 +1,11 @@
-import type { Proverb } from './proverbs';
+/** A proverb with a gap, and what fills it; the other three only seem to. */
+export type Proverb = readonly [
+  prompt: string,
+  right: string,
+  wrong: string,
+  wrong: string,
+  wrong: string,
+];
 
 export const en: readonly Proverb[] = [
   ['A bird in the hand is worth two in the ____', 'bush', 'nest', 'sky', 'garden'],

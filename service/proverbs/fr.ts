@@ -1,4 +1,4 @@
-import type { Proverb } from './proverbs';
+import type { Proverb } from './en';
 
 export const fr: readonly Proverb[] = [
   ['Pierre qui roule n’amasse pas ____', 'mousse', 'fortune', 'poussière', 'fatigue'],

@@ -1,4 +1,4 @@
-import type { Proverb } from './proverbs';
+import type { Proverb } from './en';
 
 export const nl: readonly Proverb[] = [
   ['Wie het laatst lacht, lacht het ____', 'best', 'hardst', 'langst', 'liefst'],

@@ -1,3 +1,4 @@
+import type { TalkValues, TalkCandidate, Add } from './candidate';
 import { colorTalkCandidates } from './color-candidates';
 import { scoreCandidates } from './score-candidates';
 import type { TalkKind } from './situations';
@@ -10,23 +11,6 @@ import {
   type SeatCard,
   type TalkSeat,
 } from './state';
-
-export type TalkValues = { n?: number; bid?: number; short?: number; pts?: number; color?: string };
-
-/** Something that a computer player could say about a change of the table. */
-export type TalkCandidate = {
-  kind: TalkKind;
-  seat: number;
-  /** Whom it is about. */
-  target?: number;
-  values?: TalkValues;
-};
-
-export type Add = (
-  kind: TalkKind,
-  seat: number,
-  about?: Omit<TalkCandidate, 'kind' | 'seat'>,
-) => void;
 
 type Change = { previous: PublicTalkState; next: PublicTalkState; seats: TalkSeat[]; add: Add };
 

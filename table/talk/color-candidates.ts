@@ -1,4 +1,4 @@
-import type { TalkCandidate } from './candidates';
+import type { TalkCandidate } from './candidate';
 import type { TalkKind } from './situations';
 import type { ColorTalkEvent, PublicTalkState } from './state';
 

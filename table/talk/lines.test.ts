@@ -1,7 +1,8 @@
 import { PERSONAS } from '@/contracts/computer-players';
 import { LOCALES, type Locale } from '@/contracts/locales';
 
-import { lineSlots, SLOT, TALK_LINES, type Line } from './lines';
+import { lineSlots, SLOT, TALK_LINES } from './lines';
+import type { Line } from './lines/en';
 import { SITUATION_SLOTS, SITUATIONS } from './situations';
 
 /** Languages whose verbs or adjectives tell a man from a woman. */

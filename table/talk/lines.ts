@@ -1,20 +1,11 @@
-import type { Persona } from '@/contracts/computer-players';
 import type { Locale } from '@/contracts/locales';
 
 import { ar } from './lines/ar';
 import { de } from './lines/de';
-import { en } from './lines/en';
+import { en, type Line, type TalkLines } from './lines/en';
 import { fr } from './lines/fr';
 import { nl } from './lines/nl';
-import type { TalkKind } from './situations';
 import type { ColorId } from './state';
-
-/** One text, or the words of a man and those of a woman. */
-export type Line = string | readonly [string, string];
-
-/** What everybody may say about something, and what only one character would. */
-export type KindLines = { all: readonly Line[] } & Partial<Record<Persona, readonly Line[]>>;
-export type TalkLines = Record<TalkKind, KindLines>;
 
 /** A line has the same place, with the same gaps to fill, in every language. */
 export const TALK_LINES: Record<Locale, TalkLines> = { ar, en, nl, de, fr };

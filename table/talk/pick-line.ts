@@ -1,7 +1,8 @@
 import type { Persona } from '@/contracts/computer-players';
 import type { Locale } from '@/contracts/locales';
 
-import { lineSlots, TALK_LINES, type Line } from './lines';
+import { lineSlots, TALK_LINES } from './lines';
+import type { Line } from './lines/en';
 import { MAX_USED } from './memory';
 import type { TalkKind } from './situations';
 

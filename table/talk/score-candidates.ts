@@ -1,4 +1,4 @@
-import type { Add } from './candidates';
+import type { Add } from './candidate';
 import { seating, type PublicTalkState } from './state';
 
 const STREAKS = [3, 5];

@@ -1,8 +1,10 @@
 import type { Locale } from '@/contracts/locales';
 
-import { talkCandidates, type TalkCandidate } from './candidates';
+import type { TalkCandidate } from './candidate';
+import { talkCandidates } from './candidates';
 import { actorKey, talkHash } from './hash';
-import { COLOR_NAMES, SLOT, type Line } from './lines';
+import { COLOR_NAMES, SLOT } from './lines';
+import type { Line } from './lines/en';
 import { MAX_ACTORS, MAX_SEEN, MAX_TALK_SEQUENCE, type TalkMemory } from './memory';
 import { botGender, botPersona } from './personas';
 import { pickLine } from './pick-line';

@@ -23,8 +23,8 @@ function targetOf(root, file, source) {
   return endings.map((ending) => base + ending).find(existsSync) ?? null;
 }
 
-// Types are gone when the app runs, and what is loaded on demand comes later.
-const importing = /^(?:import|export)\s+(?!type\b)[^'";]*?(?:from\s+)?'([^']+)'/gm;
+// What is loaded on demand comes later, and makes no circle.
+const importing = /^(?:import|export)\s[^'";]*?(?:from\s+)?'([^']+)'/gm;
 
 function readImports(root) {
   const imports = new Map();

@@ -1,4 +1,4 @@
-import type { ProverbRow } from '../proverbs';
+import type { ProverbRow } from './en';
 
 export const ar: readonly ProverbRow[] = [
   ['الجار قبل ____', 'الدار', 'النار', 'الفطور', 'الواي فاي'],

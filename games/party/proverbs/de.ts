@@ -1,4 +1,4 @@
-import type { ProverbRow } from '../proverbs';
+import type { ProverbRow } from './en';
 
 export const de: readonly ProverbRow[] = [
   ['Der Apfel fällt nicht weit vom ____', 'Stamm', 'Pferd', 'Kuchen', 'Obstregal'],

@@ -1,4 +1,11 @@
-import type { ProverbRow } from '../proverbs';
+/** A proverb with a gap, the answer, and three endings that are only nearly right. */
+export type ProverbRow = readonly [
+  prompt: string,
+  answer: string,
+  wrong: string,
+  wrong: string,
+  wrong: string,
+];
 
 export const en: readonly ProverbRow[] = [
   ['Too many cooks spoil the ____', 'broth', 'kitchen', 'barbecue', 'group chat'],

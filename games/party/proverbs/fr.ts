@@ -1,4 +1,4 @@
-import type { ProverbRow } from '../proverbs';
+import type { ProverbRow } from './en';
 
 export const fr: readonly ProverbRow[] = [
   ['Petit à petit, l’oiseau fait son ____', 'nid', 'lit', 'café', 'CV'],

@@ -1,4 +1,4 @@
-import type { ProverbRow } from '../proverbs';
+import type { ProverbRow } from './en';
 
 export const nl: readonly ProverbRow[] = [
   ['De appel valt niet ver van de ____', 'boom', 'fiets', 'appelmoes', 'buren'],

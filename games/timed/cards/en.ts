@@ -1,4 +1,5 @@
-import type { ForbiddenCard } from '../forbidden-words';
+/** The word to explain, and the three that may not be said either. */
+export type ForbiddenCard = readonly [word: string, clue: string, clue: string, clue: string];
 
 export const en: readonly ForbiddenCard[] = [
   ['Coffee', 'Cup', 'Beans', 'Morning'],

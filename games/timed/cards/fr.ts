@@ -1,4 +1,4 @@
-import type { ForbiddenCard } from '../forbidden-words';
+import type { ForbiddenCard } from './en';
 
 export const fr: readonly ForbiddenCard[] = [
   ['Café', 'Tasse', 'Grains', 'Matin'],

@@ -1,4 +1,4 @@
-import type { ForbiddenCard } from '../forbidden-words';
+import type { ForbiddenCard } from './en';
 
 export const nl: readonly ForbiddenCard[] = [
   ['Koffie', 'Kopje', 'Bonen', 'Ochtend'],

@@ -1,4 +1,4 @@
-import type { TitleTable } from '../charades';
+import type { TitleTable } from './en';
 
 export const ar: TitleTable = {
   'syrian-drama': {

@@ -7,14 +7,9 @@ import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { MenuPage, SheetBoardProps } from '../SheetBoard';
 import { NamesPage, type TypedNames } from './NamesPage';
 import { RulesPage } from './RulesPage';
-
-export type BoardMenuProps = Pick<
-  SheetBoardProps,
-  'lang' | 'sheet' | 'busy' | 'onEndEarly' | 'onNewGame' | 'onRename' | 'onSetRules'
-> & { menu: MenuPage; setMenu: (menu: MenuPage | null) => void };
+import type { BoardMenuProps } from '../board-props';
 
 /** What is seldom needed during a game. */
 export function BoardMenu(props: BoardMenuProps) {

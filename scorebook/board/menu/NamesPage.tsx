@@ -8,7 +8,7 @@ import { MAX_NAME, MAX_TEAM_NAME } from '@/scorebook/engine/names';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { BoardMenuProps } from './BoardMenu';
+import type { BoardMenuProps } from '../board-props';
 
 export type TypedNames = {
   /** By player id. */

@@ -7,7 +7,7 @@ import { rulesLines } from '@/scorebook/setup/rules-lines';
 import { RulesEditor } from '@/scorebook/setup/RulesEditor';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { BoardMenuProps } from './BoardMenu';
+import type { BoardMenuProps } from '../board-props';
 
 /** The house rules, which lock with the first round. */
 export function RulesPage({ lang, sheet, busy, onSetRules, setMenu }: BoardMenuProps) {

@@ -12,7 +12,7 @@ import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { Question } from '../controls/Question';
-import type { StepProps } from '../StepBody';
+import type { StepProps } from '../entry-props';
 
 type TrixContract = trixKingdom.TrixContract;
 type TrixRules = RulesOf<'trix'>;

@@ -1,4 +1,4 @@
-import type { LegalCopy } from './documents';
+import type { LegalCopy } from './legal-pages';
 
 export const ar: LegalCopy = {
   updated: 'آخر تعديل: 23 كانون الأول 2026',

@@ -1,4 +1,4 @@
-import type { LegalCopy } from './documents';
+import type { LegalCopy } from './legal-pages';
 
 export const de: LegalCopy = {
   updated: 'Zuletzt geändert am 23. Dezember 2026',

@@ -4,31 +4,7 @@ import { ar } from './ar';
 import { de } from './de';
 import { en } from './en';
 import { fr } from './fr';
+import type { LegalCopy } from './legal-pages';
 import { nl } from './nl';
-
-type Cells = readonly [string, string, string];
-
-type Block = {
-  /** For links to this very block. */
-  id?: string;
-  heading: string;
-  paragraphs?: readonly string[];
-  table?: { head: Cells; rows: readonly Cells[] };
-  items?: readonly string[];
-  after?: string;
-};
-
-export type LegalDocument = { title: string; lead: string; blocks: readonly Block[] };
-
-export const LEGAL_PAGES = ['privacy', 'terms', 'imprint'] as const;
-type LegalPage = (typeof LEGAL_PAGES)[number];
-
-/** {publisher} and {contact} stand for whoever runs the service. */
-export type LegalCopy = Record<LegalPage, LegalDocument> & {
-  updated: string;
-  nav: Record<LegalPage | 'deleteAccount', string>;
-  /** Said instead of a name and of an address that the service has not been told. */
-  unnamed: { publisher: string; contact: string };
-};
 
 export const legalCopy: Record<Locale, LegalCopy> = { ar, en, nl, de, fr };

@@ -1,4 +1,4 @@
-import type { LegalCopy } from './documents';
+import type { LegalCopy } from './legal-pages';
 
 export const en: LegalCopy = {
   updated: 'Last changed on 23 December 2026',

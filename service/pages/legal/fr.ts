@@ -1,4 +1,4 @@
-import type { LegalCopy } from './documents';
+import type { LegalCopy } from './legal-pages';
 
 export const fr: LegalCopy = {
   updated: 'Dernière modification : 23 décembre 2026',

@@ -1,4 +1,4 @@
-import type { LegalCopy } from './documents';
+import type { LegalCopy } from './legal-pages';
 
 export const nl: LegalCopy = {
   updated: 'Laatst gewijzigd op 23 december 2026',

@@ -1,4 +1,4 @@
-import type { TalkLines } from '../lines';
+import type { TalkLines } from './en';
 
 export const ar: TalkLines = {
   callKing: {

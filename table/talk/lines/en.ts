@@ -1,4 +1,14 @@
-import type { TalkLines } from '../lines';
+import type { Persona } from '@/contracts/computer-players';
+
+import type { TalkKind } from '../situations';
+
+/** One text, or the words of a man and those of a woman. */
+export type Line = string | readonly [string, string];
+
+/** What everybody may say about something, and what only one character would. */
+export type KindLines = { all: readonly Line[] } & Partial<Record<Persona, readonly Line[]>>;
+
+export type TalkLines = Record<TalkKind, KindLines>;
 
 export const en: TalkLines = {
   callKing: {

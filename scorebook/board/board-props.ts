@@ -1,0 +1,52 @@
+import type { Locale } from '@/contracts/locales';
+import type { SheetRules } from '@/scorebook/engine/house-rules';
+import type { SheetRound } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+/** A round that was just undone, while it can be put back. */
+export type UndoNotice = { record: SheetRound; number: number };
+
+export type MenuPage = 'menu' | 'names' | 'rules' | 'end';
+
+export type BoardPanel = MenuPage | 'king';
+
+export type Renaming = {
+  /** By player id, as typed. */
+  players: Record<string, string>;
+  /** Null calls a team by its members. */
+  teams: [string | null, string | null];
+};
+
+export type SheetBoardProps = {
+  lang: Locale;
+  sheet: ScoreSheet;
+  busy: boolean;
+  /** The sheet lives in memory only. */
+  unsaved: boolean;
+  message: string | null;
+  undone: UndoNotice | null;
+  /** The one open panel: a page of the menu, or the choice of the next king. */
+  panel: BoardPanel | null;
+  onPanel: (panel: BoardPanel | null) => void;
+  onBack: () => void;
+  onRecord: () => void;
+  onUndo: () => void;
+  onRedo: () => void;
+  onEdit: (roundId: string) => void;
+  onChangeBids: () => void;
+  onSetRules: (rules: SheetRules) => void;
+  onEndEarly: () => void;
+  onNewGame: () => void;
+  onRename: (names: Renaming) => void;
+  onSetKing: (seat: number) => void;
+};
+
+export type ProgressProps = Pick<
+  SheetBoardProps,
+  'lang' | 'sheet' | 'busy' | 'panel' | 'onPanel' | 'onSetKing' | 'onChangeBids'
+>;
+
+export type BoardMenuProps = Pick<
+  SheetBoardProps,
+  'lang' | 'sheet' | 'busy' | 'onEndEarly' | 'onNewGame' | 'onRename' | 'onSetRules'
+> & { menu: MenuPage; setMenu: (menu: MenuPage | null) => void };

@@ -1,0 +1,31 @@
+import type { Locale } from '@/contracts/locales';
+import type { EntryStep, EntryAction } from '@/scorebook/engine/entry/form';
+import type { RoundEntryState } from '@/scorebook/engine/entry/state';
+import type { RedealReason } from '@/scorebook/engine/round';
+import type { RoundPoints } from '@/scorebook/engine/scoring/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+
+export type RoundEntryProps = {
+  lang: Locale;
+  sheet: ScoreSheet;
+  entry: RoundEntryState;
+  onAction: (action: EntryAction) => void;
+  onRecord: () => void;
+  /** Forty-one tells the four bids that were too low. */
+  onRedeal: (reason: RedealReason, bids?: number[]) => void;
+  /** Forty-one: the bids are settled, and the hand can be played. */
+  onBids: (bids: number[]) => void;
+  onBack: () => void;
+  /** What the round would score; null while it cannot be recorded. */
+  preview: RoundPoints | null;
+  refusal: string | null;
+  busy: boolean;
+  /** The number of the round that is corrected, or null for a new one. */
+  editing: number | null;
+};
+
+/** What the questions of all games work with. */
+export type StepProps = Pick<
+  RoundEntryProps,
+  'lang' | 'sheet' | 'entry' | 'onAction' | 'onRedeal' | 'onBids' | 'busy'
+> & { step: EntryStep };
