@@ -62,6 +62,11 @@ export default defineConfig([
             'ImportDeclaration[source.value="react-native"] > ImportSpecifier[imported.name=/^(Text|TextInput)$/]',
           message: 'It cuts the dots off Arabic letters: take it from "@/packages/ui/ink".',
         },
+        {
+          selector:
+            ':matches(SpreadElement, JSXSpreadAttribute) > :matches(ObjectExpression, ArrayExpression, TSAsExpression[expression.type="ObjectExpression"])',
+          message: 'Write the fields out, one by one: a packed object hides what it sets.',
+        },
       ],
     },
   },

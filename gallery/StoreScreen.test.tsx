@@ -34,7 +34,16 @@ async function open(view: ReactElement) {
   await act(async () => undefined);
 }
 const openStore = () =>
-  open(<StoreScreen {...{ lang: 'en', me, onPlay, onOpenPack, onPlayTable }} level={7} />);
+  open(
+    <StoreScreen
+      lang="en"
+      me={me}
+      onPlay={onPlay}
+      onOpenPack={onOpenPack}
+      onPlayTable={onPlayTable}
+      level={7}
+    />,
+  );
 
 const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 const section = (name: string) => fireEvent.press(screen.getByRole('radio', { name }));

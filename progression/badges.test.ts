@@ -22,8 +22,14 @@ test.each([
 
 function badgeOf(id: string, change: Partial<ProgressionBadge> = {}): ProgressionBadge {
   return {
-    ...{ id, family: 'games', tier: 'bronze', icon: '', earned: false },
-    ...{ progress: 0, target: 10, needsData: null },
+    id,
+    family: 'games',
+    tier: 'bronze',
+    icon: '',
+    earned: false,
+    progress: 0,
+    target: 10,
+    needsData: null,
     ...change,
   };
 }

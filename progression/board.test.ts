@@ -8,8 +8,12 @@ const HOUR = 3_600_000;
 /** The player is the entry at `self`. */
 function boardOf(xps: number[], self?: number): ProgressionBoard {
   const entries = xps.map((xp, index) => ({
-    ...{ id: `${index}`, name: '', avatarId: null, level: 1 },
-    ...{ xp, self: index === self },
+    id: `${index}`,
+    name: '',
+    avatarId: null,
+    level: 1,
+    xp,
+    self: index === self,
   }));
   return { weekStartsAt: END, weekEndsAt: END, optedOut: false, entries };
 }
@@ -29,7 +33,11 @@ test.each([
 test('the week in short', () => {
   expect(weekSummary(null)).toBeNull();
   expect(weekSummary(boardOf([50, 40, 40], 2))).toEqual({
-    ...{ xp: 40, rank: 2, of: 3, friends: 2, hidden: false },
+    xp: 40,
+    rank: 2,
+    of: 3,
+    friends: 2,
+    hidden: false,
   });
   expect(weekSummary(boardOf([50]))).toMatchObject({ xp: null, rank: null, friends: 1 });
 });

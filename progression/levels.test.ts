@@ -15,7 +15,8 @@ test.each([
   [0, 0, { have: 0, need: 1, remaining: 1, fraction: 0 }],
 ])('%i of %i XP', (levelXp, nextLevelXp, progress) => {
   expect(levelProgress({ level: 3, levelXp, nextLevelXp })).toEqual({
-    ...{ level: 3, next: 4 },
+    level: 3,
+    next: 4,
     ...progress,
   });
 });

@@ -1,16 +1,24 @@
 import { laterAnswer, settle, TestService } from '@/account/test-service';
 import { BADGE_IDS } from '@/contracts/badge-ids';
-import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
+import type { ProgressionBadge, ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
 
 import { ProgressionHttp } from './client';
 import { Progress } from './progress';
 
-const badge = {
-  ...({ family: 'host', tier: 'bronze', icon: 'tpl-nuvra', earned: false } as const),
-  ...{ progress: 0, target: 1, needsData: null },
+const badge: Omit<ProgressionBadge, 'id'> = {
+  family: 'host',
+  tier: 'bronze',
+  icon: 'tpl-nuvra',
+  earned: false,
+  progress: 0,
+  target: 1,
+  needsData: null,
 };
 const profile: ProgressionProfile = {
-  ...{ totalXp: 120, level: 2, levelXp: 20, nextLevelXp: 125 },
+  totalXp: 120,
+  level: 2,
+  levelXp: 20,
+  nextLevelXp: 125,
   streak: { weeks: 1, longest: 1, multiplier: 1 },
   counts: { hosted: 0, attended: 1, games: 4 },
   badges: BADGE_IDS.map((id) => ({ id, ...badge })),
@@ -21,7 +29,8 @@ const hidden = { ...profile, weeklyBoardOptOut: true };
 const board: ProgressionBoard = {
   weekStartsAt: '2026-06-29T00:00:00.000Z',
   weekEndsAt: '2026-07-06T00:00:00.000Z',
-  ...{ optedOut: false, entries: [] },
+  optedOut: false,
+  entries: [],
 };
 
 const PROFILE = 'GET /api/account/progression';
@@ -104,7 +113,10 @@ test('the next player sees nothing of the last', async () => {
   service.answers[PROFILE] = [401, { error: 'unauthenticated' }];
   const next = progress.start();
   expect(progress.snapshot()).toEqual({
-    ...{ state: 'loading', profile: null, board: null, saving: false },
+    state: 'loading',
+    profile: null,
+    board: null,
+    saving: false,
   });
   give([200, {}]);
   await Promise.all([saving, next]);

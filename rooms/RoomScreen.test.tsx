@@ -32,7 +32,12 @@ const tap = async (name: string | RegExp) => {
 /** The host's view, with `more` players beside them. */
 const who = (selfId: string, more: number, changes: object = {}) =>
   viewOf({
-    ...{ game: 'who', trix: undefined, bots: [], botTurn: undefined, selfId, hostId: selfId },
+    game: 'who',
+    trix: undefined,
+    bots: [],
+    botTurn: undefined,
+    selfId,
+    hostId: selfId,
     players: [{ id: selfId, name: 'Salma', avatarId: 1 }, ...viewOf().players.slice(1, 1 + more)],
     ...changes,
   });

@@ -24,11 +24,17 @@ const CODE = '0123456789AB';
 const at = '2026-12-01T20:00:00.000Z';
 const player = { id: randomUUID(), name: 'Lina', avatarId: 3 };
 const result = {
-  ...{ id: CODE, game: 'trix', finishedAt: at, selfId: player.id },
+  id: CODE,
+  game: 'trix',
+  finishedAt: at,
+  selfId: player.id,
   players: [{ ...player, score: 40 }],
 };
 const person = (name: string) => ({
-  ...{ playerId: randomUUID(), token: randomUUID() + randomUUID(), name, avatarId: 3 },
+  playerId: randomUUID(),
+  token: randomUUID() + randomUUID(),
+  name,
+  avatarId: 3,
 });
 const guess = { email: 'lina@example.com', password: 'a guess at it' };
 const forged = { idToken: 'e30.e30.e30' };
@@ -189,8 +195,12 @@ test('what is stored opens nothing', async () => {
   expect(stored).toContain('Salma');
   const secrets = [
     PASSWORD,
-    ...[await lina.accessToken(), await omar.accessToken(), host.token, guest.token],
-    ...[(await invitations.gameContext(code)).hostToken, await visitor.device()],
+    await lina.accessToken(),
+    await omar.accessToken(),
+    host.token,
+    guest.token,
+    (await invitations.gameContext(code)).hostToken,
+    await visitor.device(),
   ];
   for (const secret of secrets) {
     expect(secret).toEqual(expect.any(String));

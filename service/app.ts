@@ -75,11 +75,15 @@ export function createService({
   // Defines its own tables, which those of the night refer to.
   const nightGames = new NightGames(store, now);
   const tables: Tables = new Tables(store, games, {
-    ...{ now, random, progression },
+    now,
+    random,
+    progression,
     onNightGame: (table, outcome) => nightGames.add(table, outcome),
   });
   gatheringsApi(api, {
-    ...{ store, onCancel: remember, now },
+    store,
+    onCancel: remember,
+    now,
     tables: gatheringTables(tables, nightGames),
   });
   tablesApi(api, tables, live);

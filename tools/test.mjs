@@ -13,8 +13,13 @@ const checks = {
   // It looks at each file alone, so what was sound with the same content still is.
   format: () =>
     runTool('prettier', [
-      ...['--check', '.', '--cache', '--cache-strategy', 'content'],
-      ...['--cache-location', '.cache/prettier'],
+      '--check',
+      '.',
+      '--cache',
+      '--cache-strategy',
+      'content',
+      '--cache-location',
+      '.cache/prettier',
     ]),
   unit: () => runTool('jest', ['--maxWorkers', String(Math.ceil(availableParallelism() / 2))]),
   e2e: async () => {

@@ -209,7 +209,8 @@ describe('the list', () => {
         code,
         event: gathering(code, code !== 'GUEST222'),
         isHost: code !== 'GUEST222',
-        ...{ unavailable: false, identityRevision: 0 },
+        unavailable: false,
+        identityRevision: 0,
       })),
     );
     expect(service.asked().slice(2).sort()).toEqual([

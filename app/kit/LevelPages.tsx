@@ -37,7 +37,10 @@ const newBadges: ProgressionBadge[] = Object.entries(families)
   }));
 
 const newPlayer: ProgressionProfile = {
-  ...{ totalXp: 0, level: 1, levelXp: 0, nextLevelXp: 100 },
+  totalXp: 0,
+  level: 1,
+  levelXp: 0,
+  nextLevelXp: 100,
   streak: { weeks: 0, longest: 0, multiplier: 1 },
   counts: { hosted: 0, attended: 0, games: 0 },
   badges: newBadges,
@@ -47,7 +50,10 @@ const newPlayer: ProgressionProfile = {
 
 const legend: ProgressionProfile = {
   ...newPlayer,
-  ...{ totalXp: 23_120, level: 40, levelXp: 695, nextLevelXp: 1_075 },
+  totalXp: 23_120,
+  level: 40,
+  levelXp: 695,
+  nextLevelXp: 1_075,
   streak: { weeks: 7, longest: 14, multiplier: 1.35 },
   counts: { hosted: 38, attended: 112, games: 1_284 },
   badges: newBadges.map((badge, index) => ({
@@ -77,7 +83,11 @@ const board: ProgressionBoard = {
   ...week,
   optedOut: false,
   entries: friends.map(([name, avatarId, xp, level], index) => ({
-    ...{ id: entryId(index), name, avatarId, xp, level },
+    id: entryId(index),
+    name,
+    avatarId,
+    xp,
+    level,
     self: level === 40,
   })),
 };

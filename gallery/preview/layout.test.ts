@@ -3,7 +3,9 @@ import { previewStageHeight } from './stage-height';
 
 test('the table fills its stage, below the bar', () => {
   expect(setLookLayout(360, 440, 58)).toEqual({
-    ...{ width: 360, height: 440, top: 58 },
+    width: 360,
+    height: 440,
+    top: 58,
     felt: { x: 29, y: 96, w: 302, h: 191 },
     center: { x: 180, y: 192 },
     trick: { w: 45, h: 63 },
@@ -14,11 +16,15 @@ test('the table fills its stage, below the bar', () => {
 
 test('a stage without a size, or a tiny one, still gets a whole table', () => {
   expect(setLookLayout(0, NaN, NaN)).toMatchObject({
-    ...{ width: 360, height: 440, top: 0 },
+    width: 360,
+    height: 440,
+    top: 0,
     felt: { x: 29, y: 44, w: 302, h: 211 },
   });
   expect(setLookLayout(150, 100, 200)).toMatchObject({
-    ...{ width: 200, height: 240, top: 80 },
+    width: 200,
+    height: 240,
+    top: 80,
     hand: { y: 171 },
   });
 });

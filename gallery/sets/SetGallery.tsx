@@ -32,7 +32,12 @@ export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryP
     >
       {width > 0 && (
         // A list opens only once, so another language or another width needs a new one.
-        <Pages key={`${lang}:${galleryLayout(width).interval}`} {...{ lang, onOpen, width }} />
+        <Pages
+          key={`${lang}:${galleryLayout(width).interval}`}
+          lang={lang}
+          onOpen={onOpen}
+          width={width}
+        />
       )}
     </View>
   );

@@ -5,8 +5,13 @@ import type { SheddingHandCardModel } from './screen-models';
 import { ShedFanHand } from './ShedFanHand';
 
 const card = (cardId: string, rank: number, legal: boolean): SheddingHandCardModel => ({
-  ...{ category: 'ray', kind: 'number', rank, cardId, legal },
-  ...{ accessibilityRole: 'button', accessibilityState: { disabled: !legal } },
+  category: 'ray',
+  kind: 'number',
+  rank,
+  cardId,
+  legal,
+  accessibilityRole: 'button',
+  accessibilityState: { disabled: !legal },
 });
 const hand = [card('good', 7, true), card('bad', 2, false)];
 
@@ -24,15 +29,24 @@ type Finger = [x: number, y: number];
 /** What the device tells of a finger that has come from one point to the next in so many ms. */
 function touch([previousPageX, previousPageY]: Finger, [x, y]: Finger, now: number, ms: number) {
   const track = {
-    ...{ touchActive: true, startPageX: 0, startPageY: 0, startTimeStamp: 0 },
-    ...{ previousPageX, previousPageY, previousTimeStamp: now - ms },
-    ...{ currentPageX: x, currentPageY: y, currentTimeStamp: now },
+    touchActive: true,
+    startPageX: 0,
+    startPageY: 0,
+    startTimeStamp: 0,
+    previousPageX,
+    previousPageY,
+    previousTimeStamp: now - ms,
+    currentPageX: x,
+    currentPageY: y,
+    currentTimeStamp: now,
   };
   return {
     nativeEvent: { touches: [{}] },
     touchHistory: {
-      ...{ touchBank: [track], numberActiveTouches: 1 },
-      ...{ indexOfSingleActiveTouch: 0, mostRecentTimeStamp: now },
+      touchBank: [track],
+      numberActiveTouches: 1,
+      indexOfSingleActiveTouch: 0,
+      mostRecentTimeStamp: now,
     },
   };
 }

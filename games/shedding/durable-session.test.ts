@@ -43,8 +43,13 @@ function drawing(session: DurableSheddingSession, changes = {}) {
   const { revision, currentSeat, gameId, ruleset } = session.getView();
   const actorId = roster[currentSeat!]!.id;
   const command = {
-    ...{ commandId: `c${revision}`, gameId, ruleset, expectedRevision: revision, actorId },
-    ...{ type: 'draw-card', payload: {} },
+    commandId: `c${revision}`,
+    gameId,
+    ruleset,
+    expectedRevision: revision,
+    actorId,
+    type: 'draw-card',
+    payload: {},
     ...changes,
   };
   return () => session.dispatch(command, actorPlayer(actorId), stamp(revision));

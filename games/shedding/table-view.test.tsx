@@ -47,8 +47,10 @@ test('the table and a card in words', () => {
       <SheddingTableView copy={copy} table={table} />
       <SheddingHandCard
         card={{
-          ...{ ...card, legal },
-          ...{ accessibilityRole: 'button', accessibilityState: { disabled: !legal } },
+          ...card,
+          legal,
+          accessibilityRole: 'button',
+          accessibilityState: { disabled: !legal },
         }}
         copy={copy}
         onPlay={onPlay}

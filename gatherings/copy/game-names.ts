@@ -20,6 +20,9 @@ export const gameNames = eachLocale((lang): GameNames => {
   return {
     ...(online as Record<RoomGame, string>),
     ...(lang === 'en' && { write: 'Who said it?', speed: 'Speed question' }),
-    ...{ fortyone, baloot, uno, other: cardGame[lang] },
+    fortyone,
+    baloot,
+    uno,
+    other: cardGame[lang],
   };
 });

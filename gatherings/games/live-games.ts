@@ -51,7 +51,13 @@ export function liveGames(
       return reply.games
         .filter((table) => isOpen(table) && Date.parse(table.expiresAt) > now)
         .map(({ code: roomCode, game, phase, playerCount }) => ({
-          ...{ nuvraCode, nuvraName, roomCode, game, phase, playerCount, isHost },
+          nuvraCode,
+          nuvraName,
+          roomCode,
+          game,
+          phase,
+          playerCount,
+          isHost,
         }));
     });
 }

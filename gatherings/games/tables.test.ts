@@ -90,7 +90,8 @@ describe('what is being played at all gatherings', () => {
       entryOf({ code: 'MAYBE222', guests: [maybe], myGuestId: me.id }),
       entryOf({ code: 'CLOSED22', isHost: true, closed: true }),
       { ...hosted, code: 'LOST2222', unavailable: true },
-      ...[attended, hosted],
+      attended,
+      hosted,
     ];
     expect(pollable(entries, NOON)).toEqual(['GUEST222', 'HOST2222']);
     expect(pollable(entries, NOON + 24 * HOUR)).toEqual([]);

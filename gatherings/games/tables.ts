@@ -108,7 +108,11 @@ export class GatheringTables extends Observable<TablesState> {
     const { guests, myGuestId, name } = event;
     onOpenGame({
       ...context,
-      ...{ game, roomCode, guests, myGuestId, nuvraName: name },
+      game,
+      roomCode,
+      guests,
+      myGuestId,
+      nuvraName: name,
       ...(create && !roomCode && { createNow: true, ...create }),
       ...(sit && roomCode && { sit }),
     });

@@ -87,7 +87,10 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   );
   const openGate = () => setGate(true);
   const shared = {
-    ...{ lang, hub, state, feedback },
+    lang,
+    hub,
+    state,
+    feedback,
     onBack: to('gatherings'),
     onSignIn: openGate,
   };
@@ -97,7 +100,9 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
     return (
       <HomeView
         {...shared}
-        {...{ play, onPlay, onOpenGame }}
+        play={play}
+        onPlay={onPlay}
+        onOpenGame={onOpenGame}
         onCreate={to('create')}
         onList={to('gatherings')}
       />
@@ -142,7 +147,9 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   return (
     <GatheringPage
       {...shared}
-      {...{ onPlay, onOpenGame, onScoreboard }}
+      onPlay={onPlay}
+      onOpenGame={onOpenGame}
+      onScoreboard={onScoreboard}
       account={account}
       entry={{ ...selected, event }}
       key={selected.code}

@@ -184,8 +184,17 @@ export function GatheringPage(props: GatheringPageProps) {
       )}
       {feedback}
       <PageSlots
-        {...{ lang, hub, state, entry, view, steps, now, card }}
-        {...{ onPlay, onOpenGame, onScoreboard }}
+        lang={lang}
+        hub={hub}
+        state={state}
+        entry={entry}
+        view={view}
+        steps={steps}
+        now={now}
+        card={card}
+        onPlay={onPlay}
+        onOpenGame={onOpenGame}
+        onScoreboard={onScoreboard}
         onDelete={() => setDeleting(true)}
         onShareMemory={shareMemory}
       />

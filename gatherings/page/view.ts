@@ -36,19 +36,17 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
   const roomOpen = online && roomIsOpen(event, now);
   const mayEnter = hosting || (!preview && mayEnterRoom(mine));
   return {
-    ...{
-      event,
-      mine,
-      hosting,
-      preview,
-      online,
-      stage,
-      counts,
-      takesPart,
-      action,
-      rsvpClosed,
-      closed,
-    },
+    event,
+    mine,
+    hosting,
+    preview,
+    online,
+    stage,
+    counts,
+    takesPart,
+    action,
+    rsvpClosed,
+    closed,
     isHost: entry.isHost,
     ended: Date.parse(event.endsAt) <= now,
     /** Nobody can change their reply any more. */

@@ -90,8 +90,14 @@ test('the list begins with the next gathering, and with the latest of those that
   const lost = { ...entryOf({ code: 'LOST2222' }), event: null, unavailable: true };
   const odd = entryOf({ code: 'LOST3333', endsAt: 'late' });
   const entries = [
-    ...[at('LATER222', 9), at('PAST2222', -30), lost, at('TWINB222', 2), at('TWINA222', 2)],
-    ...[at('RUNNING2', -1), odd, at('ENDED222', -6)],
+    at('LATER222', 9),
+    at('PAST2222', -30),
+    lost,
+    at('TWINB222', 2),
+    at('TWINA222', 2),
+    at('RUNNING2', -1),
+    odd,
+    at('ENDED222', -6),
   ];
   const groups = gatheringGroups(entries, NOON);
   const codes = (group: typeof entries) => group.map(({ code }) => code);

@@ -3,7 +3,11 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { DEFAULT_PROFILE } from '@/account/profile/device-profile';
 import { BADGE_IDS } from '@/contracts/badge-ids';
-import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
+import type {
+  ProgressionBadge,
+  ProgressionBoard,
+  ProgressionProfile,
+} from '@/contracts/progression';
 import { Text } from '@/packages/ui/ink';
 import { onBackKey } from '@/platform/back-key';
 
@@ -12,12 +16,20 @@ import { MePages } from './MeScreen';
 
 jest.mock('@/platform/back-key', () => ({ onBackKey: jest.fn(() => () => undefined) }));
 
-const badge = {
-  ...({ family: 'host', tier: 'bronze', icon: 'tpl-nuvra', earned: false } as const),
-  ...{ progress: 0, target: 10, needsData: null },
+const badge: Omit<ProgressionBadge, 'id'> = {
+  family: 'host',
+  tier: 'bronze',
+  icon: 'tpl-nuvra',
+  earned: false,
+  progress: 0,
+  target: 10,
+  needsData: null,
 };
 const profile: ProgressionProfile = {
-  ...{ totalXp: 1_520, level: 4, levelXp: 120, nextLevelXp: 175 },
+  totalXp: 1_520,
+  level: 4,
+  levelXp: 120,
+  nextLevelXp: 175,
   streak: { weeks: 2, longest: 2, multiplier: 1.25 },
   counts: { hosted: 1, attended: 3, games: 1_200 },
   badges: BADGE_IDS.map((id) => ({ id, ...badge })),
@@ -33,8 +45,12 @@ const board: ProgressionBoard = {
 };
 
 const ready: ProgressionView = {
-  ...{ state: 'ready', profile, board, saving: false },
-  ...{ retry: jest.fn(), setOptOut: jest.fn() },
+  state: 'ready',
+  profile,
+  board,
+  saving: false,
+  retry: jest.fn(),
+  setOptOut: jest.fn(),
 };
 const without = (state: ProgressionView['state']) => ({ ...ready, state, profile: null });
 
@@ -49,7 +65,11 @@ const phone = {
 const pages = (data: ProgressionView) => (
   <SafeAreaProvider initialMetrics={phone}>
     <MePages
-      {...{ data, lang: 'en', me: DEFAULT_PROFILE, onScrollTop, onSignIn }}
+      data={data}
+      lang="en"
+      me={DEFAULT_PROFILE}
+      onScrollTop={onScrollTop}
+      onSignIn={onSignIn}
       settings={<Text>Sound</Text>}
     />
   </SafeAreaProvider>

@@ -57,7 +57,12 @@ function placesOf({ geometry, view }: StageProps) {
   });
   const placeOf = (seat: number) => colorPlaceOf(seat, view.round.selfSeat, view.playerCount);
   return {
-    ...{ card, below, center, placeOf, pile: middle(pile), discard: middle(discard) },
+    card,
+    below,
+    center,
+    placeOf,
+    pile: middle(pile),
+    discard: middle(discard),
     faceOf: (seat: number) => face(placeOf(seat)),
   };
 }

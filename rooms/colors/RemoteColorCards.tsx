@@ -82,7 +82,12 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
   );
 
   const piece: ColorPieceProps = {
-    ...{ view, words, lang, rtl, busy, onAction },
+    view,
+    words,
+    lang,
+    rtl,
+    busy,
+    onAction,
     players: room.players,
   };
   const pick = useCardPick(piece);
@@ -176,7 +181,9 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
               bubble: ({ seat, text, accessibilityText, id }) =>
                 playing
                   ? {
-                      ...{ place: placeOf(seat), text, id },
+                      place: placeOf(seat),
+                      text,
+                      id,
                       accessibilityText: `${nameOf(seat)}: ${accessibilityText}`,
                     }
                   : null,

@@ -6,7 +6,9 @@ export function colorTalkState(code: string, view: ColorCardsView): PublicTalkSt
   const { round, events, playerCount, matchNumber, roundNumber } = view;
   const last = events.at(-1);
   return {
-    ...{ code, game: 'color-cards', partners: view.mode === 'pairs' },
+    code,
+    game: 'color-cards',
+    partners: view.mode === 'pairs',
     phase: view.phase === 'playing' ? 'playing' : 'finished',
     turn: round.turn,
     handCounts: [...round.handCounts],
@@ -20,7 +22,13 @@ export function colorTalkState(code: string, view: ColorCardsView): PublicTalkSt
           players: playerCount,
         }
       : null,
-    ...{ contract: null, king: 0, out: [], lastTrick: null, doubleOpen: false, doubled: [] },
-    ...{ settled: 0, lastPoints: null },
+    contract: null,
+    king: 0,
+    out: [],
+    lastTrick: null,
+    doubleOpen: false,
+    doubled: [],
+    settled: 0,
+    lastPoints: null,
   };
 }

@@ -38,7 +38,16 @@ export function colorView({ round, rules, ...rest }: Changes = {}, hand?: string
 }
 
 export const colorEvent = (event: Partial<ColorEvent>): ColorEvent => ({
-  ...{ revision: 1, kind: 'play', seat: 1, card: null, color: 'red', draws: [], declared: false },
-  ...{ challengeResult: null, jumpIn: false, swap: null, rotated: false },
+  revision: 1,
+  kind: 'play',
+  seat: 1,
+  card: null,
+  color: 'red',
+  draws: [],
+  declared: false,
+  challengeResult: null,
+  jumpIn: false,
+  swap: null,
+  rotated: false,
   ...event,
 });

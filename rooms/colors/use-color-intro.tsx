@@ -30,7 +30,10 @@ import { nameIn } from './table-props';
 type ColorIntro = Pick<TableIntro, 'playing' | 'hand' | 'layer' | 'seatStyle' | 'skip'>;
 
 const introRoom = (code: string, view: ColorCardsView): IntroRoom => ({
-  ...{ code, game: 'color-cards', phase: view.phase, owner: view.round.dealer },
+  code,
+  game: 'color-cards',
+  phase: view.phase,
+  owner: view.round.dealer,
   contract: null,
   settled: view.history.length + view.matchNumber - 1,
   trickDone: view.events.some(({ kind }) => kind === 'play' || kind === 'draw'),
@@ -52,7 +55,9 @@ export function useColorIntro(room: RoomView, view: ColorCardsView, lang: Locale
   const { opening } = opened;
   const starts = introStarts(run.steps);
   const timing: IntroTiming = {
-    ...{ clock, starts, reduced },
+    clock,
+    starts,
+    reduced,
     lengthOf: (kind) => run.steps.find((step) => step.kind === kind)?.ms ?? 0,
   };
   const step = run.steps.findLast(({ kind }) => reached >= starts[kind]!)?.kind ?? 'seats';

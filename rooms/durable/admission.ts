@@ -34,7 +34,8 @@ export async function requestRoomAdmission({
   };
   const path = `/api/play/rooms/${encodeURIComponent(code)}/admission`;
   const answer = await exchange(endpoint + path, {
-    ...{ ...options, ensureCurrent },
+    ...options,
+    ensureCurrent,
     headers: async () => ({ ...(await headers()), 'x-player-token': token }),
   }).catch((error: unknown) => {
     ensureCurrent();

@@ -64,7 +64,11 @@ function openRoom(options: DurableOptions, grant?: string): Promise<Room> {
   const key = config.grants ? undefined : config.authorization;
   const client = new Client(config.httpUrl, key ? { headers: bearer(key) } : {});
   return client.joinOrCreate(game, {
-    ...{ playerId, token, name, avatarId, requestId },
+    playerId,
+    token,
+    name,
+    avatarId,
+    requestId,
     ...(locale && { locale }),
     ...(code && { code }),
     ...(level && { level }),

@@ -96,7 +96,15 @@ export class DurableRequests extends TableRequests {
       code && config.grants ? await super.room(code, { ...call, method: 'GET', token }) : session;
     const { connectDurableRoom } = await loadDurableRooms();
     return connectDurableRoom({
-      ...{ config, game, requestId, identity, locale, code, level, dominoRules, ...life },
+      config,
+      game,
+      requestId,
+      identity,
+      locale,
+      code,
+      level,
+      dominoRules,
+      ...life,
       admission: async () => {
         if (!code) throw new Error('unavailable');
         return requestRoomAdmission({ ...service, code, token, ...life });

@@ -70,8 +70,13 @@ test.each([
 ])('an admission %s', async (_, status, body, failure) => {
   const transport = jest.fn(async () => new Response(JSON.stringify(body), { status }));
   const asked = requestRoomAdmission({
-    ...{ endpoint: 'https://lumora.test', code: 'A/B', token: 'secret', transport },
-    ...{ headers: async () => ({ 'x-client': 'native' }), isCurrent: () => true, now: () => NOW },
+    endpoint: 'https://lumora.test',
+    code: 'A/B',
+    token: 'secret',
+    transport,
+    headers: async () => ({ 'x-client': 'native' }),
+    isCurrent: () => true,
+    now: () => NOW,
   });
   if (failure) await expect(asked).rejects.toThrow(failure);
   else expect(Object.keys(await asked)).toEqual(['grant', 'expiresAt']);
@@ -86,7 +91,10 @@ test.each([
 test('an admission for somebody who has signed out meanwhile is nobody’s', async () => {
   let current = true;
   const asked = requestRoomAdmission({
-    ...{ endpoint: 'https://lumora.test', code: 'A', token: 'secret', now: () => NOW },
+    endpoint: 'https://lumora.test',
+    code: 'A',
+    token: 'secret',
+    now: () => NOW,
     headers: async () => ({}),
     isCurrent: () => current,
     transport: async () => {

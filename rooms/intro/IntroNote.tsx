@@ -49,7 +49,9 @@ export function IntroNote({ room, lang, it, reduced, geometry, costOf }: IntroNo
       label={[line, contract, cost].filter(Boolean).join('، ')}
       padding={14}
       scale={[0.9, call ? 0.54 : 0.96]}
-      {...{ geometry, passage, reduced }}
+      geometry={geometry}
+      passage={passage}
+      reduced={reduced}
     >
       {it.kind === 'hand' && (
         <View style={styles.backs}>
@@ -61,7 +63,8 @@ export function IntroNote({ room, lang, it, reduced, geometry, costOf }: IntroNo
         <PassingCrown
           from={placeOf(it.from, ownSeat(room))}
           to={placeOf(it.seat, ownSeat(room))}
-          {...{ passage, reduced }}
+          passage={passage}
+          reduced={reduced}
         />
       )}
       {call && (

@@ -100,7 +100,9 @@ function Deck({ frame, places, start }: SceneProps & { start: number }) {
       at={{ x: x - rise, y: y - rise }}
       clock={clock}
       key={rise}
-      {...{ ...BACK, opacity, scale }}
+      {...BACK}
+      opacity={opacity}
+      scale={scale}
     >
       <View style={rise === 4 && styles.top}>
         <ThemeBack {...BACK} />
@@ -225,7 +227,8 @@ function Search({ frame, places, found }: SceneProps & { found: number }) {
         from={{ x: spot.x, y: spot.y - SEVEN.h / 2 - 30 }}
         rises={found + CROWN_RISES}
         to={{ x: places.face(place).x, y: places.crownTop(place) }}
-        {...{ clock, reduced }}
+        clock={clock}
+        reduced={reduced}
       />
     </>
   );

@@ -74,7 +74,9 @@ export function ResultReel({ room, lang, it, reduced, geometry }: NoteProps<Resu
       padding={look.padding}
       rise={8}
       scale={[0.94, 0.18]}
-      {...{ geometry, passage, reduced }}
+      geometry={geometry}
+      passage={passage}
+      reduced={reduced}
     >
       <Text adjustsFontSizeToFit numberOfLines={1} style={[styles.title, sized(look.title)]}>
         {title}

@@ -70,7 +70,7 @@ export function TableLoading({ lang, game, me, height, back, failed, retry }: Ta
       height={height}
       table={(size) => (
         <CardTable
-          center={() => <SettingUp {...{ lang, back, failed, retry }} />}
+          center={() => <SettingUp lang={lang} back={back} failed={failed} retry={retry} />}
           height={size.height}
           lang={lang}
           rtl={rtl}

@@ -13,7 +13,10 @@ export function introRoomOf({
   if (trix) {
     const last = trixLog ? trixLog.at(-1) : trix.lastSettled;
     return {
-      ...{ code, game: 'trix', phase: trix.phase, owner: trix.king },
+      code,
+      game: 'trix',
+      phase: trix.phase,
+      owner: trix.king,
       contract: trix.phase === 'calling' ? null : trix.contract,
       settled: trixLog?.length ?? 0,
       trickDone: trix.lastTrick !== null,
@@ -23,7 +26,10 @@ export function introRoomOf({
   if (tarneeb) {
     const { contract } = tarneeb;
     return {
-      ...{ code, game: 'tarneeb', phase: tarneeb.phase, owner: tarneeb.dealer },
+      code,
+      game: 'tarneeb',
+      phase: tarneeb.phase,
+      owner: tarneeb.dealer,
       contract: contract && `${contract.tricks}${contract.trump}`,
       settled: tarneebLog?.length ?? (tarneeb.lastHand ? 1 : 0),
       trickDone: tarneeb.lastTrick !== null,

@@ -26,8 +26,13 @@ test.each([
 test('steps follow each other without a gap', () => {
   const steps = introSteps('trix', 0);
   expect(introStarts(steps)).toEqual({
-    ...{ seats: 0, deal: 1500, seven: 2900, lead: 4800, hand: 6300 },
-    ...{ dealer: null, open: null },
+    seats: 0,
+    deal: 1500,
+    seven: 2900,
+    lead: 4800,
+    hand: 6300,
+    dealer: null,
+    open: null,
   });
   expect(introAt(steps, 0)).toEqual({ index: 0, kind: 'seats', start: 0, t: 0 });
   expect(introAt(steps, 2900)).toMatchObject({ kind: 'seven', t: 0 });

@@ -22,8 +22,15 @@ const base = roomView.parse({
   trixDouble: undefined,
   trix: {
     ...trixTable.trix,
-    ...{ phase: 'calling', king: 1, contract: null, played: [], lastTrick: null },
-    ...{ lastSettled: null, points: [0, 0, 0, 0], scores: [0, 0, 0, 0], remaining: 20 },
+    phase: 'calling',
+    king: 1,
+    contract: null,
+    played: [],
+    lastTrick: null,
+    lastSettled: null,
+    points: [0, 0, 0, 0],
+    scores: [0, 0, 0, 0],
+    remaining: 20,
   },
 });
 

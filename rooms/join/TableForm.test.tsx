@@ -28,7 +28,9 @@ test('a player without a name gives one, and gets a face with it', () => {
   expect(enabled('Open a table')).toBe(false);
   fireEvent.changeText(screen.getByLabelText('Your name'), 'Rana');
   expect(table.snapshot().form).toMatchObject({
-    ...{ name: 'Rana', changedHere: true, avatarId: suggestAvatar('Rana') },
+    name: 'Rana',
+    changedHere: true,
+    avatarId: suggestAvatar('Rana'),
   });
   expect(enabled('Open a table')).toBe(true);
 });

@@ -38,7 +38,10 @@ function setUp({ lease = 3_600_000 } = {}) {
     };
   });
   const client = new RoomRealtimeClient({
-    ...{ code: CODE, fetchTicket, resync, random: () => 0 },
+    code: CODE,
+    fetchTicket,
+    resync,
+    random: () => 0,
     createSocket: (_url, protocols) => {
       sockets.push(new FakeSocket(protocols));
       return sockets.at(-1)!;

@@ -145,7 +145,9 @@ export class RoomRealtimeClient {
     const { url, ticket, leaseUntil } = data;
 
     this.line = new RoomLine(createSocket(url, [PROTOCOL, `ticket.${ticket}`]), {
-      ...{ code, leaseUntil, now },
+      code,
+      leaseUntil,
+      now,
       onOpen: () => {
         this.attempts = 0;
         this.report('live');

@@ -48,7 +48,10 @@ describe('the chairs', () => {
     const moved = lobbyRoom({ seating: seated(null, 0, 2, 3) });
     expect(lobbyAnchor(anchor, moved)).toBe(anchor);
     expect(lobbyChairs(moved, { ...untouched, anchor })[1]).toMatchObject({
-      ...{ kind: 'me', place: 'right', from: 'bottom', tag: 'me' },
+      kind: 'me',
+      place: 'right',
+      from: 'bottom',
+      tag: 'me',
     });
     expect(lobbyAnchor(anchor, { ...moved, code: 'AAAAAAAAAAAA' })?.seat).toBe(1);
   });
@@ -159,8 +162,14 @@ test('the 7 of hearts decides who leads in trix, and the first chair elsewhere',
 
 test('guests of the gathering are suggested until they sit at the table', () => {
   const guestOf = (id: number, name: string, status: 'coming' | 'maybe' | 'no') => ({
-    ...{ id: playerId(id), name, status, adults: 1, kids: 0, avatarId: 1 },
-    ...{ color: 'mint' as const, isHost: false },
+    id: playerId(id),
+    name,
+    status,
+    adults: 1,
+    kids: 0,
+    avatarId: 1,
+    color: 'mint' as const,
+    isHost: false,
   });
   const guests = [
     guestOf(1, 'Maybe', 'maybe'),

@@ -15,9 +15,18 @@ export function lobbyRoom(changes: Partial<RoomView> = {}): RoomView {
   const { players } = roomView.parse(trixTable);
   return {
     ...roomView.parse({
-      ...{ code: '0A1B2C3D4E5F', game: 'tarneeb', locale: 'ar', revision: 7, phase: 'lobby' },
-      ...{ round: 0, scores: [0, 0, 0, 0], hostId: playerId(0), selfId: playerId(0) },
-      ...{ expiresAt: '2026-05-02T02:00:00.000Z', received: 0, submitted: false },
+      code: '0A1B2C3D4E5F',
+      game: 'tarneeb',
+      locale: 'ar',
+      revision: 7,
+      phase: 'lobby',
+      round: 0,
+      scores: [0, 0, 0, 0],
+      hostId: playerId(0),
+      selfId: playerId(0),
+      expiresAt: '2026-05-02T02:00:00.000Z',
+      received: 0,
+      submitted: false,
       lobby: { leave: true, bots: true, speed: true, reserve: true },
       players: players.filter(({ id }) => seating.seats.includes(id)),
       seating,

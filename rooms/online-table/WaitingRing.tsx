@@ -20,8 +20,14 @@ const CHAIR = 88;
 /** How far below a chair's top its face has its middle. */
 const FACE_MIDDLE = 38;
 const COLORS = [
-  ...['#FF5A4E', '#3DE0B0', '#4F7BFF', '#E9A23B'],
-  ...['#B48CFF', '#FF3B6B', '#3DE0B0', '#4F7BFF'],
+  '#FF5A4E',
+  '#3DE0B0',
+  '#4F7BFF',
+  '#E9A23B',
+  '#B48CFF',
+  '#FF3B6B',
+  '#3DE0B0',
+  '#4F7BFF',
 ];
 
 /** The first chair stands at the top, the others follow clockwise. */

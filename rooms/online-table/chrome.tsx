@@ -37,7 +37,10 @@ function commonChrome(screen: TableScreen, height: number): RoomChrome {
     notice: problemText(problem, lang) || noticeText(screen) || waiting,
     ...(host && {
       close: {
-        ...{ label: close, ask: closeAsk, confirm, cancel },
+        label: close,
+        ask: closeAsk,
+        confirm,
+        cancel,
         onConfirm: () => void table.act('close'),
       },
     }),
@@ -54,7 +57,10 @@ export function lobbyChrome(screen: TableScreen, height: number): RoomChrome {
     ...commonChrome(screen, height),
     ...(leaves && {
       leave: {
-        ...{ label: leave, ask: leaveAsk, confirm: leaveYes, cancel: stay },
+        label: leave,
+        ask: leaveAsk,
+        confirm: leaveYes,
+        cancel: stay,
         onConfirm: () => void table.leave(),
       },
     }),
@@ -87,7 +93,9 @@ export function tableChrome(screen: TableScreen, height: number, onReport: () =>
     // The computer goes on in the chair, which stays the player's own.
     ...(leaves && {
       leave: {
-        ...{ label: leaveTable, ask: leaveTableAsk, confirm: leaveTableYes },
+        label: leaveTable,
+        ask: leaveTableAsk,
+        confirm: leaveTableYes,
         cancel: roomCopy[lang].cancel,
         onConfirm: () => void table.act('leave'),
       },

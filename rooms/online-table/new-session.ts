@@ -18,7 +18,8 @@ function newSeat(
   return {
     identity: roomIdentity.parse({ playerId: uuid(), token: newToken(uuid), name, avatarId }),
     requestId: uuid(),
-    ...{ game, locale: lang },
+    game,
+    locale: lang,
     ...(gathering && { gathering: { ...gathering } }),
   };
 }
@@ -58,6 +59,10 @@ export const createBody = ({
   dominoRules,
 }: RoomSession): CreateRoomInput => ({
   ...identity,
-  ...{ requestId, game, locale, partners, level },
+  requestId,
+  game,
+  locale,
+  partners,
+  level,
   ...(dominoRules && { dominoRules, dominoMatch: true }),
 });

@@ -382,7 +382,9 @@ describe('who comes late', () => {
     await table.askForChair(2);
     const { chairs, session } = table.snapshot();
     expect([problemOf(table), chairs, session?.seat]).toEqual([
-      ...['seat_taken', [chair(1)], undefined],
+      'seat_taken',
+      [chair(1)],
+      undefined,
     ]);
   });
 });

@@ -95,13 +95,27 @@ export class OnlineTable extends Observable<OnlineTableState> {
     super({
       form: {
         ...usualIdentity(opening),
-        ...{ changedHere: false, game: initialGame, level: 1, levantine: false },
+        changedHere: false,
+        game: initialGame,
+        level: 1,
+        levantine: false,
         trixPartners: gathering?.partners === true,
         code: initialCode ?? '',
       },
-      ...{ scope: undefined, ready: false, lost: false, busy: false, session: null, room: null },
-      ...{ problem: null, notice: null, chairs: [], accountSeat: null, legacySeat: null },
-      ...{ autoClaimFailed: false, soloStarted: false, kept: null },
+      scope: undefined,
+      ready: false,
+      lost: false,
+      busy: false,
+      session: null,
+      room: null,
+      problem: null,
+      notice: null,
+      chairs: [],
+      accountSeat: null,
+      legacySeat: null,
+      autoClaimFailed: false,
+      soloStarted: false,
+      kept: null,
     });
     this.code = initialCode;
     this.requests = ports.rooms
@@ -128,9 +142,18 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.change({
       // A name that was typed survives a look at the message with the table's code.
       form: form.changedHere ? form : { ...form, ...usualIdentity(this.opening) },
-      ...{ scope: undefined, ready: false, lost: false, busy: false, session: null, room: null },
-      ...{ problem: null, notice: null, accountSeat: null, legacySeat: null },
-      ...{ autoClaimFailed: false, kept: null },
+      scope: undefined,
+      ready: false,
+      lost: false,
+      busy: false,
+      session: null,
+      room: null,
+      problem: null,
+      notice: null,
+      accountSeat: null,
+      legacySeat: null,
+      autoClaimFailed: false,
+      kept: null,
     });
     return this.load();
   }
@@ -368,13 +391,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private claimFacts() {
     const { scope, room, session, legacySeat, accountSeat } = this.snapshot();
     return {
-      ...{
-        scope,
-        grants: this.seatsAccounts,
-        roomCode: room?.code,
-        saved: session,
-        legacy: !!legacySeat,
-      },
+      scope,
+      grants: this.seatsAccounts,
+      roomCode: room?.code,
+      saved: session,
+      legacy: !!legacySeat,
       accountSeat: seatAtTable(accountSeat, this.accountSeatCode, room?.code),
     };
   }
@@ -508,7 +529,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
       const { initialGame: game, gathering } = this.opening;
       const { signal } = this.identity;
       const context = {
-        ...{ game, initialCode: this.code, gatheringCode: gathering?.nuvraCode },
+        game,
+        initialCode: this.code,
+        gatheringCode: gathering?.nuvraCode,
         accountScope: this.snapshot().scope,
         isCurrent: () => !signal.aborted,
       };
@@ -722,8 +745,13 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const recovery = previous?.recovery ?? { requestId: uuid(), token: newToken(uuid), previous };
     const { requestId, token } = recovery;
     const seat: RoomSession = {
-      ...{ kind: 'join', game: form.game, locale: this.opening.lang, code, requestId },
-      ...{ identity: { ...accountSeat, token }, accountBound: true },
+      kind: 'join',
+      game: form.game,
+      locale: this.opening.lang,
+      code,
+      requestId,
+      identity: { ...accountSeat, token },
+      accountBound: true,
     };
     const reply = await this.seats.recover(
       ...([code, { requestId, token }, () => this.hold({ ...seat, recovery })] as const),

@@ -50,7 +50,8 @@ describe('a solo table sets itself up', () => {
 
   test('and repeats only a step of its own', () => {
     const pending = (type: 'start' | 'leave') => ({
-      ...{ solo: true as const, pending: { requestId: uuidOf(7), type, round: 0 } },
+      solo: true as const,
+      pending: { requestId: uuidOf(7), type, round: 0 },
     });
     const step = { type: 'start', replay: true, key: `4:${uuidOf(7)}` };
     expect(soloSetupStep(lobby(4), pending('start'), true)).toEqual(step);

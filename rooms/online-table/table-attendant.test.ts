@@ -61,7 +61,11 @@ test('fills and starts a table against the computer, and waits longer after each
   const { service, sent, start } = await attended({ solo: true });
   const lobby = (revision: number, players: number, selfId: string, phase = 'lobby') =>
     viewOf({
-      ...{ revision, phase, selfId, hostId: selfId, trix: undefined },
+      revision,
+      phase,
+      selfId,
+      hostId: selfId,
+      trix: undefined,
       players: viewOf().players.slice(0, players),
       lobby: { leave: true, bots: true },
     });
@@ -92,7 +96,11 @@ test('the next table against the computer is set up as the first was', async () 
   const { table, service, sent, start } = await attended({ solo: true });
   const lobby = (selfId: string, phase = 'lobby') =>
     viewOf({
-      ...{ revision: phase === 'lobby' ? 1 : 2, phase, selfId, hostId: selfId, trix: undefined },
+      revision: phase === 'lobby' ? 1 : 2,
+      phase,
+      selfId,
+      hostId: selfId,
+      trix: undefined,
       lobby: { leave: true, bots: true },
     });
   let self = '';

@@ -103,7 +103,8 @@ export class TableAttendant {
     this.live = null;
     if (!room) return;
     const client = new RoomRealtimeClient({
-      ...{ code: room.code, fallbackMs },
+      code: room.code,
+      fallbackMs,
       fetchTicket: (signal) => this.table.ticket(signal),
       resync: (signal) => this.table.refresh(signal),
       createSocket: this.ports.createSocket,

@@ -65,7 +65,9 @@ export class TableRequests {
     let answer: Answer;
     try {
       answer = await exchange(endpoint + path, {
-        ...{ ...call, ensureCurrent, transport },
+        ...call,
+        ensureCurrent,
+        transport,
         headers: async () => ({
           ...(await headers()),
           ...(token && { 'x-player-token': token }),

@@ -22,8 +22,13 @@ export const viewOf = (changes: object = {}): RoomView =>
   ({ ...trixTable, code: CODE, revision: 5, ...changes }) as unknown as RoomView;
 
 const opened: TableOpening = {
-  ...{ lang: 'en', profile: { name: 'Salma', avatar: 0, ring: '#3DE0B0' }, initialGame: 'trix' },
-  ...{ solo: false, joinNow: false, createNow: false, sitNow: false },
+  lang: 'en',
+  profile: { name: 'Salma', avatar: 0, ring: '#3DE0B0' },
+  initialGame: 'trix',
+  solo: false,
+  joinNow: false,
+  createNow: false,
+  sitNow: false,
   onIdentity: () => undefined,
 };
 
@@ -32,7 +37,10 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
   const seated: Reply = [200, viewOf()];
   const service = new TestService({
     'GET /api/account/session': email ? [200, { email }] : refusal('unauthenticated'),
-    ...{ [READ]: seated, [ACT]: seated, [BIND]: seated, [LOOK_UP]: [200, { seat: null }] },
+    [READ]: seated,
+    [ACT]: seated,
+    [BIND]: seated,
+    [LOOK_UP]: [200, { seat: null }],
     [CREATE]: ({ body }) => [200, viewOf({ selfId: body.playerId })],
     [JOIN]: ({ body }) => [200, viewOf({ selfId: body.playerId })],
   });
@@ -41,7 +49,8 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
   let made = 0;
   const opening = { ...opened, ...changes };
   const ports: OnlineTablePorts = {
-    ...{ endpoint: 'https://lumora.test', transport: service.transport },
+    endpoint: 'https://lumora.test',
+    transport: service.transport,
     headers: async () => ({}),
     storage: async () => storage,
     sit: async () => viewOf(),
@@ -55,7 +64,12 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
   const prefix = email ? `room.account.v1.${encodeURIComponent(email)}.` : '';
   const key = `${prefix}room.v2.room.${CODE}`;
   return {
-    ...{ table, opening, ports, service, storage, forgotten },
+    table,
+    opening,
+    ports,
+    service,
+    storage,
+    forgotten,
     /** Leaves a seat on the device, as from an earlier visit. */
     keep: (seatChanges: Partial<RoomSession> = {}) => {
       const seat = roomSession(seatChanges);

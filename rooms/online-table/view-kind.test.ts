@@ -25,7 +25,9 @@ test.each<Case>([
     'somebody who waits for a chair',
     'page',
     room({
-      ...{ phase: 'lobby', trix: undefined, players: [] },
+      phase: 'lobby',
+      trix: undefined,
+      players: [],
       tableSeats: { standIns: [], requests: [], request: { seat: 1, status: 'pending' } },
     }),
   ],

@@ -20,10 +20,13 @@ describe('XO and memory', () => {
   const onHide = jest.fn();
   const view = (board: Partial<BoardView>, self = 0, busy = false) => (
     <RemoteBoard
-      {...{ busy, onMove, onHide }}
+      busy={busy}
+      onMove={onMove}
+      onHide={onHide}
       lang="en"
       room={testRoom(['Rima', 'Sami'], self, {
-        ...{ game: 'xo', scores: [2, 1] },
+        game: 'xo',
+        scores: [2, 1],
         board: { kind: 'xo', turn: 0, scores: [2, 1], done: false, ...board },
       })}
     />
@@ -81,10 +84,21 @@ describe('ludo and domino', () => {
 
   type Ludo = Extract<TableView, { kind: 'ludo' }>;
   const ludo = (game: Partial<Ludo['game']>, moves: number[] = []): Ludo => ({
-    ...{ kind: 'ludo', turn: 0, done: false, moves, winners: [] },
+    kind: 'ludo',
+    turn: 0,
+    done: false,
+    moves,
+    winners: [],
     game: {
-      ...{ players: names, colors: [0, 1, 2, 3], turn: 0, die: 0, phase: 'roll' },
-      ...{ pieces: names.map(() => [-1, -1, 3, 56]), winner: null, captured: 0, ...game },
+      players: names,
+      colors: [0, 1, 2, 3],
+      turn: 0,
+      die: 0,
+      phase: 'roll',
+      pieces: names.map(() => [-1, -1, 3, 56]),
+      winner: null,
+      captured: 0,
+      ...game,
     },
   });
 
@@ -110,8 +124,15 @@ describe('ludo and domino', () => {
 
   type Domino = Extract<TableView, { kind: 'domino' }>;
   const domino = (more: Partial<Domino>): Domino => ({
-    ...{ kind: 'domino', turn: 0, done: false, boneyard: 0, counts: [2, 3, 3, 3], winners: [] },
-    ...{ canDraw: false, canPass: false, board: [{ id: 9, a: 1, b: 3 }] },
+    kind: 'domino',
+    turn: 0,
+    done: false,
+    boneyard: 0,
+    counts: [2, 3, 3, 3],
+    winners: [],
+    canDraw: false,
+    canPass: false,
+    board: [{ id: 9, a: 1, b: 3 }],
     hand: [
       { id: 10, a: 1, b: 3 },
       { id: 27, a: 6, b: 6 },

@@ -17,7 +17,9 @@ describe('speed proverbs', () => {
   const onVote = jest.fn();
   const onNext = jest.fn();
   const question = {
-    ...{ id: 'p1', version: 1, prompt: 'Better late' },
+    id: 'p1',
+    version: 1,
+    prompt: 'Better late',
     options: ['than never', 'than early'],
   };
   const speed = { opensAt: NOW + 3_000, deadline: NOW + 18_000, serverNow: NOW };
@@ -63,7 +65,9 @@ describe('speed proverbs', () => {
 
   test('the reveal names who was late, and only the host goes on', () => {
     const revealed: Partial<RoomView> = {
-      ...{ phase: 'reveal', round: 4, votes: [0, null, 1] },
+      phase: 'reveal',
+      round: 4,
+      votes: [0, null, 1],
       question: { ...question, correct: 0 },
     };
     render(view(1, revealed));
@@ -82,7 +86,10 @@ describe('the quiz', () => {
   const onNext = jest.fn();
   const view = (self: number, more: Partial<RoomView>) => (
     <RemoteQuiz
-      {...{ onQuestion, onGuess, onVote, onNext }}
+      onQuestion={onQuestion}
+      onGuess={onGuess}
+      onVote={onVote}
+      onNext={onNext}
       busy={false}
       lang="en"
       room={testRoom(names, self, { game: 'number', rounds: 3, ...more })}

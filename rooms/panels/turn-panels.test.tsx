@@ -29,8 +29,11 @@ describe('team games', () => {
       lang="en"
       onAction={onAction}
       room={testRoom(names, self, {
-        ...{ game: 'banned', teams: [0, 1, 0, 1], scores: [1, 0, 1, 0] },
-        ...{ teamGame: testTeamGame(game), ...more },
+        game: 'banned',
+        teams: [0, 1, 0, 1],
+        scores: [1, 0, 1, 0],
+        teamGame: testTeamGame(game),
+        ...more,
       })}
     />
   );

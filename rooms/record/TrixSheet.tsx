@@ -43,7 +43,9 @@ export function TrixSheet(props: TrixSheetProps) {
   const rowOf = (points: Points, title: string) => {
     const values = columnValues(columns, points);
     return {
-      ...{ columns, rtl, values },
+      columns,
+      rtl,
+      values,
       shares: byPair ? columnShares(columns, points, names) : undefined,
       spoken: `${title}: ${spokenValues(columns, values)}`,
     };

@@ -27,7 +27,10 @@ type Sides = { us: string; them: string };
 /** The player's own pair first. */
 export function pairColumns({ faces, selfSeat }: Sitting, words: Sides): RecordColumn[] {
   const column = (key: keyof Sides, pair: number, tint: string) => ({
-    ...{ key, label: words[key], tint, mine: key === 'us' },
+    key,
+    label: words[key],
+    tint,
+    mine: key === 'us',
     seats: [pair, pair + 2],
     faces: [faces[pair], faces[pair + 2]],
   });
@@ -70,7 +73,9 @@ export function columnShares(
   const labels = shortNames(names);
   return columns.map(({ seats }) =>
     seats.map((seat) => ({
-      ...{ seat, name: names[seat] ?? '', label: labels[seat] ?? '' },
+      seat,
+      name: names[seat] ?? '',
+      label: labels[seat] ?? '',
       value: points[seat] ?? 0,
     })),
   );

@@ -20,7 +20,8 @@ type Standing = { seat: number; score: number; place: number };
 export const standings = (scores: readonly number[]): Standing[] =>
   scores
     .map((score, seat) => ({
-      ...{ seat, score },
+      seat,
+      score,
       place: 1 + scores.filter((other) => other > score).length,
     }))
     .sort((a, b) => a.place - b.place || a.seat - b.seat);

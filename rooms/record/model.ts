@@ -102,8 +102,12 @@ export function trixHighlights(log: readonly TrixLogEntry[]): TrixHighlight[] {
 }
 
 const OUTCOMES: Record<string, boolean> = {
-  ...{ made: true, kabout: true, sweep: true },
-  ...{ missed: false, kaboutFailed: false, swept: false },
+  made: true,
+  kabout: true,
+  sweep: true,
+  missed: false,
+  kaboutFailed: false,
+  swept: false,
 };
 
 function bidMade({ bidder, kind, delta }: TarneebLogEntry): boolean | null {
@@ -115,7 +119,13 @@ export function tarneebTable(log: readonly TarneebLogEntry[]): TarneebRecordTabl
   const rows = log.map((entry) => {
     const { hand, dealer, bidder, bid, trump, kind, delta, scores } = entry;
     return {
-      ...{ hand, dealer, bidder, bid, trump, kind, made: bidMade(entry) },
+      hand,
+      dealer,
+      bidder,
+      bid,
+      trump,
+      kind,
+      made: bidMade(entry),
       delta: [delta[0] ?? 0, delta[1] ?? 0],
       scores: [scores[0] ?? 0, scores[1] ?? 0],
     };

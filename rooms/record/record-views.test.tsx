@@ -24,7 +24,9 @@ describe('the trix sheet', () => {
   const log: TrixLogEntry[] = [
     { king: 2, contract: 'king', points: [0, -150, 0, 0], doubled: [] },
     {
-      ...{ king: 2, contract: 'queens', points: [-25, 0, -75, 0] },
+      king: 2,
+      contract: 'queens',
+      points: [-25, 0, -75, 0],
       doubled: [{ seat: 0, card: { id: 'trix-s12', suit: 'spades', rank: 12 } }],
     },
     { king: 3, contract: 'ladder', points: [200, 150, 100, 50] },
@@ -67,8 +69,15 @@ describe('the trix sheet', () => {
 
 test('the tarneeb sheet says what came before it', () => {
   const hand = (entry: Partial<TarneebLogEntry>): TarneebLogEntry => ({
-    ...{ hand: 4, dealer: 0, kind: 'missed', bidder: 1, bid: 13, trump: 'hearts' },
-    ...{ taken: [5, 8], delta: [5, -13], scores: [12, -3] },
+    hand: 4,
+    dealer: 0,
+    kind: 'missed',
+    bidder: 1,
+    bid: 13,
+    trump: 'hearts',
+    taken: [5, 8],
+    delta: [5, -13],
+    scores: [12, -3],
     ...entry,
   });
   const passed = hand({ hand: 5, kind: 'allPass', bidder: null, bid: null, delta: [0, 0] });
@@ -96,7 +105,10 @@ test('the toggle tells what a press does', () => {
 
 test('the stories begin with the own seat', () => {
   const lines = [0, 1, 2, 3].map((seat) => ({
-    ...({ seat, kind: 'some', fact: `Tricks: ${seat}`, text: `Story ${seat}` } as const),
+    seat,
+    kind: 'some' as const,
+    fact: `Tricks: ${seat}`,
+    text: `Story ${seat}`,
   }));
   render(<TableResults faces={[]} lang="en" lines={lines} names={names} selfSeat={2} />);
   const rows = screen.getAllByTestId(/^table-result-seat-/);
@@ -113,7 +125,13 @@ test('the king calls what is left; the rest stays in sight', () => {
   const costs = { king: '-75', queens: '-25', diamonds: '-10', tricks: '-15', ladder: '+200' };
   const chooser = (busy: boolean) => (
     <ContractChooser
-      {...{ busy, costs, onCall, lang: 'en', rtl: false, title: 'Call', doneWord: 'played' }}
+      busy={busy}
+      costs={costs}
+      onCall={onCall}
+      lang="en"
+      rtl={false}
+      title="Call"
+      doneWord="played"
       callable={['ladder']}
       names={contractNames.en}
     />
@@ -138,7 +156,8 @@ test('the kingdom strip says how each contract stands', () => {
       owner="Rana"
       ownerLabel="Rana's kingdom"
       progress={{
-        ...{ king: 'done', queens: 'current' },
+        king: 'done',
+        queens: 'current',
         diamonds: 'open',
         tricks: 'open',
         ladder: 'open',
@@ -163,8 +182,13 @@ describe('the end of a game', () => {
   afterEach(() => jest.useRealTimers());
 
   const card = {
-    ...{ lang: 'en', kicker: 'Final score', headline: 'Rana wins', testID: 'over' },
-    ...{ verdict: { text: 'You lost', tone: 'lost' }, winners: [], highlights: [] },
+    lang: 'en',
+    kicker: 'Final score',
+    headline: 'Rana wins',
+    testID: 'over',
+    verdict: { text: 'You lost', tone: 'lost' },
+    winners: [],
+    highlights: [],
   } satisfies ComponentProps<typeof GameOver>;
   const place = { seat: 2, name: 'Sami', place: 1, mine: false, score: -70 };
 

@@ -26,8 +26,15 @@ const trix = (entry: Partial<TrixLogEntry>): TrixLogEntry => ({
 });
 
 const hand = (entry: Partial<TarneebLogEntry>): TarneebLogEntry => ({
-  ...{ hand: 1, dealer: 3, kind: 'made', bidder: 1, bid: 8, trump: 'hearts' },
-  ...{ taken: [5, 8], delta: [0, 8], scores: [0, 8] },
+  hand: 1,
+  dealer: 3,
+  kind: 'made',
+  bidder: 1,
+  bid: 8,
+  trump: 'hearts',
+  taken: [5, 8],
+  delta: [0, 8],
+  scores: [0, 8],
   ...entry,
 });
 const PASSED = hand({ kind: 'allPass', bidder: null, bid: null, trump: null, taken: null });

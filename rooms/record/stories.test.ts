@@ -11,20 +11,33 @@ const texts = (lines: readonly { text: string }[]) => lines.map(({ text }) => te
 const facts = (lines: readonly { fact: string }[]) => lines.map(({ fact }) => fact);
 
 const ITEMS: Record<TrixContract, number> = {
-  ...{ king: 1, queens: 4, diamonds: 13, tricks: 13, ladder: 0 },
+  king: 1,
+  queens: 4,
+  diamonds: 13,
+  tricks: 13,
+  ladder: 0,
 };
 
 /** A contract in which one seat took everything, or went out first. */
 const taken = (contract: TrixContract, by: number, king = 0): TrixLogEntry => ({
-  ...{ king, contract, points: [-10, 5, 5, 0] },
+  king,
+  contract,
+  points: [-10, 5, 5, 0],
   ...(contract === 'ladder'
     ? { order: [0, 1, 2, 3].map((place) => (by + place) % 4) }
     : { counts: [0, 1, 2, 3].map((seat) => (seat === by ? ITEMS[contract] : 0)) }),
 });
 
 const hand = (entry: Partial<TarneebLogEntry>): TarneebLogEntry => ({
-  ...{ hand: 1, dealer: 3, kind: 'made', bidder: 1, bid: 8, trump: 'hearts' },
-  ...{ taken: [5, 8], delta: [0, 8], scores: [0, 8] },
+  hand: 1,
+  dealer: 3,
+  kind: 'made',
+  bidder: 1,
+  bid: 8,
+  trump: 'hearts',
+  taken: [5, 8],
+  delta: [0, 8],
+  scores: [0, 8],
   ...entry,
 });
 

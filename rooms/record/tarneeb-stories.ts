@@ -67,11 +67,13 @@ export function tarneebGameLines(
     const kind = countKind(bids, seat);
     return whole
       ? {
-          ...{ seat, ...counted(kind, words.bids, bids[seat]) },
+          seat,
+          ...counted(kind, words.bids, bids[seat]),
           text: words.gameResult[kind][seat],
         }
       : {
-          ...{ seat, ...scored(words.pairPoints, scores[seat % 2]) },
+          seat,
+          ...scored(words.pairPoints, scores[seat % 2]),
           text: words.gameResult.generic[seat],
         };
   });

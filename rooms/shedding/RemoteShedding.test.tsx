@@ -57,8 +57,11 @@ test('the hand is covered when the app is left, until its player looks', () => {
 test('a move that was lost can be sent again', () => {
   const retry = { label: 'Try again', onPress: jest.fn() };
   const chrome = {
-    ...{ height: 700, theme: {}, back: { label: 'Back', onPress: jest.fn() } },
-    ...{ notice: 'Connection lost.', retry },
+    height: 700,
+    theme: {},
+    back: { label: 'Back', onPress: jest.fn() },
+    notice: 'Connection lost.',
+    retry,
   };
   render(<RemoteShedding busy chrome={chrome} lang="en" onAction={onAction} room={sheddingRoom} />);
   fireEvent.press(screen.getByRole('button', { name: 'Try again' }));

@@ -65,7 +65,15 @@ export function RemoteShedding(props: RemoteSheddingProps) {
       testID={model.screen === 'turn' ? 'remote-shedding-table' : 'shedding-results'}
     >
       {model.screen === 'turn' ? (
-        <Turn {...props} {...{ model, covered, width, scale, rtl }} onCover={setCovered} />
+        <Turn
+          {...props}
+          model={model}
+          covered={covered}
+          width={width}
+          scale={scale}
+          rtl={rtl}
+          onCover={setCovered}
+        />
       ) : (
         <Results lang={lang} model={model} room={room} scale={scale} />
       )}

@@ -34,7 +34,8 @@ test.each([
 });
 
 const outcome = (...winners: number[]) => ({
-  ...{ reason: 'bounded' as const, winnerPlayerIds: winners.map(playerId) },
+  reason: 'bounded' as const,
+  winnerPlayerIds: winners.map(playerId),
 });
 const finished = (...winners: number[]) =>
   changed(

@@ -7,20 +7,37 @@ const hand = [
   { cardId: 'knot:7', category: 'knot', kind: 'number', rank: 7, legal: false },
 ];
 const zone = (id: string, kind: string, cardCount: number, owner: string | null = null) => ({
-  ...{ id, kind, cardCount, ownerPlayerId: owner },
+  id,
+  kind,
+  cardCount,
+  ownerPlayerId: owner,
 });
 
 /** Two players; the one at this phone is to play. */
 export const sheddingRoom = roomView.parse({
-  ...{ code: '0A1B2C3D4E5F', game: 'shedding', locale: 'en', revision: 12, phase: 'voting' },
-  ...{ round: 0, scores: [2, 5], received: 0, submitted: false },
+  code: '0A1B2C3D4E5F',
+  game: 'shedding',
+  locale: 'en',
+  revision: 12,
+  phase: 'voting',
+  round: 0,
+  scores: [2, 5],
+  received: 0,
+  submitted: false,
   players: ['Salma', 'Ziad'].map((name, at) => ({ id: playerId(at), name, avatarId: at + 1 })),
-  ...{ hostId: playerId(0), selfId: playerId(0), expiresAt: '2026-05-02T02:00:00.000Z' },
+  hostId: playerId(0),
+  selfId: playerId(0),
+  expiresAt: '2026-05-02T02:00:00.000Z',
   shedding: {
     selfId: playerId(0),
     view: {
-      ...{ audience: 'player', schemaVersion: 1, gameId: '0A1B2C3D4E5F', revision: 7 },
-      ...{ ruleset: 'lumora-shedding@1', phase: 'playing', currentSeat: 0 },
+      audience: 'player',
+      schemaVersion: 1,
+      gameId: '0A1B2C3D4E5F',
+      revision: 7,
+      ruleset: 'lumora-shedding@1',
+      phase: 'playing',
+      currentSeat: 0,
       players: [0, 1].map((seat) => ({ playerId: playerId(seat), seat, status: 'active' })),
       zones: [
         { ...zone('hand-0', 'hand', 2, playerId(0)), cards: ['arc:4', 'knot:7'] },
@@ -28,10 +45,17 @@ export const sheddingRoom = roomView.parse({
         zone('draw', 'draw', 30),
       ],
       publicState: {
-        ...{ direction: 1, topCard: card, acceptedCommands: 150, consecutivePasses: 0 },
-        ...{ recycleCount: 0, seedCommitment: 'x', outcome: null },
+        direction: 1,
+        topCard: card,
+        acceptedCommands: 150,
+        consecutivePasses: 0,
+        recycleCount: 0,
+        seedCommitment: 'x',
+        outcome: null,
       },
     },
-    ...{ hand, canDraw: true, canPass: true },
+    hand,
+    canDraw: true,
+    canPass: true,
   },
 });

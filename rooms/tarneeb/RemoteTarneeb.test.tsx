@@ -108,7 +108,12 @@ describe('the end of a hand', () => {
 
   test('is told from the view where there is no log', () => {
     const lastHand = {
-      ...{ seat: 0, tricks: 13, trump: 'hearts', taken: [11, 2], made: false, delta: [-16, 2] },
+      seat: 0,
+      tricks: 13,
+      trump: 'hearts',
+      taken: [11, 2],
+      made: false,
+      delta: [-16, 2],
     } satisfies TarneebView['lastHand'];
     show(roomOf({ ...over, lastHand }, { bots: [] }));
     expect(screen.getByRole('heading', { name: /We missed the bid/ })).toBeTruthy();

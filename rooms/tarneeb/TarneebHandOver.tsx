@@ -128,14 +128,18 @@ function settledHand(table: TarneebTable): SettledHand {
       title: tarneebTitle(last, own, lang),
       bidLine: last.bidder === null ? null : tarneebBidLine(last, names, lang),
       tricksLine: tarneebTricksLine(last, own, lang),
-      ...{ bidder: last.bidder, delta: last.delta },
+      bidder: last.bidder,
+      delta: last.delta,
     };
   }
   const hand = view.lastHand;
   if (hand) return fromView(table, hand);
   return {
     title: words.allPassed,
-    ...{ bidLine: null, tricksLine: null, bidder: null, delta: null },
+    bidLine: null,
+    tricksLine: null,
+    bidder: null,
+    delta: null,
   };
 }
 
@@ -152,7 +156,8 @@ function fromView(
       `${PIP[trump]} ${suitNames[lang][trump]}`,
     ].join(' · '),
     tricksLine: fill(words.takenLine, { us: taken[own], them: taken[other] }),
-    ...{ bidder: seat, delta },
+    bidder: seat,
+    delta,
   };
 }
 

@@ -54,7 +54,9 @@ export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
         over || HAND_OVER_TALK.has(kind)
           ? null
           : {
-              ...{ text, id, place: placeOf(seat, selfSeat) },
+              text,
+              id,
+              place: placeOf(seat, selfSeat),
               accessibilityText: `${names[seat]}: ${accessibilityText}`,
             },
     },

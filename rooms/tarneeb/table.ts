@@ -45,7 +45,13 @@ export function tarneebTableOf(room: RoomView, view: TarneebView, lang: Locale):
   const highest = highestBid(bids, dealer);
   const led = played[0]?.card.suit;
   return {
-    ...{ room, view, lang, log, own, mine, highest },
+    room,
+    view,
+    lang,
+    log,
+    own,
+    mine,
+    highest,
     rtl: isRtl(lang),
     words: tarneebCopy[lang],
     last: log.at(-1),

@@ -13,8 +13,19 @@ export function tarneebTalkState(room: RoomView): PublicTalkState | null {
   const { phase, dealer, turn, handCounts, played, lastTrick, scores, target } = view;
   const { bids, contract } = view;
   return {
-    ...{ code, game: 'tarneeb', partners: true, phase, king: dealer, turn, target },
-    ...{ contract: null, out: [], boardKey: '', doubleOpen: false, doubled: [], lastPoints: null },
+    code,
+    game: 'tarneeb',
+    partners: true,
+    phase,
+    king: dealer,
+    turn,
+    target,
+    contract: null,
+    out: [],
+    boardKey: '',
+    doubleOpen: false,
+    doubled: [],
+    lastPoints: null,
     handCounts: [...handCounts],
     scores: [...scores],
     bids: [...bids],
@@ -35,7 +46,9 @@ export function tarneebTalkState(room: RoomView): PublicTalkState | null {
       : {
           bidder: phase === 'trump' ? turn : contract?.seat,
           bidTricks: contract?.tricks ?? null,
-          ...{ lastBidMade: null, handKind: null, taken: null },
+          lastBidMade: null,
+          handKind: null,
+          taken: null,
         }),
   };
 }
@@ -53,7 +66,10 @@ function settledHand({ lastHand }: TarneebView, entry: TarneebLogEntry | undefin
   if (entry && (!lastHand || passed || isLastHand(entry, lastHand))) {
     const { bidder, bid, kind, taken } = entry;
     return {
-      ...{ bidder, bidTricks: bid, taken, handKind: kind as HandKind },
+      bidder,
+      bidTricks: bid,
+      taken,
+      handKind: kind as HandKind,
       lastBidMade: bidder === null ? null : MADE.includes(kind),
     };
   }

@@ -74,7 +74,12 @@ test('a finished trick lies there with its winner until the next card', () => {
 });
 
 const lastHand = {
-  ...{ seat: 1, tricks: 8, trump: 'hearts', taken: [4, 9], made: true, delta: [0, 9] },
+  seat: 1,
+  tricks: 8,
+  trump: 'hearts',
+  taken: [4, 9],
+  made: true,
+  delta: [0, 9],
 } satisfies TarneebView['lastHand'];
 
 test('the tricks of each seat count only for the hand that they belong to', () => {
@@ -94,7 +99,10 @@ describe('the talk hears of', () => {
     expect(talk({ phase: 'trump', turn: 2 })).toMatchObject({ bidder: 2, bidTricks: null });
     const contract = { seat: 1, tricks: 9, trump: 'hearts' } as const;
     expect(talk({ phase: 'playing', contract })).toMatchObject({
-      ...{ bidder: 1, bidTricks: 9, trump: 'hearts', lastBidMade: null },
+      bidder: 1,
+      bidTricks: 9,
+      trump: 'hearts',
+      lastBidMade: null,
     });
     expect(tarneebTalkState({ ...roomOf({}), tarneeb: undefined })).toBeNull();
   });

@@ -9,7 +9,9 @@ export function tarneebTrickCards({ view, auction, names, lang }: TarneebTable):
   if (auction) return [];
   const { cards, winner } = trickOnTable(view.played, view.lastTrick);
   return cards.map(({ seat, card: { id, suit, rank } }) => ({
-    ...{ id, suit, rank },
+    id,
+    suit,
+    rank,
     place: placeOf(seat, view.selfSeat),
     won: seat === winner,
     label: `${cardName(lang, suit, rank)} · ${names[seat]}`,

@@ -97,7 +97,8 @@ function TrixTable({
 
   if (covered)
     return <CoveredHand lang={lang} onShow={() => setCovered(false)} words={trixCopy[lang]} />;
-  if (room.trix.phase === 'finished') return <TrixGameOver {...{ room, lang, channel, finish }} />;
+  if (room.trix.phase === 'finished')
+    return <TrixGameOver room={room} lang={lang} channel={channel} finish={finish} />;
 
   const { trix } = room;
   const { phase, selfSeat, callable, canPass, hand } = trix;

@@ -25,7 +25,9 @@ export function feltCards(room: TrixRoom, lang: Locale): TrickCard[] {
       cost && signedNumber(cost),
     ];
     return {
-      ...{ id: card.id, suit: card.suit, rank: card.rank },
+      id: card.id,
+      suit: card.suit,
+      rank: card.rank,
       place: placeOf(seat, selfSeat),
       won: seat === winner,
       cost: cost ?? undefined,

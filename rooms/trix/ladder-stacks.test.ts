@@ -19,8 +19,12 @@ test.each([
     { low: 7, high: 13 },
     [14],
     [
-      ...['up target 14', 'high card 13', 'moreAbove 1: 12-12', 'jack card 11'],
-      ...['moreBelow 3: 8-10', 'low card 7'],
+      'up target 14',
+      'high card 13',
+      'moreAbove 1: 12-12',
+      'jack card 11',
+      'moreBelow 3: 8-10',
+      'low card 7',
     ],
   ],
 ])('a run of %j with %j to lay shows %j', (run, ranks, rows) => {

@@ -92,7 +92,10 @@ test('a card on the felt says what it costs', () => {
 
 test('the talk hears of points by pair when pairs play', () => {
   expect(talkState(trixRoom({ partners: true, sides: [-75, 0] }))).toMatchObject({
-    ...{ scores: [-75, 0], recent: [[-75, 0]], settled: 1, lastContract: 'king' },
+    scores: [-75, 0],
+    recent: [[-75, 0]],
+    settled: 1,
+    lastContract: 'king',
   });
   expect(talkState(trixRoom({}))).toMatchObject({ scores: [-75, 0, 0, 0] });
 });

@@ -19,7 +19,13 @@ export function talkState(room: TrixRoom): PublicTalkState {
   const { phase, contract, king, turn, partners, lastTrick, remaining } = trix;
   const last = lastSettled(room);
   return {
-    ...{ code: room.code, partners, phase, contract, king, turn, remaining },
+    code: room.code,
+    partners,
+    phase,
+    contract,
+    king,
+    turn,
+    remaining,
     handCounts: trix.handCounts,
     out: trix.out,
     boardKey: JSON.stringify(trix.board),

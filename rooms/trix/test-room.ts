@@ -12,8 +12,13 @@ export const trixCard = (suit: 'spades' | 'hearts' | 'diamonds' | 'clubs', rank:
 const points = [-75, 0, 0, 0];
 const base = roomView.parse({
   ...trixTable,
-  ...{ bots: [], away: [], tableSeats: undefined, botTurn: undefined, turnClock: undefined },
-  ...{ trixTwos: undefined, trixDouble: undefined },
+  bots: [],
+  away: [],
+  tableSeats: undefined,
+  botTurn: undefined,
+  turnClock: undefined,
+  trixTwos: undefined,
+  trixDouble: undefined,
   players: ['Salma', 'Ziad', 'Lubna', 'Samir'].map((name, at) => ({
     id: playerId(at),
     name,
@@ -22,10 +27,19 @@ const base = roomView.parse({
   trixLog: [{ king: 1, contract: 'king', points, counts: [1, 0, 0, 0] }],
   trix: {
     ...trixTable.trix,
-    ...{ phase: 'playing', king: 1, turn: 0, callable: [], contract: 'queens', out: [] },
+    phase: 'playing',
+    king: 1,
+    turn: 0,
+    callable: [],
+    contract: 'queens',
+    out: [],
     hand: [{ ...trixCard('clubs', 4), legal: true }],
-    ...{ handCounts: [1, 1, 1, 1], played: [], lastTrick: null, remaining: 19 },
-    ...{ points: [0, 0, 0, 0], scores: points },
+    handCounts: [1, 1, 1, 1],
+    played: [],
+    lastTrick: null,
+    remaining: 19,
+    points: [0, 0, 0, 0],
+    scores: points,
   },
 }) as TrixRoom;
 

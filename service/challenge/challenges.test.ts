@@ -53,7 +53,10 @@ test('two people play the same proverbs, and learn the answers once both are don
   const [lina, omar] = [phone(), phone()];
   const created = await lina.enter(person('Lina'), 'nl');
   expect(created).toMatchObject({
-    ...{ phase: 'active', locale: 'nl', round: 0, progress: [0] },
+    phase: 'active',
+    locale: 'nl',
+    round: 0,
+    progress: [0],
     expiresAt: new Date(NOW + DAY).toISOString(),
   });
   const first = created.question;
@@ -114,7 +117,10 @@ test('every refusal has its code', async () => {
     return [answer.status, (await answer.json()).error];
   };
   const answer = (round: number, requestId: string = randomUUID()) => ({
-    ...{ requestId, type: 'answer', round, choice: 0 },
+    requestId,
+    type: 'answer',
+    round,
+    choice: 0,
   });
   const close = () => ({ requestId: randomUUID(), type: 'close' });
 

@@ -62,7 +62,10 @@ export class Challenges {
     this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - KEPT_MS);
     this.store.run(
       'INSERT INTO challenge (code, request, expires, record) VALUES (?, ?, ?, ?)',
-      ...[challenge.code, requestId, expires, JSON.stringify(challenge)],
+      challenge.code,
+      requestId,
+      expires,
+      JSON.stringify(challenge),
     );
     return viewOf(challenge, host);
   }

@@ -49,7 +49,10 @@ export function questionsFrom(bank: readonly Proverb[], random: Random): Questio
 }
 
 export const seat = ({ playerId, name, avatarId }: RoomIdentity, token: string): Player => ({
-  ...{ id: playerId, name, avatarId, token },
+  id: playerId,
+  name,
+  avatarId,
+  token,
   answers: [],
   done: {},
 });
@@ -114,7 +117,12 @@ export function viewOf(challenge: Challenge, self: Player): ChallengeView {
   const question = questions[round];
   const over = finished(challenge);
   return {
-    ...{ code, revision, locale, expiresAt, round, players },
+    code,
+    revision,
+    locale,
+    expiresAt,
+    round,
+    players,
     phase: closed ? 'closed' : over ? 'finished' : 'active',
     hostId: players[0]!.id,
     selfId: self.id,

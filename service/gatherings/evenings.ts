@@ -48,7 +48,13 @@ export class Evenings {
       (zone, place) => zones.findIndex((other) => sameClock(zone, other, startsAt)) === place,
     );
     return {
-      ...{ code, template, startsAt, endsAt, timezone, there, reactions },
+      code,
+      template,
+      startsAt,
+      endsAt,
+      timezone,
+      there,
+      reactions,
       people: there.reduce((sum, { adults, kids }) => sum + adults + kids, 0),
       online: placeKind === 'online',
       clocks: clocks.length,

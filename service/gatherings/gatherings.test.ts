@@ -16,7 +16,9 @@ test('only those who come learn the way, and everybody sees who they are', async
   expect(code).toMatch(/^[A-HJ-NP-Z2-9]{8}$/);
   expect(isHost).toBe(true);
   expect(event).toMatchObject({
-    ...{ name: plan.name, timezone: 'Europe/Amsterdam', endsAt: '2030-05-02T00:00:00.000Z' },
+    name: plan.name,
+    timezone: 'Europe/Amsterdam',
+    endsAt: '2030-05-02T00:00:00.000Z',
     counts: { coming: 0, adults: 0, kids: 0 },
     guests: [{ name: 'Lina', avatarId: 7, isHost: true }],
   });

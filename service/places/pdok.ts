@@ -16,8 +16,10 @@ const read = (found: unknown): PlaceCandidate[] =>
     return {
       id,
       address: addressOf([weergavenaam]),
-      ...{ latitude: Number(latitude), longitude: Number(longitude) },
-      ...{ source: 'pdok', country: 'NL' },
+      latitude: Number(latitude),
+      longitude: Number(longitude),
+      source: 'pdok',
+      country: 'NL',
     };
   });
 

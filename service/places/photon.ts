@@ -12,9 +12,17 @@ const answer = z.object({
     z.object({
       geometry: z.object({ coordinates: z.tuple([z.number(), z.number()]) }),
       properties: z.object({
-        ...{ osm_type: z.string(), osm_id: z.number() },
-        ...{ name: text, street: text, housenumber: text, postcode: text },
-        ...{ district: text, city: text, state: text, country: text, countrycode: text },
+        osm_type: z.string(),
+        osm_id: z.number(),
+        name: text,
+        street: text,
+        housenumber: text,
+        postcode: text,
+        district: text,
+        city: text,
+        state: text,
+        country: text,
+        countrycode: text,
       }),
     }),
   ),
@@ -30,7 +38,10 @@ const read = (found: unknown): PlaceCandidate[] =>
     return {
       id: `${place.osm_type}${place.osm_id}`,
       address: addressOf(parts, /\p{Script=Arabic}/u.test(parts.join('')) ? '، ' : ', '),
-      ...{ latitude, longitude, source: 'photon', ...(country && { country }) },
+      latitude,
+      longitude,
+      source: 'photon',
+      ...(country && { country }),
     };
   });
 

@@ -30,7 +30,9 @@ const dutch = (...names: string[]) => ({
   response: {
     numFound: names.length,
     docs: names.map((weergavenaam, number) => ({
-      ...{ id: `adr-${number}`, type: 'adres', weergavenaam },
+      id: `adr-${number}`,
+      type: 'adres',
+      weergavenaam,
       centroide_ll: 'POINT(4.89797 52.37563)',
     })),
   },
@@ -47,7 +49,9 @@ const world = (...places: object[]) => ({
 
 const rainbow = {
   name: 'Rainbow Street',
-  ...{ city: 'Amman', country: 'Jordan', countrycode: 'JO' },
+  city: 'Amman',
+  country: 'Jordan',
+  countrycode: 'JO',
 };
 
 const search = async (
@@ -77,11 +81,16 @@ test('a street is found where it is, and its source is named', async () => {
   const service = await startService({ places: { pdok: pdok.origin, photon: photon.origin } });
 
   expect(await search(service, 'Rainbow Street, Amman')).toEqual({
-    ...{ scope: 'world', provider: 'photon' },
+    scope: 'world',
+    provider: 'photon',
     results: [
       {
-        ...{ id: 'W0', address: 'Rainbow Street, Amman, Jordan', source: 'photon', country: 'JO' },
-        ...{ latitude: 31.9502, longitude: 35.9239 },
+        id: 'W0',
+        address: 'Rainbow Street, Amman, Jordan',
+        source: 'photon',
+        country: 'JO',
+        latitude: 31.9502,
+        longitude: 35.9239,
       },
     ],
   });
@@ -97,14 +106,17 @@ test('a street is found where it is, and its source is named', async () => {
 
   const before = photon.asked.length;
   expect(await search(service, 'Damrak OR type:weg', { locale: 'nl' })).toMatchObject({
-    ...{ scope: 'nl', provider: 'pdok' },
+    scope: 'nl',
+    provider: 'pdok',
   });
   expect(photon.asked).toHaveLength(before);
   const last = new URL(pdok.asked.at(-1)!.url!, pdok.origin);
   expect([last.pathname, Object.fromEntries(last.searchParams)]).toEqual([
     '/bzk/locatieserver/search/v3_1/free',
     {
-      ...{ q: 'damrak or type weg', rows: '5', fq: 'type:(adres OR weg OR woonplaats)' },
+      q: 'damrak or type weg',
+      rows: '5',
+      fq: 'type:(adres OR weg OR woonplaats)',
       fl: 'id,weergavenaam,type,centroide_ll',
     },
   ]);

@@ -128,7 +128,12 @@ export function badgesOf(life: Life): ProgressionBadge[] {
     const told = typeof count === 'string';
     const progress = told ? null : count(life);
     return {
-      ...{ id, family, tier, icon, target, progress },
+      id,
+      family,
+      tier,
+      icon,
+      target,
+      progress,
       earned: progress !== null && progress >= target,
       needsData: told ? count : null,
     };

@@ -22,11 +22,14 @@ export class CheckIns {
     const device = tokenHash(deviceId);
     this.store.run(
       'INSERT INTO check_in (room, device, account) VALUES (?, ?, ?) ON CONFLICT DO NOTHING',
-      ...[roomCode, device, account],
+      roomCode,
+      device,
+      account,
     );
     const { account: first } = this.store.get<{ account: number }>(
       'SELECT account FROM check_in WHERE room = ? AND device = ?',
-      ...[roomCode, device],
+      roomCode,
+      device,
     )!;
     if (first !== account) throw new Refusal('not_allowed');
   }
@@ -34,7 +37,8 @@ export class CheckIns {
   has(account: number, roomCode: string): boolean {
     const found = this.store.get(
       'SELECT 1 FROM check_in WHERE room = ? AND account = ?',
-      ...[roomCode, account],
+      roomCode,
+      account,
     );
     return found !== undefined;
   }

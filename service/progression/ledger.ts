@@ -41,8 +41,15 @@ export class Ledger {
   add(account: number, deed: Deed, { amount, capped }: Award): void {
     this.store.run(
       'INSERT INTO deed (account, kind, id, at, amount, capped, game, won, partner, evening) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)',
-      ...[account, deed.kind, deed.id, deed.at, amount, capped ? 1 : 0],
-      ...[deed.game ?? null, deed.won ? 1 : 0, deed.partner ?? null],
+      account,
+      deed.kind,
+      deed.id,
+      deed.at,
+      amount,
+      capped ? 1 : 0,
+      deed.game ?? null,
+      deed.won ? 1 : 0,
+      deed.partner ?? null,
       deed.evening ? JSON.stringify(deed.evening) : null,
     );
   }
@@ -61,7 +68,10 @@ export class Ledger {
     const { sum } = this.store.get<{ sum: number }>(
       `SELECT COALESCE(SUM(amount), 0) AS sum FROM deed
        WHERE account = ? AND kind = ? AND at >= ? AND at < ?`,
-      ...[account, kind, from, before],
+      account,
+      kind,
+      from,
+      before,
     )!;
     return sum;
   }

@@ -108,7 +108,9 @@ export class Progression {
       weekEndsAt: new Date(nextWeek(week)).toISOString(),
       optedOut: this.ledger.isHidden(account),
       entries: shown.map(({ id, name, avatarId, weekXp, totalXp, ...standing }) => ({
-        ...{ id, avatarId, xp: weekXp },
+        id,
+        avatarId,
+        xp: weekXp,
         name: name ?? '',
         level: levelOf(totalXp).level,
         self: standing.account === account,
@@ -174,9 +176,14 @@ export class Progression {
       if (guest.account === null) continue;
       const { account, isHost: hosted } = guest;
       const memory = {
-        ...{ hosted, began, date: dateIn(evening.timezone, began) },
-        ...{ template: evening.template, people: evening.people, online: evening.online },
-        ...{ clocks: evening.clocks, reactions: evening.reactions },
+        hosted,
+        began,
+        date: dateIn(evening.timezone, began),
+        template: evening.template,
+        people: evening.people,
+        online: evening.online,
+        clocks: evening.clocks,
+        reactions: evening.reactions,
         firstToCome: guest === firstToCome,
         newcomers: hosted ? newcomers : 0,
       };

@@ -28,14 +28,26 @@ afterAll(() => both.stop());
 function phone(name: string, rooms: DurableRoomConfig) {
   const storage = new MemoryStore();
   const opening: TableOpening = {
-    ...{ lang: 'en', profile: { name, avatar: 0, ring: '#3DE0B0' }, initialGame: 'xo' },
-    ...{ solo: false, joinNow: false, createNow: false, sitNow: false },
+    lang: 'en',
+    profile: { name, avatar: 0, ring: '#3DE0B0' },
+    initialGame: 'xo',
+    solo: false,
+    joinNow: false,
+    createNow: false,
+    sitNow: false,
     onIdentity: () => undefined,
   };
   const table = new OnlineTable(opening, {
-    ...{ rooms, endpoint: both.endpoint, transport: fetch as never, uuid: randomUUID },
-    ...{ headers: async () => ({}), storage: async () => storage, sit: async () => null },
-    ...{ forgetTable: () => undefined, keepResult: async () => undefined, now: Date.now },
+    rooms,
+    endpoint: both.endpoint,
+    transport: fetch as never,
+    uuid: randomUUID,
+    headers: async () => ({}),
+    storage: async () => storage,
+    sit: async () => null,
+    forgetTable: () => undefined,
+    keepResult: async () => undefined,
+    now: Date.now,
   });
   const createSocket = () => {
     throw new Error('No other line is needed');

@@ -74,7 +74,8 @@ export class BorrowedTable {
     const known = this.settled > 0 ? this.tables.parcelOf(this.code) : null;
     const isNew = known && known.table.revision !== this.settled;
     const { table, seen, rewards } = await this.service.settle(this.code, {
-      ...{ since: this.settled, seen: known?.seen ?? {} },
+      since: this.settled,
+      seen: known?.seen ?? {},
       ...(isNew && { table: known.table }),
     });
     this.settled = (table ?? known!.table).revision;

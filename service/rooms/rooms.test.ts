@@ -37,11 +37,18 @@ async function connect(
   let view!: RoomView;
   const { connection } = await connectDurableRoom({
     config: key ? { httpUrl, authorization: key } : { httpUrl, grants: true },
-    ...{ game, code, requestId: randomUUID(), locale: 'en' as const },
+    game,
+    code,
+    requestId: randomUUID(),
+    locale: 'en' as const,
     identity: { playerId, token, name, avatarId },
     admission: () =>
       requestRoomAdmission({
-        ...{ endpoint, code: code!, token, transport: fetch as never, isCurrent: () => true },
+        endpoint,
+        code: code!,
+        token,
+        transport: fetch as never,
+        isCurrent: () => true,
         headers: async (): Promise<RequestHeaders> =>
           account ? { authorization: `Bearer ${await account.accessToken()}` } : {},
       }),
@@ -52,7 +59,11 @@ async function connect(
   const act = (type: RoomAction['type'], more: Partial<RoomAction> = {}) => {
     const { round, revision } = view;
     return connection.request('PATCH', {
-      ...{ requestId: randomUUID(), type, round, revision, ...more },
+      requestId: randomUUID(),
+      type,
+      round,
+      revision,
+      ...more,
     });
   };
   return { act, connection, lost, view: () => view };
@@ -184,7 +195,8 @@ test('only those who know the secret may borrow a table', async () => {
   const { code } = await seatAt(service, 'Lina').open('xo');
   const borrow = (to: typeof service, authorization: string) =>
     to.ask(`/api/inner/tables/${code}`, {
-      ...{ method: 'POST', headers: { authorization } },
+      method: 'POST',
+      headers: { authorization },
       body: JSON.stringify({ since: 0, seen: {} }),
     });
   expect((await borrow(service, `Bearer ${SECRET}`)).status).toBe(200);

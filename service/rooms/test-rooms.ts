@@ -34,7 +34,9 @@ export async function startBoth() {
   };
   await start();
   return {
-    ...{ service, endpoint, httpUrl },
+    service,
+    endpoint,
+    httpUrl,
     kill: () => rooms.kill('SIGKILL'),
     /** At the same address. */
     restart: start,

@@ -20,7 +20,9 @@ export class NightGames {
     // The star of the night is one of its guests.
     const people = players.flatMap((player, seat) => (bots.includes(player.id) ? [] : [seat]));
     const row: NightRow = {
-      ...{ id: `${code}:${match}`, kind: 'table', game },
+      id: `${code}:${match}`,
+      kind: 'table',
+      game,
       at: new Date(this.now()).toISOString(),
       players: people.map((seat) => players[seat]!),
       scores: people.map((seat) => scores[seat]!),
@@ -29,7 +31,9 @@ export class NightGames {
     this.store.run(
       `INSERT INTO night_game (id, gathering, record) SELECT ?1, code, ?3 FROM gathering WHERE code = ?2
        ON CONFLICT DO NOTHING`,
-      ...[row.id!, gathering, JSON.stringify(row)],
+      row.id!,
+      gathering,
+      JSON.stringify(row),
     );
   }
 
@@ -49,7 +53,10 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
       const { reserved, keys, players } = table;
       const sits = keys.some(({ guest, gone }) => guest === guestId && !gone);
       return {
-        ...{ code: table.code, game: table.game, phase, held: reserved.length },
+        code: table.code,
+        game: table.game,
+        phase,
+        held: reserved.length,
         playerCount: players.length,
         expiresAt: new Date(table.expiresAt).toISOString(),
         mine: guestId !== null && (sits || reserved.some((chair) => chair.guestId === guestId)),
@@ -61,7 +68,10 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
     const free = CHAIR_GAMES.includes(input.game) ? roomPlayerLimits(input.game).max - 1 : 0;
     // Opposite the host first, as somebody is seated who just joins.
     const reserved = coming.slice(0, free).map(({ id, name, avatarId }, place) => ({
-      ...{ seat: [2, 1, 3][place]!, guestId: id, name, avatarId },
+      seat: [2, 1, 3][place]!,
+      guestId: id,
+      name,
+      avatarId,
     }));
     return tables.create(input, host.account, { gathering: code, guest: host.id, reserved });
   },

@@ -91,14 +91,25 @@ class Phone {
 
   private open(changes: Partial<TableOpening> = {}): void {
     const opening: TableOpening = {
-      ...{ lang: 'en', profile: { name: this.name, avatar: 0, ring: '#3DE0B0' }, solo: false },
-      ...{ createNow: false, sitNow: false, onIdentity: () => undefined, ...this.opening },
+      lang: 'en',
+      profile: { name: this.name, avatar: 0, ring: '#3DE0B0' },
+      solo: false,
+      createNow: false,
+      sitNow: false,
+      onIdentity: () => undefined,
+      ...this.opening,
       ...changes,
     };
     this.table = new OnlineTable(opening, {
-      ...{ endpoint: 'http://localhost', transport: this.transport, headers: async () => ({}) },
-      ...{ storage: async () => this.storage, sit: async () => undefined, uuid: randomUUID },
-      ...{ forgetTable: () => {}, keepResult: async () => undefined, now: Date.now },
+      endpoint: 'http://localhost',
+      transport: this.transport,
+      headers: async () => ({}),
+      storage: async () => this.storage,
+      sit: async () => undefined,
+      uuid: randomUUID,
+      forgetTable: () => {},
+      keepResult: async () => undefined,
+      now: Date.now,
     });
     const createSocket = (_: string, [, ticket]: string[]) => this.connect(ticket!);
     const attendant = new TableAttendant(this.table, opening, { createSocket, remember: () => {} });
@@ -132,7 +143,11 @@ class Phone {
       );
     const leave = tables.watch(code, (revision) => tell({ type: 'revision', code, revision }));
     const socket: LineSocket = {
-      ...{ onopen: null, onmessage: null, onclose: null, onerror: null, close: leave },
+      onopen: null,
+      onmessage: null,
+      onclose: null,
+      onerror: null,
+      close: leave,
       send: () => tell({ type: 'pong' }),
     };
     this.cross().then(

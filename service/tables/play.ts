@@ -37,12 +37,13 @@ export function started(
   const setup = { code, locale, speed, options, players, teams, first, asked };
   const state = game.start(setup, moment);
   const playing: Table = {
-    ...{ ...table, players, phase: 'playing', reserved: [] },
+    ...table,
+    players,
+    phase: 'playing',
+    reserved: [],
     asked: game.asked?.(state) ?? [],
-    ...{
-      version: versionOf(game),
-      state: withoutAbsent({ ...table, players, state }, game, moment),
-    },
+    version: versionOf(game),
+    state: withoutAbsent({ ...table, players, state }, game, moment),
   };
   return clocked(playing, game, moment, CHAIR_GAMES.includes(table.game) ? INTRO_MS : undefined);
 }
@@ -133,7 +134,9 @@ function clocked(
       : null,
     deadline: isTimed
       ? {
-          ...{ players: persons, total, together: turn.together ?? false },
+          players: persons,
+          total,
+          together: turn.together ?? false,
           at: moment.now + extra.person + total,
         }
       : null,

@@ -29,7 +29,11 @@ test('a vote waits for nobody whose phone is gone, and counts them again when th
   expect(await omar.look(code)).toMatchObject({ phase: 'voting', received: 2, required: 3 });
   await waitWith(lina, omar);
   expect(await omar.look(code)).toMatchObject({
-    ...{ phase: 'reveal', received: 2, required: 2, votes: [1, 1, null], scores: [0, 2, 0] },
+    phase: 'reveal',
+    received: 2,
+    required: 2,
+    votes: [1, 1, null],
+    scores: [0, 2, 0],
   });
   await lina.act(code, 'next');
   expect(await salma.look(code)).toMatchObject({ phase: 'voting', round: 1, required: 3 });

@@ -15,7 +15,9 @@ export class Reports {
     const { seen, revision } = move;
     const { changes } = this.store.run(
       'INSERT INTO bot_report (id, at, record) VALUES (?, ?, ?) ON CONFLICT DO NOTHING',
-      ...[`${table.code}:${revision}:${seat}`, at, JSON.stringify(move)],
+      `${table.code}:${revision}:${seat}`,
+      at,
+      JSON.stringify(move),
     );
     const phase = seen.trix?.phase ?? seen.tarneeb?.phase ?? seen.colorCards?.round.phase;
     return {

@@ -20,7 +20,9 @@ type Kept = {
 
 /** Tables that an older service has kept lack what came later. */
 const read = (record: string): Table => ({
-  ...{ version: 1, absent: [], asked: [] },
+  version: 1,
+  absent: [],
+  asked: [],
   ...JSON.parse(record),
 });
 
@@ -52,7 +54,11 @@ export class Shelf {
   add(table: Table, request: string): void {
     this.store.run(
       'INSERT INTO online_table (code, request, gathering, expires, record) VALUES (?, ?, ?, ?, ?)',
-      ...[table.code, request, table.gathering, table.expiresAt, JSON.stringify(table)],
+      table.code,
+      request,
+      table.gathering,
+      table.expiresAt,
+      JSON.stringify(table),
     );
     this.keep(table);
   }
@@ -60,7 +66,8 @@ export class Shelf {
   save(table: Table): void {
     this.store.run(
       'UPDATE online_table SET record = ? WHERE code = ?',
-      ...[JSON.stringify(table), table.code],
+      JSON.stringify(table),
+      table.code,
     );
     const kept = this.kept.get(table.code);
     if (!kept) return void this.keep(table);

@@ -106,7 +106,9 @@ export class Tables {
     const expiresAt = this.now() + DAY;
     const host: RoomPlayer = { id: playerId, name, avatarId };
     const empty: Table = {
-      ...{ code: randomBytes(6).toString('hex').toUpperCase(), game, locale },
+      code: randomBytes(6).toString('hex').toUpperCase(),
+      game,
+      locale,
       options: {
         ...(partners && { partners }),
         ...(level && { level }),
@@ -115,14 +117,33 @@ export class Tables {
           colorTable: { rules: input.colorRules, partners: false, bots: 'normal' },
         }),
       },
-      ...{ gathering: null, reserved: [], ...opening },
-      ...{ expiresAt, revision: 1, phase: 'lobby', hostId: playerId },
-      ...{ players: [], bots: [], late: [], teams: {}, answered: [] },
-      ...{ version: 1, state: null, asked: [], computerMoves: {} },
+      gathering: null,
+      reserved: [],
+      ...opening,
+      expiresAt,
+      revision: 1,
+      phase: 'lobby',
+      hostId: playerId,
+      players: [],
+      bots: [],
+      late: [],
+      teams: {},
+      answered: [],
+      version: 1,
+      state: null,
+      asked: [],
+      computerMoves: {},
       keys: [{ playerId, hash: tokenHash(token), account: null, ...(guest && { guest }) }],
       chairs: CHAIR_GAMES.includes(game) ? [null, null, null, null] : [],
-      ...{ first: null, speed: 'normal', themeId: null },
-      ...{ standIns: [], away: [], timedOut: [], absent: [], botAt: null, deadline: null },
+      first: null,
+      speed: 'normal',
+      themeId: null,
+      standIns: [],
+      away: [],
+      timedOut: [],
+      absent: [],
+      botAt: null,
+      deadline: null,
     };
     const table = withPlayer(empty, host, 0);
     this.shelf.tidy(this.now() - DAY);
@@ -542,5 +563,7 @@ export class Tables {
 
 const closed = (table: Table): Table => ({
   ...table,
-  ...{ phase: 'closed', botAt: null, deadline: null },
+  phase: 'closed',
+  botAt: null,
+  deadline: null,
 });

@@ -34,7 +34,8 @@ export function seatAt({ ask }: Pick<Service, 'ask'>, name: string, account?: We
     const answer = await ask(path, {
       method,
       headers: {
-        ...{ 'x-player-token': token, 'x-lumora-games': 'color-cards@1' },
+        'x-player-token': token,
+        'x-lumora-games': 'color-cards@1',
         ...(session && { authorization: `Bearer ${session}` }),
       },
       body: body && JSON.stringify(body),
@@ -56,7 +57,11 @@ export function seatAt({ ask }: Pick<Service, 'ask'>, name: string, account?: We
     look: (code: string) => send('GET', `${PLAY}/${code}`),
     act: (code: string, type: RoomActionType, more: Partial<RoomAction> = {}) =>
       send('PATCH', `${PLAY}/${code}`, {
-        ...{ requestId: randomUUID(), type, round: 0, revision: seen, ...more },
+        requestId: randomUUID(),
+        type,
+        round: 0,
+        revision: seen,
+        ...more,
       }),
   };
 }

@@ -9,8 +9,18 @@ import { hostOf, isAway, positionOf, type Table } from './table';
 export function viewOf(table: Table, game: AnyGame, selfId: string, now: number): RoomView {
   const { code, players, revision, locale, themeId, bots, speed, options } = table;
   return {
-    ...{ code, game: table.game, locale, revision, players, hostId: hostOf(table), selfId },
-    ...{ round: 0, rounds: 5, received: 0, submitted: false, scores: players.map(() => 0) },
+    code,
+    game: table.game,
+    locale,
+    revision,
+    players,
+    hostId: hostOf(table),
+    selfId,
+    round: 0,
+    rounds: 5,
+    received: 0,
+    submitted: false,
+    scores: players.map(() => 0),
     expiresAt: new Date(table.expiresAt).toISOString(),
     ...(themeId && { tableThemeId: themeId }),
     ...(bots.length > 0 && { bots: bots.map((id) => ({ id, level: 'normal' as const })) }),

@@ -37,9 +37,16 @@ const award = { amount: 20, capped: false };
 const remember = (account: number, evening: number, began: number, hosted: boolean) => {
   if (ledger.award(account, { kind: 'evening', id: `${evening}` })) return;
   const memory = {
-    ...{ hosted, began, date: '2030-05-01', template: 'cards' },
-    ...{ people: GUESTS, online: false, clocks: 0, reactions: 0 },
-    ...{ firstToCome: false, newcomers: 0 },
+    hosted,
+    began,
+    date: '2030-05-01',
+    template: 'cards',
+    people: GUESTS,
+    online: false,
+    clocks: 0,
+    reactions: 0,
+    firstToCome: false,
+    newcomers: 0,
   };
   ledger.add(account, { kind: 'evening', id: `${evening}`, at: began, evening: memory }, award);
 };
@@ -70,6 +77,9 @@ const startedAt = new Date(now - DAY).toISOString();
 const occurredAt = new Date(now).toISOString();
 measure('crediting one more game', 10, () =>
   progression.creditLocalGame(players[0]!, {
-    ...{ gameId: randomUUID(), game: 'xo', startedAt, occurredAt },
+    gameId: randomUUID(),
+    game: 'xo',
+    startedAt,
+    occurredAt,
   }),
 );

@@ -16,8 +16,13 @@ const step = (type: 'bot-fill') => ({ requestId: randomUUID(), type, round: 0 })
 const open = Array.from({ length: TABLES }, () => {
   const token = randomUUID() + randomUUID();
   const { code } = tables.create({
-    ...{ playerId: randomUUID(), token, name: 'Lina', avatarId: 3 },
-    ...{ requestId: randomUUID(), game: 'trix', locale: 'en' },
+    playerId: randomUUID(),
+    token,
+    name: 'Lina',
+    avatarId: 3,
+    requestId: randomUUID(),
+    game: 'trix',
+    locale: 'en',
   });
   tables.act(code, token, step('bot-fill'), null);
   return { code, token };

@@ -18,7 +18,9 @@ export const firstRound = (
   rounds: number,
   phase: Answers['phase'] = 'voting',
 ): Answers => ({
-  ...{ round: 0, rounds, phase },
+  round: 0,
+  rounds,
+  phase,
   votes: players.map(() => null),
   scores: players.map(() => 0),
 });
@@ -72,7 +74,10 @@ export function nextRound<State extends Answers>(
 export function answersView(state: Answers, player: number) {
   const { phase, round, rounds, scores, votes } = state;
   return {
-    ...{ phase, round, rounds, scores },
+    phase,
+    round,
+    rounds,
+    scores,
     received: votes.filter((vote) => vote !== null).length,
     required: expected(state),
     submitted: votes[player] !== null,

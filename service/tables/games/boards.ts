@@ -22,9 +22,13 @@ export const xoGame: OnlineGame<XoState> = {
     const { board, turn, winner, scores } = state;
     const done = isRoundOver(state);
     return {
-      ...{ phase: done ? 'finished' : 'voting', scores },
+      phase: done ? 'finished' : 'voting',
+      scores,
       board: {
-        ...{ kind: 'xo', turn: seatOf(turn), scores, done },
+        kind: 'xo',
+        turn: seatOf(turn),
+        scores,
+        done,
         cells: board.map((mark) => mark && seatOf(mark)),
         winner: winner && seatOf(winner),
       },
@@ -53,9 +57,15 @@ export const memoryGame: OnlineGame<MemoryState> = {
     const done = memoryDone(state);
     const isUp = (card: number) => open.includes(card) || matched.includes(card);
     return {
-      ...{ phase: done ? 'finished' : 'voting', scores },
+      phase: done ? 'finished' : 'voting',
+      scores,
       board: {
-        ...{ kind: 'memory', turn, scores, done, open, matched },
+        kind: 'memory',
+        turn,
+        scores,
+        done,
+        open,
+        matched,
         cards: cards.map((picture, card) => (isUp(card) ? picture : null)),
       },
     };

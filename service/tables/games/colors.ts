@@ -130,7 +130,10 @@ function opened(
   const match = createColorMatch({
     matchId: `${code}:${number}`,
     mode: table.partners ? 'pairs' : 'individual',
-    ...{ playerCount, dealer, seedHex: newSeed(moment), rules: table.rules },
+    playerCount,
+    dealer,
+    seedHex: newSeed(moment),
+    rules: table.rules,
   });
   return { code, table, number, match, events: [], nextAt: null };
 }

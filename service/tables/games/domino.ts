@@ -83,7 +83,12 @@ export const dominoGame: OnlineGame<State> = {
       phase: isOver ? 'finished' : done ? 'reveal' : 'voting',
       scores: scoresOf(state),
       table: {
-        ...{ kind: 'domino', turn, done, board, winners, hand: hands[player]! },
+        kind: 'domino',
+        turn,
+        done,
+        board,
+        winners,
+        hand: hands[player]!,
         counts: hands.map(({ length }) => length),
         boneyard: boneyard.length,
         moves: onTurn ? dominoMoves(hand) : [],

@@ -48,9 +48,13 @@ export const ludoGame: OnlineGame<LudoState> = {
     const { phase, turn, winner } = state;
     const done = phase === 'finished';
     return {
-      ...{ phase: done ? 'finished' : 'voting', scores: scoresOf(state) },
+      phase: done ? 'finished' : 'voting',
+      scores: scoresOf(state),
       table: {
-        ...{ kind: 'ludo', turn, done, game: state },
+        kind: 'ludo',
+        turn,
+        done,
+        game: state,
         moves: phase === 'move' && turn === player ? ludoMoves(state) : [],
         winners: winner === null ? [] : [winner],
       },

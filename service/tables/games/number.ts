@@ -60,7 +60,9 @@ export const numberGame: OnlineGame<State> = {
       required: expected(guessing(state)),
       ...(question && {
         question: {
-          ...{ id: `number-${round}`, version: 1, prompt: question.prompt },
+          id: `number-${round}`,
+          version: 1,
+          prompt: question.prompt,
           ...(isOpen && { correct: question.secret }),
         },
       }),

@@ -15,7 +15,9 @@ function open(name: RoomGame, count: number, options = {}) {
   const game = games[name];
   const moment: Moment = { now: 1000, random: () => 0.4 };
   const players = Array.from({ length: count }, (_, seat) => ({
-    ...{ id: idOf(seat), name: `P${seat}`, avatarId: 1 },
+    id: idOf(seat),
+    name: `P${seat}`,
+    avatarId: 1,
   }));
   const teams = players.map((_, seat) => (seat < count / 2 ? 0 : 1) as 0 | 1);
   const table = {

@@ -33,7 +33,9 @@ const POINT_MS = 1500;
 const together = (locale: Locale): Proverb[] => [
   ...proverbs[locale],
   ...PROVERBS[locale].map(([prompt, answer, ...wrong]) => ({
-    ...{ prompt, answer, choices: [answer, ...wrong] },
+    prompt,
+    answer,
+    choices: [answer, ...wrong],
   })),
 ];
 
@@ -54,8 +56,10 @@ export const proverbGame = (
   start({ locale, players, asked }, { now, random }) {
     return {
       ...firstRound(players, PROVERB_ROUND),
-      ...{ locale, deal: dealProverbs(bank[locale], asked, PROVERB_ROUND, random) },
-      ...{ opensAt: now + COUNTDOWN_MS, times: players.map(() => 0) },
+      locale,
+      deal: dealProverbs(bank[locale], asked, PROVERB_ROUND, random),
+      opensAt: now + COUNTDOWN_MS,
+      times: players.map(() => 0),
     };
   },
 
@@ -88,7 +92,9 @@ export const proverbGame = (
     const place = deal.order[round]!;
     const { prompt, choices } = bank[locale][place]!;
     const question = {
-      ...{ id: `proverb-${place}`, version: 1, prompt },
+      id: `proverb-${place}`,
+      version: 1,
+      prompt,
       options: deal.choices[round]!.map((choice) => choices[choice]!),
       ...(phase !== 'voting' && { correct: deal.keys[round]! }),
     };

@@ -43,9 +43,13 @@ export const sheddingGame: OnlineGame<SheddingState> = {
       state,
       {
         // The same request may come from the computer's chair again: one id for each revision.
-        ...{ commandId: `${requestId}:${state.revision}`, gameId: state.gameId },
-        ...{ expectedRevision: state.revision, actorId: playerId, ruleset: state.ruleset },
-        ...{ type: COMMANDS[type], payload: type === 'shedding-play' ? { cardId } : {} },
+        commandId: `${requestId}:${state.revision}`,
+        gameId: state.gameId,
+        expectedRevision: state.revision,
+        actorId: playerId,
+        ruleset: state.ruleset,
+        type: COMMANDS[type],
+        payload: type === 'shedding-play' ? { cardId } : {},
       },
       actorPlayer(playerId),
       {

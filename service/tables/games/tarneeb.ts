@@ -14,7 +14,8 @@ type State = { game: tarneeb.TarneebState; nextAt: number | null; deals: number 
 export const tarneebGame: OnlineGame<State> = {
   start: ({ first }, { random }) => ({
     game: tarneeb.startTarneeb({ auction: 'laps' }, first ?? 0, random),
-    ...{ nextAt: null, deals: 1 },
+    nextAt: null,
+    deals: 1,
   }),
 
   act(state, { player, action }, { now, random }) {
@@ -110,9 +111,12 @@ function tableOf(game: tarneeb.TarneebState, seat: number): TarneebView {
     minimumBid: options.minimumBid,
     lastTrick: trickOf('tarneeb', trick),
     lastHand: lastHand && {
-      ...{ seat: lastHand.contract.seat, tricks: lastHand.contract.tricks },
+      seat: lastHand.contract.seat,
+      tricks: lastHand.contract.tricks,
       trump: lastHand.contract.trump as (typeof SUITS)[number],
-      ...{ taken: lastHand.taken, made: lastHand.made, delta: lastHand.delta },
+      taken: lastHand.taken,
+      made: lastHand.made,
+      delta: lastHand.delta,
     },
   };
 }

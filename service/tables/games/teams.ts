@@ -29,7 +29,9 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
   start({ code, locale, teams }) {
     const timed = startTimed(['0', '1'], mode);
     return {
-      ...{ locale, teams: [...teams], timed: { ...timed, rounds: teams.length } },
+      locale,
+      teams: [...teams],
+      timed: { ...timed, rounds: teams.length },
       deck: mode === 'banned' ? roomOrder(code, forbiddenWords[locale].length) : [],
     };
   },
@@ -94,9 +96,19 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
     const maySee = player === actor || player === referee || phase === 'result';
     return {
       phase: phase === 'finished' ? 'finished' : 'voting',
-      ...{ round: Math.min(round, LAST_ROUND), rounds, scores: teams.map((team) => scores[team]!) },
+      round: Math.min(round, LAST_ROUND),
+      rounds,
+      scores: teams.map((team) => scores[team]!),
       teamGame: {
-        ...{ kind: mode, actor, referee, round, rounds, scores, deadline, remaining, serverNow },
+        kind: mode,
+        actor,
+        referee,
+        round,
+        rounds,
+        scores,
+        deadline,
+        remaining,
+        serverNow,
         phase: phase === 'handoff' ? 'ready' : phase,
         activeTeam: turn as 0 | 1,
         ...(maySee && card.length > 0 && { card }),

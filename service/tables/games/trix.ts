@@ -26,7 +26,12 @@ export const trixGame: OnlineGame<State> = {
     return {
       partners: !!options.partners,
       kingdom: trixKingdom.startKingdom(first ?? trixKingdom.sevenOfHearts(hands)),
-      ...{ hands, doubling: null, doubles: [], penalty: null, ladder: null, log: [] },
+      hands,
+      doubling: null,
+      doubles: [],
+      penalty: null,
+      ladder: null,
+      log: [],
     };
   },
 
@@ -145,7 +150,9 @@ function called(state: State, contract: trixKingdom.TrixContract | undefined): S
   const next: State = {
     ...state,
     kingdom: changed(kingdom, () => trixKingdom.callContract(kingdom, king, contract!)),
-    ...{ doubles: [], penalty: null, ladder: null },
+    doubles: [],
+    penalty: null,
+    ladder: null,
   };
   if (contract === 'ladder') return { ...next, ladder: trixLadder.startLadder(hands, king) };
   const shown = hands.map((_, seat) => (doublable(next, seat).length > 0 ? null : []));
@@ -235,7 +242,10 @@ function settled(
     log: [...state.log, { king, contract: current!, points, ...told }],
     // The last cards stay on the table, where nobody plays any more.
     ...(!kingdom.finished && {
-      ...{ hands: trix.dealTrix(random), doubles: [], penalty: null, ladder: null },
+      hands: trix.dealTrix(random),
+      doubles: [],
+      penalty: null,
+      ladder: null,
     }),
   };
 }
@@ -259,7 +269,11 @@ function tableOf(state: State, seat: number): TrixView {
   return {
     selfSeat: seat,
     phase: finished ? 'finished' : !current ? 'calling' : ladder ? 'ladder' : 'playing',
-    ...{ king, turn, contract: current, scores, partners },
+    king,
+    turn,
+    contract: current,
+    scores,
+    partners,
     callable: onTurn && !current ? trixKingdom.callable(kingdom) : [],
     hand: handOf('trix', hands[seat]!, moves),
     handCounts: hands.map((cards) => cards.length),

@@ -63,10 +63,19 @@ export const chainGame: OnlineGame<Chain> = {
     const isOver = phase === 'finished';
     const names = { handoff: 'ready', recall: 'playing' } as const;
     return {
-      ...{ phase: isOver ? 'finished' : 'voting', scores: alive.map(Number) },
+      phase: isOver ? 'finished' : 'voting',
+      scores: alive.map(Number),
       party: {
-        ...{ kind: 'chain', phase: names[phase as keyof typeof names] ?? phase, turn, alive },
-        ...{ referee: nextAlive(state), round: 0, rounds: 1, deadline, remaining, serverNow },
+        kind: 'chain',
+        phase: names[phase as keyof typeof names] ?? phase,
+        turn,
+        alive,
+        referee: nextAlive(state),
+        round: 0,
+        rounds: 1,
+        deadline,
+        remaining,
+        serverNow,
         wordCount: words.length,
         // The player on turn has to know them by heart.
         ...((isOver || player !== turn) && { words }),
@@ -153,11 +162,20 @@ export const yesnoGame: OnlineGame<Timed> = {
     const { phase, turn, players, round, rounds, deadline, remaining, scores, award } = state;
     return {
       phase: phase === 'finished' ? 'finished' : 'voting',
-      ...{ scores, round: Math.min(round, LAST_ROUND), rounds },
+      scores,
+      round: Math.min(round, LAST_ROUND),
+      rounds,
       party: {
-        ...{ kind: 'yesno', turn, referee: refereeOf(state), round, rounds },
+        kind: 'yesno',
+        turn,
+        referee: refereeOf(state),
+        round,
+        rounds,
         phase: phase === 'handoff' || phase === 'prepare' ? 'ready' : phase,
-        ...{ deadline, remaining, serverNow, wordCount: 0 },
+        deadline,
+        remaining,
+        serverNow,
+        wordCount: 0,
         alive: players.map(() => true),
         ...(phase === 'result' && { award }),
       },

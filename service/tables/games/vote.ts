@@ -74,6 +74,8 @@ const pairsFor = ({ code, locale }: Setup): Prompt[] =>
   roomOrder(code, twoChoices[locale].length)
     .slice(0, ROUNDS)
     .map((place) => ({
-      ...{ id: `two-${place}`, version: 1, prompt: twoCopy[locale].prompt },
+      id: `two-${place}`,
+      version: 1,
+      prompt: twoCopy[locale].prompt,
       options: [...twoChoices[locale][place]!],
     }));

@@ -38,9 +38,12 @@ type State = Answers & {
 export const writeGame: OnlineGame<State> = {
   start: ({ code, locale, players }) => ({
     ...firstRound(players, WRITE_ROUND, 'writing'),
-    ...{ locale, ids: players.map(({ id }) => id) },
+    locale,
+    ids: players.map(({ id }) => id),
     prompts: roomOrder(code, writePrompts[locale].length).slice(0, WRITE_ROUND),
-    ...{ answers: players.map(() => null), cards: [], guesses: players.map(() => null) },
+    answers: players.map(() => null),
+    cards: [],
+    guesses: players.map(() => null),
   }),
 
   act(state, move, moment) {
@@ -67,13 +70,18 @@ export const writeGame: OnlineGame<State> = {
     const isOpen = phase === 'reveal' || phase === 'finished';
     const place = prompts[round]!;
     return {
-      ...{ phase, round, rounds, scores, required: expected(state, given) },
+      phase,
+      round,
+      rounds,
+      scores,
+      required: expected(state, given),
       received: given.filter((one) => one !== null).length,
       submitted: given[player] !== null,
       question: { id: `write-${place}`, version: 1, prompt: writePrompts[locale][place]! },
       writing: {
         cards: shownTo(state, player).map(({ id, text, author }) => ({
-          ...{ id, text },
+          id,
+          text,
           ...(isOpen && { authorId: ids[author]! }),
         })),
       },

@@ -11,7 +11,10 @@ const tables = new Tables(store, games, { now: Date.now });
 
 const open = Array.from({ length: Number(count) }, () => {
   const people = ['Lina', 'Omar', 'Salma', 'Karim'].map((name) => ({
-    ...{ playerId: randomUUID(), token: randomUUID() + randomUUID(), name, avatarId: 3 },
+    playerId: randomUUID(),
+    token: randomUUID() + randomUUID(),
+    name,
+    avatarId: 3,
   }));
   const [host, ...guests] = people;
   const input = { ...host!, requestId: randomUUID(), game: 'tarneeb', locale: 'en' } as const;
