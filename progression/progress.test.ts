@@ -1,6 +1,10 @@
 import { laterAnswer, settle, TestService } from '@/account/test-service';
 import { BADGE_IDS } from '@/contracts/badge-ids';
-import type { ProgressionBadge, ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
+import type {
+  ProgressionBadge,
+  ProgressionBoard,
+  ProgressionProfile,
+} from '@/contracts/progression';
 
 import { ProgressionHttp } from './client';
 import { Progress } from './progress';
