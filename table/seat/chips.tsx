@@ -10,10 +10,11 @@ import type { Taken } from './seat-model';
 
 type Tone = 'coral' | 'gold' | 'mint';
 
-const colors: Record<Tone, { strong: string; text: string }> = {
-  coral: { strong: TABLE.coral, text: TABLE.coralSoft },
-  gold: { strong: TABLE.gold, text: TABLE.gold },
-  mint: { strong: TABLE.mintDeep, text: TABLE.mint },
+/** The ground is dark under a breath of the colour: chips lie on felt, wood and carpet alike. */
+const colors: Record<Tone, { strong: string; text: string; ground: string }> = {
+  coral: { strong: TABLE.coral, text: TABLE.coralSoft, ground: '#2B182F' },
+  gold: { strong: TABLE.gold, text: TABLE.gold, ground: '#2B2634' },
+  mint: { strong: TABLE.mintDeep, text: TABLE.mint, ground: '#122A42' },
 };
 
 /** A word about a seat; `solid` for what matters most. */
@@ -26,7 +27,7 @@ export function PlateChip({
   tone: Tone;
   solid?: boolean;
 }) {
-  const { strong, text: outlined } = colors[tone];
+  const { strong, text: outlined, ground } = colors[tone];
   return (
     <View
       style={[
@@ -34,7 +35,7 @@ export function PlateChip({
         { borderColor: strong },
         solid
           ? { backgroundColor: strong, boxShadow: `0 0 6px ${strong}88` }
-          : { backgroundColor: `${strong}22` },
+          : { backgroundColor: ground },
       ]}
     >
       <Text
