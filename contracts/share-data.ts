@@ -56,7 +56,9 @@ function shareData({ game, players, table }: GameResult): ResultShareData {
 
   const [first, second]: Standing[] = teams ?? ranked;
   const tied =
-    second !== undefined && (placed ? first.place === second.place : first.score === second.score);
+    first !== undefined &&
+    second !== undefined &&
+    (placed ? first.place === second.place : first.score === second.score);
   return { kind: 'result', game, players: ranked, teams, tied, teamNames: table?.teamNames };
 }
 

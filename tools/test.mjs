@@ -8,7 +8,9 @@ import { makeSounds } from './setup/sounds.mjs';
 
 /** Everything that has to hold before a change lands. Give names to run only those. */
 const checks = {
-  types: () => runTool('tsc', []),
+  types: async () => {
+    await Promise.all([runTool('tsc', []), runTool('tsc', ['-p', 'tsconfig.indexes.json'])]);
+  },
   lint: () => runTool('eslint', ['.', '--max-warnings', '0', '--concurrency', 'auto']),
   // It looks at each file alone, so what was sound with the same content still is.
   format: () =>

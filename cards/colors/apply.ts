@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import { CardCoreError, type CardCoreErrorCode, must } from '@/cards/kernel';
 
 import { type ColorAction, decodeColorAction } from './action';
@@ -35,7 +36,7 @@ function refusal(
     return canCatchColorSeat(round, seat, action.target) ? null : 'invalid_phase';
   }
 
-  const holds = action.type === 'play' && round.hands[seat].includes(action.cardId);
+  const holds = action.type === 'play' && itemAt(round.hands, seat).includes(action.cardId);
   if (seat !== round.turn) {
     if (action.type !== 'play' || !round.rules.jumpIn) return 'out_of_turn';
     return holds && playableAsJumpIn(round, seat, action.cardId) ? null : 'invalid_input';
@@ -141,14 +142,15 @@ function takePending(round: ColorRoundState, seat: number) {
 
 /** The seat keeps the turn: it may lay the last card that came, or pass. */
 function drawFreely(round: ColorRoundState, seat: number) {
-  const held = round.hands[seat].length;
-  const lastCard = () => round.hands[seat][round.hands[seat].length - 1];
+  const hand = () => itemAt(round.hands, seat);
+  const held = hand().length;
+  const lastCard = () => itemAt(hand(), hand().length - 1);
   const goesOn = () => round.rules.drawUntilPlayable && !fitsTop(round, colorCardById(lastCard()));
   let came: boolean;
   do came = takeCards(round, seat, 1) === 1;
   while (came && goesOn());
 
-  const count = round.hands[seat].length - held;
+  const count = hand().length - held;
   round.uncalledSeat = null;
   round.drawnCardId = came ? lastCard() : null;
   round.phase = 'after-draw';

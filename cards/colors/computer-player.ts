@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import { must } from '@/cards/kernel';
 
 import { type ColorAction, type ColorPlay } from './action';
@@ -18,8 +19,8 @@ export function decideColorBot(view: ColorRoundView, level: ColorBotLevel): Colo
   if (view.catchableSeat !== null) return { type: 'catch', target: view.catchableSeat };
   if (view.canDeclare && view.hand.length === 1) return { type: 'declare' };
   if (view.canChallenge) {
-    const offender = view.handCounts[seatFrom(view, -1)];
-    return { type: level === 'expert' && offender >= 2 ? 'challenge' : 'draw' };
+    const offenderHolds = cardsAt(view, -1);
+    return { type: level === 'expert' && offenderHolds >= 2 ? 'challenge' : 'draw' };
   }
 
   const weigh = level === 'expert' ? expertWeight : normalWeight;
@@ -62,12 +63,16 @@ function richestColor({ hand }: ColorRoundView, laid: ColorCard): CardColor {
 const seatFrom = ({ selfSeat, direction, playerCount }: SeatView, steps: number): number =>
   colorNextSeat(selfSeat, direction, playerCount, steps);
 
+/** How many cards the seat so many places on holds. */
+const cardsAt = (view: SeatView, steps: number): number =>
+  itemAt(view.handCounts, seatFrom(view, steps));
+
 /** The opponent with the fewest cards, the next one first. */
 function swapTarget(view: SeatView): number {
   const { selfSeat, mode, playerCount, handCounts } = view;
   return Array.from({ length: playerCount - 1 }, (_, index) => seatFrom(view, index + 1))
     .filter((seat) => colorSideOf(seat, mode) !== colorSideOf(selfSeat, mode))
-    .reduce((best, seat) => (handCounts[seat] < handCounts[best] ? seat : best));
+    .reduce((best, seat) => (itemAt(handCounts, seat) < itemAt(handCounts, best) ? seat : best));
 }
 
 const sameColor = ({ hand }: ColorRoundView, { color }: ColorCard): number =>
@@ -77,11 +82,11 @@ const normalWeight = (view: SeatView, card: ColorCard): number =>
   (card.color === null ? -30 : 10) + sameColor(view, card);
 
 function expertWeight(view: SeatView, card: ColorCard): number {
-  const { rules, handCounts, pendingDraw, mode } = view;
+  const { rules, pendingDraw, mode } = view;
   const { kind } = card;
   const drawsCards = kind === 'draw-two' || kind === 'wild-draw-four';
-  const nextIsLow = handCounts[seatFrom(view, 1)] <= LOW;
-  const partnerIsLow = mode === 'pairs' && handCounts[seatFrom(view, 2)] <= LOW;
+  const nextIsLow = cardsAt(view, 1) <= LOW;
+  const partnerIsLow = mode === 'pairs' && cardsAt(view, 2) <= LOW;
 
   let weight = colorCardPoints(card) + 8 * sameColor(view, card);
   if (nextIsLow && (drawsCards || kind === 'skip' || kind === 'reverse')) weight += 60;
@@ -101,9 +106,8 @@ function cardsShed(view: SeatView, rank: number): number {
   const { hand, handCounts, mode } = view;
   const left = hand.length - 1;
   if (left === 0 || (rank !== 7 && rank !== 0)) return 0;
-  if (rank === 7) return left - handCounts[swapTarget(view)];
-  const previous = handCounts[seatFrom(view, -1)];
+  if (rank === 7) return left - itemAt(handCounts, swapTarget(view));
+  const previous = cardsAt(view, -1);
   if (mode === 'individual') return left - previous;
-  const partner = handCounts[seatFrom(view, 2)];
-  return Math.min(left, partner) - Math.min(previous, handCounts[seatFrom(view, 1)]);
+  return Math.min(left, cardsAt(view, 2)) - Math.min(previous, cardsAt(view, 1));
 }

@@ -1,9 +1,10 @@
+import { itemAt } from '@/cards/item-at';
+
 import { type ColorCard, colorCardById } from './deck';
 import { type ColorRoundState } from './round';
 import { colorSideOf } from './table';
 
-export const topCard = ({ discard }: ColorRoundState): ColorCard =>
-  colorCardById(discard[discard.length - 1]);
+export const topCard = ({ discard }: ColorRoundState): ColorCard => colorCardById(discard.at(-1));
 
 const sameFace = (card: ColorCard, top: ColorCard): boolean =>
   card.kind === 'number' ? top.kind === 'number' && card.rank === top.rank : card.kind === top.kind;
@@ -35,14 +36,14 @@ export function playableAsJumpIn(round: ColorRoundState, seat: number, id: strin
 }
 
 export const canPlayColorCard = (round: ColorRoundState, seat: number, id: string): boolean =>
-  round.hands[seat].includes(id) &&
+  itemAt(round.hands, seat).includes(id) &&
   (playableOnTurn(round, seat, id) || playableAsJumpIn(round, seat, id));
 
 /** Whether the seat may call its last card: with two cards in turn, or late with one. */
 export function canDeclareColorRound(round: ColorRoundState, seat: number): boolean {
   const { rules, phase, turn, announced, uncalledSeat } = round;
   if (!rules.lastCardCall || phase === 'finished' || announced[seat]) return false;
-  const left = round.hands[seat].length;
+  const left = itemAt(round.hands, seat).length;
   if (left === 1) return seat === uncalledSeat;
   return left === 2 && seat === turn && phase !== 'challenge';
 }

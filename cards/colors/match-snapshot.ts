@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import {
   canonicalStringify,
   DIGEST_DOMAINS,
@@ -129,7 +130,7 @@ function checkRound({ phase, matchId, rules, roundNumber, round, history }: Colo
   must((round.outcome === null) === playing);
   must(history.length === (playing ? roundNumber - 1 : roundNumber));
   if (!playing) {
-    const { finisher, points } = history[history.length - 1];
+    const { finisher, points } = itemAt(history, history.length - 1);
     const expected = colorRoundPoints(round);
     must(finisher === round.outcome?.finisher);
     must(points.every((one, side) => one === expected[side]));
@@ -137,7 +138,8 @@ function checkRound({ phase, matchId, rules, roundNumber, round, history }: Colo
 }
 
 function checkPoints({ phase, rules, totals, history }: ColorMatchState): void {
-  const sumOf = (side: number) => history.reduce((sum, { points }) => sum + points[side], 0);
+  const sumOf = (side: number) =>
+    history.reduce((sum, { points }) => sum + itemAt(points, side), 0);
   must(totals.every((total, side) => total === sumOf(side)));
   // A match goes on only while it is not over, and ends only when it is.
   if (history.length > 0) {

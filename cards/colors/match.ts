@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import { CardCoreError, exactRecord, must } from '@/cards/kernel';
 
 import { applyColorAction } from './apply';
@@ -112,7 +113,7 @@ export function colorRoundPoints({ mode, playerCount, outcome }: ColorRoundState
   else {
     remainingPoints.forEach((left, seat) => {
       const side = colorSideOf(seat, mode);
-      if (side !== winners) points[side] += left;
+      if (side !== winners) points[side] = itemAt(points, side) + left;
     });
   }
   return points;
@@ -158,7 +159,7 @@ export function applyColorMatchAction(
   const { reason, finisher } = round.outcome;
   const points = colorRoundPoints(round);
   const record = { roundId: round.roundId, dealer: round.dealer, reason, finisher, points };
-  const totals = match.totals.map((total, side) => total + points[side]);
+  const totals = match.totals.map((total, side) => total + itemAt(points, side));
   const over = matchOver(match.rules, totals, match.roundNumber);
   return freeze({
     match: {

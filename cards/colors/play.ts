@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import { must, wholeNumber } from '@/cards/kernel';
 
 import { type ColorPlay } from './action';
@@ -22,8 +23,9 @@ export function layColorCard(
   checkChoices(round, seat, card, action);
 
   const { rules, color: priorColor } = round;
-  const wasLegal = !round.hands[seat].some((id) => colorCardById(id).color === priorColor);
-  const hand = round.hands[seat].filter((id) => id !== card.id);
+  const held = itemAt(round.hands, seat);
+  const wasLegal = !held.some((id) => colorCardById(id).color === priorColor);
+  const hand = held.filter((id) => id !== card.id);
   round.hands = replaced(round.hands, seat, hand);
   round.discard = [...round.discard, card.id];
   round.color = card.color ?? action.color!;
@@ -63,7 +65,7 @@ function hitNextSeat(
 ): Partial<ColorEvent> {
   const { rules, pendingDraw } = round;
   const { offender, victim } = challenge;
-  const isOut = round.hands[offender].length === 0;
+  const isOut = itemAt(round.hands, offender).length === 0;
   const count = wholeNumber((pendingDraw?.count ?? 0) + (kind === 'draw-two' ? 2 : 4), 2);
   round.turn = victim;
   round.pendingDraw = { count, kind };
@@ -95,7 +97,7 @@ function checkChoices(
   card: ColorCard,
   { color, declareOne, swapWith }: ColorPlay,
 ): void {
-  const held = hands[seat].length;
+  const held = itemAt(hands, seat).length;
   must((card.color === null) === (color !== undefined));
   must(!declareOne || (rules.lastCardCall && held === 2));
   must((rules.sevenZero && isRank(card, 7) && held > 1) === (swapWith !== undefined));
@@ -115,9 +117,12 @@ function moveHands(
   round.announced = hands.map(() => false);
   round.uncalledSeat = null;
   if (swaps) {
-    round.hands = replaced(replaced(hands, seat, hands[swapWith]), swapWith, hands[seat]);
+    round.hands = hands.map((hand, place) => {
+      if (place === seat) return itemAt(hands, swapWith);
+      return place === swapWith ? itemAt(hands, seat) : hand;
+    });
     return { swap: { seat, with: swapWith } };
   }
-  round.hands = hands.map((_, to) => hands[nextSeat(round, to, -1)]);
+  round.hands = hands.map((_, to) => itemAt(hands, nextSeat(round, to, -1)));
   return { rotated: true };
 }

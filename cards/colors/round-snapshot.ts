@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import {
   canonicalStringify,
   DIGEST_DOMAINS,
@@ -155,9 +156,9 @@ function checkCards(round: ColorRoundState): void {
 function checkCalls(round: ColorRoundState): void {
   const { rules, phase, hands, announced, uncalledSeat } = round;
   must(rules.lastCardCall || (!announced.includes(true) && uncalledSeat === null));
-  must(announced.every((called, seat) => !called || [1, 2].includes(hands[seat].length)));
+  must(announced.every((called, seat) => !called || [1, 2].includes(itemAt(hands, seat).length)));
   if (uncalledSeat !== null) {
-    must(hands[uncalledSeat].length === 1 && !announced[uncalledSeat]);
+    must(itemAt(hands, uncalledSeat).length === 1 && !announced[uncalledSeat]);
     must(phase === 'playing' || phase === 'challenge');
   }
 }
@@ -167,7 +168,7 @@ function checkWaiting(round: ColorRoundState): void {
   const { rules, phase, turn, hands, drawnCardId, pendingDraw, challenge, pendingFinish } = round;
   must(round.emptyPasses === 0 || isDrawnOut(round));
   if (phase !== 'after-draw') must(drawnCardId === null);
-  else must(drawnCardId === null ? isDrawnOut(round) : hands[turn].includes(drawnCardId));
+  else must(drawnCardId === null ? isDrawnOut(round) : itemAt(hands, turn).includes(drawnCardId));
 
   if (pendingDraw) {
     must(pendingDraw.kind === topCard(round).kind);

@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import {
   exactRecord,
   hex64,
@@ -114,7 +115,7 @@ export function createColorRound(setup: ColorRoundSetup): ColorRoundState {
   const drawPile = deck.map((card) => card.id);
   const hands: string[][] = Array.from({ length: playerCount }, () => []);
   for (let dealt = 1; dealt <= COLOR_HAND_SIZE * playerCount; dealt += 1) {
-    hands[(dealer + dealt) % playerCount].push(drawPile.shift()!);
+    itemAt(hands, (dealer + dealt) % playerCount).push(drawPile.shift()!);
   }
   while (colorCardById(drawPile[0]).color === null) drawPile.push(drawPile.shift()!);
   const top = colorCardById(drawPile.shift());
@@ -210,7 +211,7 @@ export function takeCards(round: ColorRoundState, seat: number, count: number): 
     round.drawPile = round.drawPile.slice(wanted);
   }
   if (taken.length > 0) {
-    round.hands = replaced(round.hands, seat, [...round.hands[seat], ...taken]);
+    round.hands = replaced(round.hands, seat, [...itemAt(round.hands, seat), ...taken]);
     round.announced = replaced(round.announced, seat, false);
   }
   return taken.length;

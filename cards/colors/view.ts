@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import { must } from '@/cards/kernel';
 
 import { type ColorAction } from './action';
@@ -63,7 +64,7 @@ export function projectColorRound(round: ColorRoundState, seat: number | null): 
     hand:
       seat === null
         ? []
-        : round.hands[seat].map((id) => ({
+        : itemAt(round.hands, seat).map((id) => ({
             card: colorCardById(id),
             legal: canPlayColorCard(round, seat, id),
           })),

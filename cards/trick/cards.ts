@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { isWhole } from './whole';
 
 export const SUITS = ['spades', 'hearts', 'diamonds', 'clubs'] as const;
@@ -26,7 +28,7 @@ export function shuffled<Card>(cards: readonly Card[], random: RandomSource = Ma
   const result = [...cards];
   for (let last = result.length - 1; last > 0; last -= 1) {
     const chosen = Math.floor(random() * (last + 1));
-    [result[last], result[chosen]] = [result[chosen], result[last]];
+    [result[last], result[chosen]] = [itemAt(result, chosen), itemAt(result, last)];
   }
   return result;
 }
@@ -41,7 +43,7 @@ export function deal(
   if (!isWhole(perPlayer, 1) || count > cards.length) throw new RangeError('deal');
 
   const hands = Array.from({ length: players }, (_, player) =>
-    Array.from({ length: perPlayer }, (__, round) => cards[round * players + player]),
+    Array.from({ length: perPlayer }, (__, round) => itemAt(cards, round * players + player)),
   );
   return { hands, rest: cards.slice(count) };
 }

@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { type PlayingCard, sameCard, type Suit } from './cards';
 import { isWhole } from './whole';
 
@@ -24,15 +26,11 @@ export function legalMoves(hand: readonly PlayingCard[], led: Suit | null): Play
 
 /** The place, in the order of play, of the card that takes the trick. */
 export function trickWinner(cards: readonly PlayingCard[], trump: Trump): number {
-  if (cards.length === 0) throw new RangeError('empty trick');
-  const suit = cards.some((card) => card.suit === trump) ? trump : cards[0].suit;
-  return cards.reduce(
-    (best, card, place) =>
-      card.suit === suit && (cards[best].suit !== suit || card.rank > cards[best].rank)
-        ? place
-        : best,
-    0,
-  );
+  const [led] = cards;
+  if (!led) throw new RangeError('empty trick');
+  const suit = cards.some((card) => card.suit === trump) ? trump : led.suit;
+  const ranks = cards.map((card) => (card.suit === suit ? card.rank : 0));
+  return ranks.indexOf(Math.max(...ranks));
 }
 
 export function startHand(
@@ -40,8 +38,9 @@ export function startHand(
   trump: Trump,
   leader = 0,
 ): TrickHand {
-  if (hands.length < 2) throw new RangeError('players');
-  const size = hands[0].length;
+  const [first] = hands;
+  if (!first || hands.length < 2) throw new RangeError('players');
+  const size = first.length;
   if (size === 0 || hands.some((hand) => hand.length !== size)) throw new RangeError('hands');
   if (!isWhole(leader, 0, hands.length - 1)) throw new RangeError('leader');
   return {
@@ -68,7 +67,7 @@ export function playCard(hand: TrickHand, card: PlayingCard): TrickHand {
   if (!held) return hand;
 
   const { turn, trump } = hand;
-  const place = hand.hands[turn].indexOf(held);
+  const place = itemAt(hand.hands, turn).indexOf(held);
   const hands = hand.hands.map((cards, seat) =>
     seat === turn ? cards.filter((_, index) => index !== place) : cards,
   );
@@ -78,7 +77,7 @@ export function playCard(hand: TrickHand, card: PlayingCard): TrickHand {
   }
 
   const cards = played.map((one) => one.card);
-  const winner = played[trickWinner(cards, trump)].seat;
+  const winner = itemAt(played, trickWinner(cards, trump)).seat;
   return {
     hands,
     trump,

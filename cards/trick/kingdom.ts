@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { type PlayingCard } from './cards';
 import { isPenaltyContract, PENALTY_CONTRACTS } from './trix/score';
 import { isSeat, isWhole } from './whole';
@@ -64,7 +66,7 @@ export function sevenOfHearts(hands: readonly (readonly PlayingCard[])[]): numbe
 }
 
 export const callable = ({ finished, current, remaining, king }: KingdomState): TrixContract[] =>
-  finished || current ? [] : [...remaining[king]];
+  finished || current ? [] : [...itemAt(remaining, king)];
 
 export function callContract(
   state: KingdomState,
@@ -84,7 +86,7 @@ export function settle(state: KingdomState, points: readonly number[]): KingdomS
   );
   const finished = remaining.every((contracts) => contracts.length === 0);
   return {
-    king: finished || remaining[king].length > 0 ? king : (king + 1) % 4,
+    king: finished || itemAt(remaining, king).length > 0 ? king : (king + 1) % 4,
     remaining,
     current: null,
     scores: state.scores.map((score, seat) => score + (points[seat] ?? 0)),
@@ -115,7 +117,9 @@ export const partnerScores = (scores: readonly number[], sides: Sides = TRIX_SID
 export function partnerWinners(state: KingdomState, sides: Sides = TRIX_SIDES): number[] {
   if (!state.finished) return [];
   const { winner } = teamOutcome(state.scores, sides);
-  return winner === null ? sides.flat().sort((one, other) => one - other) : [...sides[winner]];
+  return winner === null
+    ? sides.flat().sort((one, other) => one - other)
+    : [...itemAt(sides, winner)];
 }
 
 export function teamOutcome(
@@ -130,11 +134,13 @@ export function teamOutcome(
     totals,
     winner,
     tie: winner === null,
-    places: [0, 1, 2, 3].map((seat) => (winner === null || sides[winner].includes(seat) ? 1 : 2)),
+    places: [0, 1, 2, 3].map((seat) =>
+      winner === null || itemAt(sides, winner).includes(seat) ? 1 : 2,
+    ),
   };
 }
 
-function higher([one, other]: number[]): 0 | 1 | null {
+function higher([one = 0, other = 0]: number[]): 0 | 1 | null {
   if (one === other) return null;
   return one > other ? 0 : 1;
 }

@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { dealFour, type PlayingCard, type RandomSource, sameCard, type Suit } from './cards';
 import { isSeat } from './whole';
 
@@ -63,7 +65,7 @@ export function fits({ board, options }: LadderState, { suit, rank }: PlayingCar
 }
 
 export const ladderMoves = (state: LadderState): PlayingCard[] =>
-  state.finished ? [] : state.hands[state.turn].filter((card) => fits(state, card));
+  state.finished ? [] : itemAt(state.hands, state.turn).filter((card) => fits(state, card));
 
 /** Lays a card for the seat to play. A refused card gives back the very same state. */
 export function layCard(state: LadderState, card: PlayingCard): LadderState {
@@ -76,7 +78,7 @@ export function layCard(state: LadderState, card: PlayingCard): LadderState {
   const hands = state.hands.map((hand, seat) =>
     seat === turn ? hand.filter((one) => one !== held) : hand,
   );
-  const out = hands[turn].length === 0 ? [...state.out, turn] : state.out;
+  const out = itemAt(hands, turn).length === 0 ? [...state.out, turn] : state.out;
   const finished = out.length === 3;
   return {
     ...state,
@@ -98,7 +100,8 @@ export function passLadder(state: LadderState): LadderState {
 }
 
 const nextHolder = (hands: PlayingCard[][], turn: number): number =>
-  [1, 2, 3].map((steps) => (turn + steps) % 4).find((seat) => hands[seat].length > 0) ?? turn;
+  [1, 2, 3].map((steps) => (turn + steps) % 4).find((seat) => itemAt(hands, seat).length > 0) ??
+  turn;
 
 const oneTurnMore = ({ turns }: LadderState): Pick<LadderState, 'turns'> =>
   turns === undefined ? {} : { turns: turns + 1 };

@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import { isWhole } from '@/cards/trick/whole';
 import { seatNames } from '@/games/session/names';
 
@@ -94,15 +95,16 @@ export function ringSquare(color: number, progress: number): number {
 export const isOnRing = (progress: number) => progress >= 0 && progress <= RING_END;
 
 export function ludoPosition(color: number, progress: number, pawn: number): LudoCell {
-  if (isOnRing(progress)) return ludoRing[ringSquare(color, progress)];
-  if (progress > RING_END) return ludoLanes[color][Math.min(progress - RING_END - 1, 5)];
-  const [row, column] = yardCorners[color];
+  if (isOnRing(progress)) return itemAt(ludoRing, ringSquare(color, progress));
+  if (progress > RING_END)
+    return itemAt(itemAt(ludoLanes, color), Math.min(progress - RING_END - 1, 5));
+  const [row, column] = itemAt(yardCorners, color);
   return [row + (pawn < 2 ? 2 : 4), column + (pawn % 2 === 0 ? 2 : 4)];
 }
 
 /** The pawns that the player to move may move with the die as it lies. */
 export function ludoMoves({ pieces, turn, die }: LudoState): number[] {
-  return pieces[turn].flatMap((progress, pawn) => {
+  return itemAt(pieces, turn).flatMap((progress, pawn) => {
     const movable =
       progress === YARD ? die === 6 : die > 0 && progress < HOME && progress + die <= HOME;
     return movable ? [pawn] : [];
@@ -137,21 +139,22 @@ export function ludoStep(state: LudoState, action: LudoAction): LudoState {
 
 function movePawn(state: LudoState, pawn: number): LudoState {
   const { turn, die, colors } = state;
-  const from = state.pieces[turn][pawn];
+  const from = itemAt(itemAt(state.pieces, turn), pawn);
   const to = from === YARD ? 0 : from + die;
-  const square = ringSquare(colors[turn], to);
+  const square = ringSquare(itemAt(colors, turn), to);
   const captures = isOnRing(to) && !safeSquares.has(square);
 
   let captured = 0;
   const pieces = state.pieces.map((pawns, seat) =>
     pawns.map((progress, index) => {
       if (seat === turn) return index === pawn ? to : progress;
-      const hit = captures && isOnRing(progress) && ringSquare(colors[seat], progress) === square;
+      const hit =
+        captures && isOnRing(progress) && ringSquare(itemAt(colors, seat), progress) === square;
       if (hit) captured += 1;
       return hit ? YARD : progress;
     }),
   );
-  const won = isAllHome(pieces[turn]);
+  const won = isAllHome(itemAt(pieces, turn));
   return {
     ...state,
     pieces,

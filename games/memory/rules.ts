@@ -82,8 +82,8 @@ export function flip(state: MemoryState, position: number): MemoryState {
   if (!canTurn) return state;
 
   const turned = { ...state, open: [...open, position] };
-  if (open.length === 0) return turned;
   const [first] = open;
+  if (first === undefined) return turned;
   const moves = state.moves + 1;
   return cards[first] === cards[position]
     ? { ...foundPair(state), open: [], matched: [...matched, first, position], moves }

@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import { type RandomSource, shuffled } from '@/cards/trick/cards';
 
 import { pickRound } from './question-order';
@@ -56,12 +57,12 @@ export function dealProverbs(
   size: number,
   random?: RandomSource,
 ): ProverbDeal {
-  const pool = upTo(proverbs.length).filter((place) => canBeDealt(proverbs[place]));
+  const pool = proverbs.flatMap((proverb, place) => (canBeDealt(proverb) ? [place] : []));
   const order = pickRound(pool, seen, size, random);
   const choices = order.map(() => shuffled(upTo(4), random));
-  const keys = order.map((proverb, round) => {
-    const { answer, choices: endings } = proverbs[proverb];
-    return choices[round].indexOf(endings.indexOf(answer));
+  const keys = order.map((place, round) => {
+    const { answer, choices: endings } = itemAt(proverbs, place);
+    return itemAt(choices, round).indexOf(endings.indexOf(answer));
   });
   return { order, choices, keys };
 }

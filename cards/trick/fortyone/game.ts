@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { dealFour, type PlayingCard, type RandomSource } from '../cards';
 import { handFinished, playCard, startHand, type TrickHand } from '../hand';
 import { isSeat, isWhole } from '../whole';
@@ -84,7 +86,7 @@ export function play(state: FortyOneState, card: PlayingCard): FortyOneState {
   const { taken } = trick;
   const bids = bidsMade(state);
   const delta = scoreFortyOneHand(bids, taken, options);
-  const scores = state.scores.map((score, seat) => score + delta[seat]);
+  const scores = state.scores.map((score, seat) => score + itemAt(delta, seat));
   const over = options.partnership
     ? fortyOneOutcome(scores, options).done
     : Math.max(...scores) >= options.target;

@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { type Trump } from '../hand';
 import { isWhole } from '../whole';
 
@@ -56,7 +58,8 @@ export function scoreFortyOneHand(
     throw new RangeError('taken');
   }
   return bids.map((bid, seat) => {
-    const made = rules.exactBid ? taken[seat] === bid : taken[seat] >= bid;
+    const tricksTaken = taken[seat] ?? 0;
+    const made = rules.exactBid ? tricksTaken === bid : tricksTaken >= bid;
     const value = bidValue(bid, rules);
     return made ? value : 0 - value;
   });
@@ -90,19 +93,22 @@ function singlesOutcome(totals: number[], target: number): FortyOneOutcome {
 }
 
 function partnersOutcome(totals: number[], target: number): FortyOneOutcome {
-  const sums = [totals[0] + totals[2], totals[1] + totals[3]];
-  const reached = ([0, 1] as const).filter((team) => {
-    const [one, other] = [totals[team], totals[team + 2]];
-    return (one >= target && other > 0) || (other >= target && one > 0);
+  const pairs = ([0, 1] as const).map((team) => {
+    const [one, other] = [itemAt(totals, team), itemAt(totals, team + 2)];
+    const reached = (one >= target && other > 0) || (other >= target && one > 0);
+    return { team, sum: one + other, reached };
   });
-  const ahead = reached.filter((team) => reached.every((rival) => sums[team] >= sums[rival]));
-  const team = ahead.length === 1 ? ahead[0] : null;
+  const sums = pairs.map(({ sum }) => sum);
+  const reached = pairs.filter((pair) => pair.reached);
+  const best = Math.max(...reached.map(({ sum }) => sum));
+  const [ahead, equal] = reached.filter(({ sum }) => sum === best);
+  const team = ahead && !equal ? ahead.team : null;
   return {
     done: team !== null,
     team,
     winners: team === null ? [] : [team, team + 2],
     places: SEATS.map((seat) => {
-      if (team === null) return placeOf(sums[seat % 2], sums);
+      if (team === null) return placeOf(itemAt(sums, seat % 2), sums);
       return seat % 2 === team ? 1 : 2;
     }),
   };

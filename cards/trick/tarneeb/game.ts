@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { dealFour, type PlayingCard, type RandomSource } from '../cards';
 import { handFinished, playCard, sideTotals, startHand, type TrickHand, type Trump } from '../hand';
 import { isSeat, isWhole } from '../whole';
@@ -134,7 +136,7 @@ export function play(state: TarneebState, card: PlayingCard): TarneebState {
     turn: dealer,
     trick,
     scores,
-    lastHand: { contract, taken, made: taken[side] >= contract.tricks, delta },
+    lastHand: { contract, taken, made: itemAt(taken, side) >= contract.tricks, delta },
     history: logged(state, {
       kind: tarneebHandKind(contract.tricks, side, taken),
       bidder: contract.seat,

@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { isWhole } from '../whole';
 
 export const TARNEEB_TRICKS = 13;
@@ -60,7 +62,7 @@ export function tarneebHandKind(
   declaringSide: number,
   taken: readonly number[],
 ): TarneebHandKind {
-  const tricks = taken[declaringSide];
+  const tricks = itemAt(taken, declaringSide);
   const made = tricks >= bid;
   if (bid === TARNEEB_TRICKS) return made ? 'kabout' : 'kaboutFailed';
   if (tricks === TARNEEB_TRICKS) return 'sweep';
@@ -91,7 +93,7 @@ function declarersFirst(
   taken: readonly number[],
   rules: TarneebRules,
 ): SidePoints {
-  const tricks = taken[declaringSide];
+  const tricks = itemAt(taken, declaringSide);
   const against = TARNEEB_TRICKS - tricks;
   switch (tarneebHandKind(bid, declaringSide, taken)) {
     case 'kabout':

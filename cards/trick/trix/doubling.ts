@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { type PlayingCard, sameCard } from '../cards';
 import { isKingOfHearts, isQueen, trixHandFinished, type TrixHandState } from './hand';
 import {
@@ -30,7 +32,7 @@ function takenCards(hand: TrixHandState, doubles: readonly CardDouble[]): TakenC
     return doublableCards(hand.contract, inTrick).map((card) => ({
       takenBy: winner,
       holder: doubles.find((double) => sameCard(double.card, card))?.holder ?? null,
-      ledBy: cards[0].seat,
+      ledBy: itemAt(cards, 0).seat,
     }));
   });
 }

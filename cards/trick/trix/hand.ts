@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { dealFour, type PlayingCard, type RandomSource } from '../cards';
 import { playCard, startHand, type TrickHand } from '../hand';
 import {
@@ -77,7 +79,7 @@ export function playTrix(hand: TrixHandState, card: PlayingCard): TrixHandState 
   if (trick === hand.trick) return hand;
   if (trick.played.length > 0) return { ...hand, trick };
 
-  const { winner, cards } = trick.history[trick.history.length - 1];
+  const { winner, cards } = itemAt(trick.history, trick.history.length - 1);
   const cost = trickCost(
     hand.contract,
     cards.map((one) => one.card),

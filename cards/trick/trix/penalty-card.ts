@@ -19,11 +19,8 @@ export function scoreCard(
   pair: DoubledPair = [2 * penalty, -penalty],
 ): number[] {
   if (!isSeat(takenBy)) throw new RangeError('seat');
-  const points = [0, 0, 0, 0];
-  if (!doubled) {
-    points[takenBy] = penalty;
-    return points;
-  }
+  const seats = [0, 1, 2, 3];
+  if (!doubled) return seats.map((seat) => (seat === takenBy ? penalty : 0));
 
   const { holder, ledBy } = doubled;
   const caughtHimself = holder === takenBy;
@@ -31,8 +28,7 @@ export function scoreCard(
   if (!isSeat(holder) || taker + gainer !== penalty) throw new RangeError('doubled');
   if (caughtHimself ? !isSeat(ledBy) : ledBy !== null) throw new RangeError('doubled');
 
-  points[takenBy] += taker;
   // Whoever leads the trick in which he takes his own card gets both parts: the plain penalty.
-  points[ledBy ?? holder] += gainer;
-  return points;
+  const gaining = ledBy ?? holder;
+  return seats.map((seat) => (seat === takenBy ? taker : 0) + (seat === gaining ? gainer : 0));
 }

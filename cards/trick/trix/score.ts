@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import { isPlainRecord } from '@/cards/kernel';
 
 import { SUITS, type Suit } from '../cards';
@@ -85,7 +86,7 @@ const isCounts = (queens: readonly number[] | QueenTakes): queens is readonly nu
   Array.isArray(queens);
 
 export const sumPoints = (scores: readonly number[][]): number[] =>
-  [0, 1, 2, 3].map((seat) => scores.reduce((total, points) => total + points[seat], 0));
+  [0, 1, 2, 3].map((seat) => scores.reduce((total, points) => total + itemAt(points, seat), 0));
 
 /** A contract other than "king" scores the card as a queen. */
 export function scoreTakenCard(

@@ -1,3 +1,4 @@
+import { itemAt } from '@/cards/item-at';
 import { shuffled } from '@/cards/trick/cards';
 import { seatNames } from '@/games/session/names';
 import { isSameList } from '@/games/session/same-list';
@@ -84,8 +85,8 @@ export function newDomino(
 type Chain = Pick<DominoState, 'board' | 'opening'>;
 
 export function tileFits({ board, opening }: Chain, tile: DominoTileData, end: DominoEnd): boolean {
-  if (board.length === 0) return opening === null || tile.id === opening;
-  const open = end === 'left' ? board[0].a : board[board.length - 1].b;
+  const open = end === 'left' ? board[0]?.a : board.at(-1)?.b;
+  if (open === undefined) return opening === null || tile.id === opening;
   return tile.a === open || tile.b === open;
 }
 
@@ -93,9 +94,11 @@ export function canPlay(chain: Chain, hand: readonly DominoTileData[]): boolean 
   return hand.some((tile) => tileFits(chain, tile, 'left') || tileFits(chain, tile, 'right'));
 }
 
+const handOnTurn = ({ hands, turn }: DominoState): DominoTileData[] => itemAt(hands, turn);
+
 /** Where the seat to move can play which of its tiles. */
 export function dominoMoves(state: DominoState): { tile: number; end: DominoEnd }[] {
-  return state.hands[state.turn].flatMap((tile) =>
+  return handOnTurn(state).flatMap((tile) =>
     (['left', 'right'] as const)
       .filter((end) => tileFits(state, tile, end))
       .map((end) => ({ tile: tile.id, end })),
@@ -124,34 +127,38 @@ export function endsAt(
 ): [number, number] | null {
   const later = recent.slice(index + 1).filter((entry) => entry.kind === 'play');
   const left = later.filter(({ end }) => end === 'left').length;
-  const right = board.length - 1 - (later.length - left);
-  return right < left ? null : [board[left].a, board[right].b];
+  const then = board.slice(left, board.length - (later.length - left));
+  const [first] = then;
+  const last = then.at(-1);
+  return first && last ? [first.a, last.b] : null;
 }
 
 /** The next record, or the very same one when the action does not fit. */
 export function dominoStep(state: DominoState, action: DominoAction): DominoState {
-  const { phase, hands, turn, boneyard } = state;
+  const { phase, boneyard } = state;
   if (action.type === 'open') return phase === 'handoff' ? { ...state, phase: 'play' } : state;
   if (phase !== 'play') return state;
   if (action.type === 'play') return play(state, action.tile, action.end);
-  if (canPlay(state, hands[turn])) return state;
+  if (canPlay(state, handOnTurn(state))) return state;
   if (action.type === 'pass') return boneyard.length === 0 ? pass(state) : state;
   return boneyard.length > 0 ? draw(state) : state;
 }
 
 function draw(state: DominoState): DominoState {
   const [tile, ...boneyard] = state.boneyard;
-  const hands = withHand(state, [...state.hands[state.turn], tile]);
+  if (!tile) return state;
+  const hands = withHand(state, [...handOnTurn(state), tile]);
   const next = { ...state, hands, boneyard };
   return next.rules ? { ...next, drawn: next.drawn + 1 } : next;
 }
 
 function play(state: DominoState, id: number, end: DominoEnd): DominoState {
   const { turn, board } = state;
-  const tile = state.hands[turn].find((held) => held.id === id);
+  const held = handOnTurn(state);
+  const tile = held.find((one) => one.id === id);
   if (!tile || !tileFits(state, tile, end)) return state;
 
-  const hand = state.hands[turn].filter((held) => held !== tile);
+  const hand = held.filter((one) => one !== tile);
   const played = {
     ...state,
     hands: withHand(state, hand),
@@ -165,7 +172,11 @@ function play(state: DominoState, id: number, end: DominoEnd): DominoState {
     ? noted({ ...played, last: { tile: id, end } }, { seat: turn, kind: 'play', tile: id, end })
     : played;
   if (hand.length > 0) return passOn(next);
-  return { ...next, phase: 'finished', winners: seatsOfSide(state, dominoSides(state)[turn]) };
+  return {
+    ...next,
+    phase: 'finished',
+    winners: seatsOfSide(state, itemAt(dominoSides(state), turn)),
+  };
 }
 
 function withHand({ hands, turn }: DominoState, hand: DominoTileData[]): DominoTileData[][] {
@@ -214,7 +225,7 @@ function passOn(state: DominoState): DominoState {
 
   // With nothing left to draw, whoever cannot play has no choice: they knock unasked.
   let next = state;
-  while (state.boneyard.length === 0 && !canPlay(state, state.hands[turn])) {
+  while (state.boneyard.length === 0 && !canPlay(state, itemAt(state.hands, turn))) {
     next = knocked(next, turn);
     turn = nextSeat(state, turn);
   }

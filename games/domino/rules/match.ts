@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import { newDomino } from './hand';
 import { dominoSides, type DominoState, lightestSide, seatsInTurn, sideCount } from './state';
 import { handTotal } from './tiles';
@@ -33,7 +35,7 @@ export function scoreDominoPips(
   pips: readonly number[],
 ): DominoHandScore {
   const sides = dominoSides(state);
-  const side = out === null ? lightestSide(state, pips) : sides[out];
+  const side = out === null ? lightestSide(state, pips) : itemAt(sides, out);
   const points =
     side === null
       ? 0
@@ -88,7 +90,7 @@ export function dominoLeader(
   if (out !== null || side === null) return out;
   return seatsInTurn(state)
     .filter((seat) => dominoSides(state)[seat] === side)
-    .reduce((lightest, seat) => (pips[seat] < pips[lightest] ? seat : lightest));
+    .reduce((lightest, seat) => (itemAt(pips, seat) < itemAt(pips, lightest) ? seat : lightest));
 }
 
 /** The deal of the next hand of a match. */

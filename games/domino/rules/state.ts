@@ -1,3 +1,5 @@
+import { itemAt } from '@/cards/item-at';
+
 import type { DominoTileData } from './tiles';
 
 export type DominoEnd = 'left' | 'right';
@@ -54,12 +56,12 @@ export function seatsInTurn(state: DominoState): number[] {
 
 export function nextSeat(state: DominoState, seat: number): number {
   const order = seatsInTurn(state);
-  return order[(order.indexOf(seat) + 1) % order.length];
+  return itemAt(order, (order.indexOf(seat) + 1) % order.length);
 }
 
 export function previousSeat(state: DominoState, seat: number): number {
   const order = seatsInTurn(state);
-  return order[(order.indexOf(seat) + order.length - 1) % order.length];
+  return itemAt(order, (order.indexOf(seat) + order.length - 1) % order.length);
 }
 
 /** The side of every seat: its own, or that of its pair. */
@@ -80,7 +82,7 @@ export function seatsOfSide(state: DominoState, side: number): number[] {
 /** The side with the fewest pips in its hands; null when several have as few. */
 export function lightestSide(state: DominoState, pips: readonly number[]): number | null {
   const sums = Array.from({ length: sideCount(state) }, (_, side) =>
-    seatsOfSide(state, side).reduce((sum, seat) => sum + pips[seat], 0),
+    seatsOfSide(state, side).reduce((sum, seat) => sum + itemAt(pips, seat), 0),
   );
   const lowest = Math.min(...sums);
   const side = sums.indexOf(lowest);
