@@ -51,7 +51,7 @@ test('the time limit covers a body that never ends, and the caller can give up e
   await expect(slow).rejects.toThrow('timed out');
 
   const screen = new AbortController();
-  const left = exchange(origin, { transport: httpFetch, signal: screen.signal });
+  const left = exchange(origin, { transport: httpFetch, bounds: { signal: screen.signal } });
   screen.abort();
   await expect(left).rejects.toThrow();
 });
@@ -73,11 +73,11 @@ test.each([
 ])('an answer nobody may have any more is dropped after wait %i', async (waits, done) => {
   const steps: string[] = [];
   const step = (name: string) => void steps.push(name);
-  const ensureCurrent = () => {
+  const check = () => {
     if (steps.length === waits) throw new Error('replaced');
   };
   const request = exchange('https://lumora.test/', {
-    ensureCurrent,
+    bounds: { check },
     headers: async () => (step('headers'), {}),
     transport: async () => {
       step('send');

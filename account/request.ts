@@ -1,6 +1,7 @@
 import { httpFetch } from '@/platform/http';
 
 import { withDeadline } from './deadline';
+import type { Bounds } from './stay';
 import { isProtected } from './web-origin';
 
 export type RequestHeaders = Record<string, string>;
@@ -24,12 +25,8 @@ export type Exchange = {
   /** Those that must first be read from the device are given as a function. */
   headers?: RequestHeaders | (() => Promise<RequestHeaders>);
   body?: unknown;
-  /**
-   * Throws when nobody may have the answer any more, as after a change of account. It is asked
-   * before and after every wait.
-   */
-  ensureCurrent?: () => void;
-  signal?: AbortSignal;
+  /** Checked before and after every wait, so that nobody gets what was meant for somebody else. */
+  bounds?: Partial<Bounds>;
   /** For everything together, the reading of the answer included. */
   timeoutMs?: number;
   transport?: Transport;
@@ -48,18 +45,17 @@ export async function exchange(
     method = 'GET',
     headers = {},
     body,
-    ensureCurrent = () => undefined,
-    signal: cancel,
+    bounds: { check = () => undefined, signal: cancel } = {},
     timeoutMs = 15_000,
     transport = httpFetch,
   }: Exchange = {},
 ): Promise<Answer> {
   if (!isProtected(url)) throw new Error('Only this very machine may be asked without https');
-  ensureCurrent();
+  check();
 
   const send = async (signal: AbortSignal): Promise<Answer> => {
     const own = typeof headers === 'function' ? await headers() : headers;
-    ensureCurrent();
+    check();
     const response = await transport(url, {
       method,
       headers: { 'content-type': 'application/json', ...own },
@@ -68,12 +64,17 @@ export async function exchange(
       redirect: 'error',
       signal,
     });
-    ensureCurrent();
+    check();
     const text = await response.text();
-    ensureCurrent();
+    check();
     return { ok: response.ok, status: response.status, body: parsed(text) };
   };
-  return withDeadline(timeoutMs, send, cancel);
+  try {
+    return await withDeadline(timeoutMs, send, cancel);
+  } catch (error) {
+    check();
+    throw error;
+  }
 }
 
 function parsed(text: string): unknown {

@@ -6,6 +6,7 @@ import {
   type Transport,
 } from '@/account/request';
 import { invitationSessionHeaders, onInvitationIdentityChange } from '@/account/session-headers';
+import { Stay } from '@/account/stay';
 import { isProtected } from '@/account/web-origin';
 import { settings } from '@/platform/settings';
 
@@ -17,15 +18,13 @@ type Options = {
 
 /** Speaks with the service about levels and badges, for whoever is signed in. */
 export class ProgressionHttp {
-  private identity = new AbortController();
+  private readonly stay = new Stay();
 
   constructor(private readonly options: Options) {}
 
   /** Somebody else is signed in: whatever was asked until now comes to nothing. */
   invalidate(): void {
-    const former = this.identity;
-    this.identity = new AbortController();
-    former.abort();
+    this.stay.renew();
   }
 
   /** Rejects with a message that is the service's own code where it gave one. */
@@ -35,20 +34,12 @@ export class ProgressionHttp {
     method: Exchange['method'] = body === undefined ? 'GET' : 'POST',
   ): Promise<unknown> {
     const { endpoint, headers, transport } = this.options;
-    const { signal } = this.identity;
-    const ensureCurrent = () => {
-      if (signal.aborted) throw new Error('identity_changed');
-    };
     const answer = await exchange(endpoint + path, {
       method,
       headers,
       body,
-      ensureCurrent,
-      signal,
+      bounds: this.stay.bounds(),
       transport,
-    }).catch((error) => {
-      ensureCurrent();
-      throw error;
     });
     if (!answer.ok) throw new Error(refusalCode(answer) || 'unavailable');
     if (answer.body === undefined) throw new Error('The answer is not JSON');

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { exchange, type RequestHeaders, type Transport } from '@/account/request';
+import { Stay } from '@/account/stay';
 
 import { apiError } from './room-error';
 
@@ -32,19 +33,16 @@ const pathOf = (code: string) => `/api/play/rooms/${encodeURIComponent(code)}/ac
  * asked for before `invalidate()` belong to somebody else, and fail with "identity_changed".
  */
 export class RoomAccountSeat {
-  private epoch = 0;
-  private requests = new AbortController();
+  private readonly stay = new Stay();
 
   constructor(private readonly options: Options) {}
 
   get revision(): number {
-    return this.epoch;
+    return this.stay.revision;
   }
 
   invalidate(): void {
-    this.epoch += 1;
-    this.requests.abort();
-    this.requests = new AbortController();
+    this.stay.renew();
   }
 
   /** Who is signed in, as saved seats are kept apart by it; null for a guest. */
@@ -76,39 +74,27 @@ export class RoomAccountSeat {
     before: () => Promise<void>,
     refused: (code: 'seat_recovered' | 'recovery_limit') => Promise<void>,
   ): Promise<unknown> {
-    const ensureCurrent = this.forThisUser();
+    const { check } = this.stay.bounds();
     await before();
-    ensureCurrent();
+    check();
     try {
       return await this.request(pathOf(code), { action: 'recover', requestId, token });
     } catch (error) {
       const reason = error instanceof Error ? error.message : '';
       if (reason === 'seat_recovered' || reason === 'recovery_limit') await refused(reason);
-      ensureCurrent();
+      check();
       throw error;
     }
   }
 
-  private forThisUser(): () => void {
-    const { epoch } = this;
-    return () => {
-      if (epoch !== this.epoch) throw new Error('identity_changed');
-    };
-  }
-
   private async request(path: string, body?: object): Promise<unknown> {
     const { endpoint, headers, transport } = this.options;
-    const ensureCurrent = this.forThisUser();
     const answer = await exchange(endpoint + path, {
       method: body ? 'POST' : 'GET',
       headers,
       body,
-      ensureCurrent,
-      signal: this.requests.signal,
+      bounds: this.stay.bounds(),
       transport,
-    }).catch((error) => {
-      ensureCurrent();
-      throw error;
     });
     if (answer.ok) return answer.body;
     throw apiError(answer.body);

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { exchange, type RequestHeaders, type Transport } from '@/account/request';
+import { Stay } from '@/account/stay';
 import { roomView, type RoomView } from '@/contracts/table/view';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
@@ -58,7 +59,7 @@ const isSavedSeat = (value: unknown): value is SavedSeat => savedSeat.safeParse(
 class TableStore extends Observable<ActiveTables> {
   private loading: Promise<void> | null = null;
   private refreshing: Promise<void> | null = null;
-  private identityEpoch = 0;
+  private readonly stay = new Stay();
   /** As last written; null on a device that never had a list. */
   private written: TableSummary[] | null = null;
   private readonly writes = new OperationChain();
@@ -82,9 +83,9 @@ class TableStore extends Observable<ActiveTables> {
   }
 
   rememberRoom(room: RoomView, scope: string | null, at = Date.now()): void {
-    const { identityEpoch } = this;
+    const { signal } = this.stay.bounds();
     void this.loadActiveTables().then(() => {
-      if (identityEpoch === this.identityEpoch) this.keep(tableSummary(room, scope, at));
+      if (!signal.aborted) this.keep(tableSummary(room, scope, at));
     });
   }
 
@@ -133,13 +134,10 @@ class TableStore extends Observable<ActiveTables> {
     const { endpoint, sessionHeaders: headers, storage, transport } = this.ports;
     if (!endpoint) return;
     await this.loadActiveTables();
-    const { identityEpoch } = this;
-    const ensureCurrent = () => {
-      if (identityEpoch !== this.identityEpoch) throw new Error('identity_changed');
-    };
+    const bounds = this.stay.bounds();
 
     const scope = await new RoomAccountSeat({ endpoint, headers, transport }).account();
-    ensureCurrent();
+    bounds.check();
     if (scope !== this.snapshot().scope) this.change({ scope });
 
     const store = await storage();
@@ -155,18 +153,18 @@ class TableStore extends Observable<ActiveTables> {
     if (!code && !this.written) {
       // A seat from before the list was kept. It is looked for only once.
       code = (await seatAt())?.code;
-      ensureCurrent();
+      bounds.check();
       this.write();
     }
     if (!code) return;
 
     const seat = await seatAt(code);
-    ensureCurrent();
+    bounds.check();
     if (!seat) return this.forgetTable(code);
 
     const answer = await exchange(`${endpoint}/api/play/rooms/${encodeURIComponent(code)}`, {
       headers: async () => ({ ...(await headers()), 'x-player-token': seat.identity.token }),
-      ensureCurrent,
+      bounds,
       transport,
     });
     if (GONE.includes(answer.status)) return this.forgetTable(code);
@@ -176,7 +174,7 @@ class TableStore extends Observable<ActiveTables> {
 
   /** What was seen with an account is nobody else's business. */
   private async identityChanged(): Promise<void> {
-    this.identityEpoch += 1;
+    this.stay.renew();
     this.change({ scope: undefined });
     await this.loadActiveTables();
     this.leaveOnly(({ scope }) => scope === null);

@@ -431,7 +431,7 @@ export class InvitationClient {
       method,
       headers: async () => ({ ...(await this.session(session)), ...headers }),
       body,
-      ensureCurrent: () => this.ensureIdentity(revision),
+      bounds: { check: () => this.ensureIdentity(revision) },
       transport: this.transport,
     }).catch((error) => {
       throw error instanceof InvitationError ? error : new InvitationError('network');

@@ -5,6 +5,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
 import { exchange, type Exchange, refusalCode, type Transport } from '../request';
+import { Stay } from '../stay';
 import { normalEmail, validateWebAccountInput } from './credentials';
 import { refusalKind, unreachable, WebAccountFailure } from './failure';
 import {
@@ -44,15 +45,19 @@ type Options = {
   timeoutMs?: number;
 };
 
-type Call = Pick<Exchange, 'method' | 'body' | 'ensureCurrent'> & { token?: string };
+type Call = Pick<Exchange, 'method' | 'body'> & {
+  token?: string;
+  /** Nothing is cut off: an edit that is on its way still counts when its user signs out. */
+  check?: () => void;
+};
 
 /**
  * The account that a user may have at the web service. It keeps the session on this device and tells
  * the rest of the app whenever somebody else, or nobody, is signed in.
  */
 export class WebAccountClient {
-  /** Counts sign-ins, sign-outs and deletions. Work begun under an earlier one comes to nothing. */
-  private generation = 0;
+  /** Renewed by every sign-in, sign-out and deletion. */
+  private readonly stay = new Stay(() => new WebAccountFailure('network'));
   /** Signed out in this run, whatever the store still says. */
   private blocked = false;
   /** Signing in: until that ends, neither the old session nor a guest may speak for the user. */
@@ -90,8 +95,8 @@ export class WebAccountClient {
   }
 
   currentAccount(): Promise<WebAccount | null> {
-    const ensureCurrent = this.forThisUser();
-    return this.profiles.run(() => this.loadAccount(ensureCurrent));
+    const { check } = this.stay.bounds();
+    return this.profiles.run(() => this.loadAccount(check));
   }
 
   signUp(email: string, password: string): Promise<WebAccount> {
@@ -112,22 +117,21 @@ export class WebAccountClient {
    * while the service cannot be reached, or null when nobody is signed in.
    */
   saveProfile(profile: WebProfile): Promise<WebAccount | null> {
-    const ensureCurrent = this.forThisUser();
+    const { check } = this.stay.bounds();
     return this.profiles.run(async () => {
       const token = await this.accessToken();
       if (!token) return null;
-      ensureCurrent();
-      const account =
-        (await this.stored.owner(token)) ?? (await this.askAccount(token, ensureCurrent));
+      check();
+      const account = (await this.stored.owner(token)) ?? (await this.askAccount(token, check));
       const edit = JSON.stringify(readProfile(profile));
-      await this.stored.write({ [pendingEditKey(account.email)]: edit }, ensureCurrent);
-      return this.flushProfile(token, account, ensureCurrent, 'fail');
+      await this.stored.write({ [pendingEditKey(account.email)]: edit }, check);
+      return this.flushProfile(token, account, check, 'fail');
     });
   }
 
   /** Ends the session here and now; the service is told as soon as it can be reached. */
   signOut(): Promise<void> {
-    this.generation += 1;
+    this.stay.renew();
     this.blocked = true;
     this.transitioning = false;
     this.identityChanged();
@@ -229,18 +233,11 @@ export class WebAccountClient {
     for (const listener of [...this.identityListeners]) listener();
   }
 
-  /** For work on behalf of who is signed in now: a check that throws once that has changed. */
-  private forThisUser(): () => void {
-    const { generation } = this;
-    return () => {
-      if (generation !== this.generation || this.blocked) throw new WebAccountFailure('network');
-    };
-  }
-
-  private async request(path: string, { token, ...call }: Call): Promise<unknown> {
+  private async request(path: string, { token, check, ...call }: Call): Promise<unknown> {
     const { transport, timeoutMs } = this.options;
     const answer = await exchange(this.base + path, {
       ...call,
+      bounds: { check },
       headers: { 'x-client': 'native', ...(token && { authorization: `Bearer ${token}` }) },
       transport,
       timeoutMs,
@@ -249,22 +246,22 @@ export class WebAccountClient {
     throw new WebAccountFailure(refusalKind(answer.status, refusalCode(answer)));
   }
 
-  private async askAccount(token: string, ensureCurrent: () => void): Promise<WebAccount> {
-    const reply = await this.request('/api/account/session', { token, ensureCurrent });
+  private async askAccount(token: string, check: () => void): Promise<WebAccount> {
+    const reply = await this.request('/api/account/session', { token, check });
     const account = parse(webAccount, reply);
-    await this.stored.write({ [OWNER]: JSON.stringify({ token, account }) }, ensureCurrent);
+    await this.stored.write({ [OWNER]: JSON.stringify({ token, account }) }, check);
     return account;
   }
 
-  private async loadAccount(ensureCurrent: () => void): Promise<WebAccount | null> {
+  private async loadAccount(check: () => void): Promise<WebAccount | null> {
     const token = await this.accessToken();
     if (!token) return null;
     try {
-      const account = await this.askAccount(token, ensureCurrent);
-      return await this.flushProfile(token, account, ensureCurrent);
+      const account = await this.askAccount(token, check);
+      return await this.flushProfile(token, account, check);
     } catch (error) {
       if (!isKind(error, 'wrongCredentials')) throw error;
-      await this.stored.write({ [TOKEN]: '' }, ensureCurrent);
+      await this.stored.write({ [TOKEN]: '' }, check);
       this.identityChanged();
       return null;
     }
@@ -278,30 +275,30 @@ export class WebAccountClient {
   private async flushProfile(
     token: string,
     account: WebAccount,
-    ensureCurrent: () => void,
+    check: () => void,
     refused: 'fail' | 'ignore' = 'ignore',
   ): Promise<WebAccount> {
-    ensureCurrent();
+    check();
     const edit = await this.stored.pendingEdit(account.email);
     if (!edit) return account;
 
     const pending = pendingEditKey(account.email);
     let reply: unknown;
     try {
-      const call = { method: 'PUT', body: edit, token, ensureCurrent } as const;
+      const call = { method: 'PUT', body: edit, token, check } as const;
       reply = await this.request('/api/account/profile', call);
     } catch (error) {
-      ensureCurrent();
+      check();
       if (isKind(error, 'network')) return { ...account, ...edit };
       if (!isKind(error, 'invalid')) throw error;
-      await this.stored.write({ [pending]: '' }, ensureCurrent);
+      await this.stored.write({ [pending]: '' }, check);
       if (refused === 'fail') throw error;
       return account;
     }
     const saved = parse(webAccount, reply);
     if (saved.email !== account.email) throw new WebAccountFailure('invalid');
     const owner = JSON.stringify({ token, account: saved });
-    await this.stored.write({ [OWNER]: owner, [pending]: '' }, ensureCurrent);
+    await this.stored.write({ [OWNER]: owner, [pending]: '' }, check);
     return saved;
   }
 
@@ -312,28 +309,28 @@ export class WebAccountClient {
   }
 
   private async establish(path: string, body: object, google: boolean): Promise<WebAccount> {
-    const generation = ++this.generation;
-    const ensureCurrent = this.forThisUser();
+    this.stay.renew();
+    const { check, signal } = this.stay.bounds();
     this.transitioning = true;
     this.identityChanged();
     try {
       await this.logoutWork;
       await this.finishLogout();
-      if (generation !== this.generation) throw new WebAccountFailure('network');
+      check();
       this.blocked = false;
 
-      const reply = await this.request(path, { method: 'POST', body, ensureCurrent });
+      const reply = await this.request(path, { method: 'POST', body, check });
       const { token, ...account } = parse(newSession, reply);
       const session = {
         [OWNER]: JSON.stringify({ token, account }),
         [TOKEN]: token,
         [GOOGLE]: google ? '1' : '',
       };
-      await this.stored.write(session, ensureCurrent);
-      return await this.profiles.run(() => this.flushProfile(token, account, ensureCurrent));
+      await this.stored.write(session, check);
+      return await this.profiles.run(() => this.flushProfile(token, account, check));
     } finally {
       // A newer sign-in, sign-out or deletion has announced itself.
-      if (generation === this.generation) {
+      if (!signal.aborted) {
         this.transitioning = false;
         this.identityChanged();
       }
@@ -360,7 +357,7 @@ export class WebAccountClient {
   }
 
   private async forgetDeleted(email: string | undefined): Promise<void> {
-    this.generation += 1;
+    this.stay.renew();
     this.blocked = false;
     this.transitioning = false;
     const traces = [TOKEN, OWNER, OWED_LOGOUT, GOOGLE, ...(email ? [pendingEditKey(email)] : [])];
@@ -376,13 +373,13 @@ export class WebAccountClient {
     body: object,
     linked: boolean,
   ): Promise<GoogleLinkState> {
-    const ensureCurrent = this.forThisUser();
+    const { check } = this.stay.bounds();
     const token = await this.accessToken();
     if (!token) throw new WebAccountFailure('wrongCredentials');
     const link = googleLink.parse(await this.request(path, { method: 'POST', body, token }));
     if (linked && !link.linked) throw new WebAccountFailure('invalid');
     // After a sign-out meanwhile, Google must not let the user in again without being asked.
-    await this.stored.write({ [GOOGLE]: linked ? '1' : '' }, ensureCurrent).catch(() => undefined);
+    await this.stored.write({ [GOOGLE]: linked ? '1' : '' }, check).catch(() => undefined);
     return link;
   }
 }

@@ -62,12 +62,12 @@ export class StoredAccount {
       .catch(unreachable);
   }
 
-  /** `ensureCurrent` throws when the writes have lost their reason meanwhile. */
-  write(entries: Record<string, string>, ensureCurrent = () => {}): Promise<void> {
+  /** `check` throws when the writes have lost their reason meanwhile. */
+  write(entries: Record<string, string>, check = () => {}): Promise<void> {
     return this.inTurn(async (store) => {
-      ensureCurrent();
+      check();
       for (const [key, value] of Object.entries(entries)) await store.set(key, value);
-      ensureCurrent();
+      check();
     });
   }
 

@@ -73,7 +73,7 @@ export class PlaceSearcher extends Observable<SearchState> {
       const { ok, status, body } = await exchange(`${this.origin}/api/places/search`, {
         method: 'POST',
         body: { query, locale, scope: 'world' },
-        signal,
+        bounds: { signal },
         transport: this.transport,
       });
       if (!ok) return { hits: [], message: status === 429 ? 'limited' : 'error' };

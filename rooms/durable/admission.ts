@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { exchange, type Exchange, type RequestHeaders } from '@/account/request';
+import { exchange, type RequestHeaders, type Transport } from '@/account/request';
 
 import { apiError } from '../room-error';
 
@@ -9,15 +9,17 @@ const roomAdmission = z.object({ grant: z.string().min(1).max(4096), expiresAt: 
 /** Lets one seat into the rooms service, for a moment. */
 export type RoomAdmission = z.infer<typeof roomAdmission>;
 
-type Options = Pick<Exchange, 'signal' | 'transport'> & {
+type Options = {
   /** The web service. */
   endpoint: string;
   code: string;
   /** Opens the seat. */
   token: string;
   headers: () => Promise<RequestHeaders>;
+  signal?: AbortSignal;
   isCurrent: () => boolean;
   now?: () => number;
+  transport?: Transport;
 };
 
 export async function requestRoomAdmission({
@@ -25,21 +27,19 @@ export async function requestRoomAdmission({
   code,
   token,
   headers,
+  signal,
   isCurrent,
   now = Date.now,
-  ...options
+  transport,
 }: Options): Promise<RoomAdmission> {
-  const ensureCurrent = () => {
-    if (options.signal?.aborted || !isCurrent()) throw new Error('identity_changed');
+  const check = () => {
+    if (signal?.aborted || !isCurrent()) throw new Error('identity_changed');
   };
   const path = `/api/play/rooms/${encodeURIComponent(code)}/admission`;
   const answer = await exchange(endpoint + path, {
-    ...options,
-    ensureCurrent,
+    transport,
+    bounds: { check, signal },
     headers: async () => ({ ...(await headers()), 'x-player-token': token }),
-  }).catch((error: unknown) => {
-    ensureCurrent();
-    throw error;
   });
   if (!answer.ok) throw apiError(answer.body);
   const { data } = roomAdmission.safeParse(answer.body);

@@ -1,6 +1,7 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { tableIdentity } from '@/account/profile/table-identity';
 import type { RequestHeaders, Transport } from '@/account/request';
+import { type Bounds, Stay } from '@/account/stay';
 import type { GameResult } from '@/contracts/results';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import { roomIdentity, type RoomIdentity } from '@/contracts/table/identity';
@@ -67,8 +68,8 @@ const isGone = (error: unknown) => ['expired', 'not_found'].includes(codeOf(erro
  * step taken from it. What is sent is kept first, so that a lost answer can be asked for again.
  */
 export class OnlineTable extends Observable<OnlineTableState> {
-  /** Aborted when somebody else signs in, or the screen closes: what is under way comes to nothing. */
-  private identity = new AbortController();
+  /** Ends with the screen, and begins anew with whoever signs in. */
+  private readonly stay = new Stay();
   private visible = true;
   private code: string | undefined;
   private store: Promise<RoomSessionStore<RoomSession>> | null = null;
@@ -134,7 +135,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** Begins anew with whoever is signed in now: looks for their seat, and reads its table. */
   restart(): Promise<void> {
     this.close();
-    this.identity = new AbortController();
+    this.stay.renew();
     this.store = null;
     this.accountSeatCode = undefined;
     this.claimTried = null;
@@ -169,7 +170,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** Nothing changes afterwards; the seat stays kept. */
   close(): void {
     this.requests.retire();
-    this.identity.abort();
+    this.stay.end();
     this.seats.invalidate();
   }
 
@@ -307,14 +308,14 @@ export class OnlineTable extends Observable<OnlineTableState> {
   async keepResult(): Promise<void> {
     const { room } = this.snapshot();
     if (room?.phase !== 'finished') return;
-    const ensureCurrent = this.fence();
+    const { check } = this.stay.bounds();
     const finishedAt = new Date(this.ports.now()).toISOString();
     const kept = await this.ports.keepResult(roomResult(room, finishedAt)).then(
       () => 'saved' as const,
       () => 'error' as const,
     );
     try {
-      ensureCurrent();
+      check();
       this.change({ kept });
     } catch {
       // The result is kept all the same; only nobody is there to be told.
@@ -365,11 +366,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const key = autoClaimSeat(this.claimFacts(), this.claimTried);
     if (!key || !session || busy) return;
     this.claimTried = key;
-    const { identity } = this;
+    const { signal } = this.stay.bounds();
     if (this.snapshot().autoClaimFailed) this.change({ autoClaimFailed: false });
     const claiming = this.claim(session)
       .catch(() => {
-        if (identity.signal.aborted) return;
+        if (signal.aborted) return;
         this.claimFailed = key;
         this.change({ autoClaimFailed: true });
       })
@@ -409,7 +410,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   private async carryOut(step: () => Promise<void>): Promise<boolean> {
-    const { signal } = this.identity;
+    const { signal } = this.stay.bounds();
     this.change({ busy: true, problem: null });
     try {
       await step();
@@ -449,7 +450,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   private async load(): Promise<void> {
-    const { signal } = this.identity;
+    const { signal } = this.stay.bounds();
     let unanswered = false;
     let lost = false;
     try {
@@ -474,21 +475,21 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** Tells whether a table against the computer was asked for, and the answer never came. */
   private async findSeat(): Promise<boolean> {
     const { opening, ports } = this;
-    const ensureCurrent = this.fence();
+    const { check } = this.stay.bounds();
     const scope = ports.endpoint ? await this.seats.account() : null;
-    ensureCurrent();
+    check();
     this.change({ scope });
     this.keepFormFor(scope);
 
     const saved = await (await this.sessions()).load();
-    ensureCurrent();
+    check();
     const code = this.code ?? saved?.code;
     if (scope && code && this.seatsAccounts) {
       const held = await this.lookUp(code);
       if (held && saved && held.playerId !== saved.identity.playerId) return false;
       if (!held && !saved) {
         const legacySeat = await this.legacySeat(code);
-        ensureCurrent();
+        check();
         this.change({ legacySeat });
       }
     }
@@ -527,7 +528,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private sessions(): Promise<RoomSessionStore<RoomSession>> {
     if (!this.store) {
       const { initialGame: game, gathering } = this.opening;
-      const { signal } = this.identity;
+      const { signal } = this.stay.bounds();
       const context = {
         game,
         initialCode: this.code,
@@ -551,18 +552,18 @@ export class OnlineTable extends Observable<OnlineTableState> {
    * build on each other's changes; one that could not be kept is taken back.
    */
   private async hold(next: RoomSession | null): Promise<void> {
-    const ensureCurrent = this.fence();
+    const { check } = this.stay.bounds();
     const { session: before } = this.snapshot();
     const sessions = this.sessions();
     this.change({ session: next });
     try {
       await (await sessions).save(next);
     } catch {
-      ensureCurrent();
+      check();
       if (this.snapshot().session === next) this.change({ session: before });
       throw new Error('storage');
     }
-    ensureCurrent();
+    check();
     if (before?.code && before.code !== next?.code) this.ports.forgetTable(before.code);
     if (next) {
       this.code = next.code ?? this.code;
@@ -587,9 +588,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   private async lookUp(code: string): Promise<AccountSeat | null> {
-    const ensureCurrent = this.fence();
+    const { check } = this.stay.bounds();
     const accountSeat = await this.seats.lookup(code);
-    ensureCurrent();
+    check();
     this.accountSeatCode = accountSeat ? code : undefined;
     this.change({ accountSeat });
     return accountSeat;
@@ -668,11 +669,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (await this.seatedElsewhere(initialCode)) return;
     await this.hold(session);
 
-    const ensureCurrent = this.fence();
+    const { check } = this.stay.bounds();
     const { identity } = session;
     const { playerId, token } = identity;
     const reply = await this.ports.sit(gathering.nuvraCode, initialCode, { playerId, token });
-    ensureCurrent();
+    check();
     const room = parseRoom(reply);
     const listed = room.players.find(({ id }) => id === playerId);
     const { name, avatarId } = listed ?? identity;
@@ -720,10 +721,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private async claim(seat: RoomSession): Promise<void> {
     const { code, identity } = seat;
     if (!code || !this.snapshot().scope) return;
-    const ensureCurrent = this.fence();
+    const { check } = this.stay.bounds();
     this.requests.retire();
     const room = parseRoom(await this.seats.claim(code, identity.token));
-    ensureCurrent();
+    check();
     const bound = { game: room.game, accountBound: true as const };
     if (seat === this.snapshot().legacySeat) await this.hold({ ...seat, ...bound });
     else await this.amend(seat, bound);
@@ -738,7 +739,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { accountSeat, session, form } = this.snapshot();
     const code = this.accountSeatCode;
     if (!accountSeat || !code) throw new Error('unavailable');
-    const ensureCurrent = this.fence();
+    const { check } = this.stay.bounds();
     const ours = session?.code === code && session.identity.playerId === accountSeat.playerId;
     const previous = ours ? session : undefined;
     const { uuid } = this.ports;
@@ -754,11 +755,13 @@ export class OnlineTable extends Observable<OnlineTableState> {
       accountBound: true,
     };
     const reply = await this.seats.recover(
-      ...([code, { requestId, token }, () => this.hold({ ...seat, recovery })] as const),
+      code,
+      { requestId, token },
+      () => this.hold({ ...seat, recovery }),
       (refusal) =>
         this.hold(refusal === 'recovery_limit' && recovery.previous ? recovery.previous : seat),
     );
-    ensureCurrent();
+    check();
     const room = parseRoom(reply);
     await this.hold({ ...seat, game: room.game });
     await this.arrive(room);
@@ -790,15 +793,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
     }
   }
 
-  private call(signal: AbortSignal = this.identity.signal) {
-    return { signal, ensureCurrent: this.fence() };
-  }
-
-  private fence(): () => void {
-    const { signal } = this.identity;
-    return () => {
-      if (signal.aborted) throw new Error('identity_changed');
-    };
+  /** `earlier` ends the request before the stay does. */
+  private call(earlier?: AbortSignal): { bounds: Bounds } {
+    const { check, signal } = this.stay.bounds();
+    return { bounds: { check, signal: earlier ?? signal } };
   }
 }
 

@@ -1,10 +1,4 @@
-import {
-  type Answer,
-  exchange,
-  type Exchange,
-  type RequestHeaders,
-  type Transport,
-} from '@/account/request';
+import { exchange, type Exchange, type RequestHeaders, type Transport } from '@/account/request';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
 import { apiError } from '../room-error';
@@ -16,7 +10,7 @@ export type ServiceOptions = {
   transport?: Transport;
 };
 
-export type Call = Pick<Exchange, 'method' | 'body' | 'signal' | 'ensureCurrent'> & {
+export type Call = Pick<Exchange, 'method' | 'body' | 'bounds'> & {
   /** Opens the seat. */
   token?: string;
 };
@@ -57,27 +51,20 @@ export class TableRequests {
 
   private async ask(
     path: string,
-    { token, ensureCurrent, ...call }: Call,
+    { token, ...call }: Call,
     more?: RequestHeaders,
   ): Promise<unknown> {
     const { endpoint, headers, transport } = this.options;
     if (!endpoint) throw new Error('unavailable');
-    let answer: Answer;
-    try {
-      answer = await exchange(endpoint + path, {
-        ...call,
-        ensureCurrent,
-        transport,
-        headers: async () => ({
-          ...(await headers()),
-          ...(token && { 'x-player-token': token }),
-          ...more,
-        }),
-      });
-    } catch (error) {
-      ensureCurrent?.();
-      throw error;
-    }
+    const answer = await exchange(endpoint + path, {
+      ...call,
+      transport,
+      headers: async () => ({
+        ...(await headers()),
+        ...(token && { 'x-player-token': token }),
+        ...more,
+      }),
+    });
     if (!answer.ok) throw apiError(answer.body);
     return answer.body;
   }

@@ -1,0 +1,40 @@
+/** What one piece of work may still do: `check` throws once it has lost its reason. */
+export type Bounds = { check: () => void; signal: AbortSignal };
+
+/**
+ * The time for which one user is signed in, or one screen is open. Work begun in it keeps to its
+ * bounds, so that no answer meant for one user reaches the next.
+ */
+export class Stay {
+  private renewals = 0;
+  private current = new AbortController();
+
+  constructor(private readonly over = () => new Error('identity_changed')) {}
+
+  /** Another number after each renewal, for records that outlive the stay. */
+  get revision(): number {
+    return this.renewals;
+  }
+
+  /** For work that begins now. */
+  bounds(): Bounds {
+    const { signal } = this.current;
+    const check = () => {
+      if (signal.aborted) throw this.over();
+    };
+    return { check, signal };
+  }
+
+  /** Somebody else is signed in: what is under way comes to nothing. */
+  renew(): void {
+    const former = this.current;
+    this.current = new AbortController();
+    this.renewals += 1;
+    former.abort();
+  }
+
+  /** The screen is closed: later work comes to nothing, too, until a renewal. */
+  end(): void {
+    this.current.abort();
+  }
+}
