@@ -126,6 +126,18 @@ describe('a move', () => {
     expect([problemOf(table), table.snapshot().room?.revision]).toEqual(['stale_revision', 9]);
   });
 
+  test('on a closed table changes nothing, until that opens again', async () => {
+    const { table, seat, sent, kept } = await seated();
+    table.close();
+    const before = table.snapshot();
+    expect(await table.act('trix-play', { cardId: 'trix-h9' })).toBe(false);
+    expect(table.snapshot()).toEqual(before);
+    expect([kept(), sent(ACT)]).toEqual([seat, []]);
+
+    await table.restart();
+    expect(await table.act('trix-play', { cardId: 'trix-h9' })).toBe(true);
+  });
+
   test('that gives the chair back, and was lost, still ends the stay', async () => {
     const { table, service } = await seated();
     service.answers[READ] = [200, viewOf({ phase: 'lobby', revision: 6 })];

@@ -411,6 +411,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   private async carryOut(step: () => Promise<void>): Promise<boolean> {
     const { signal } = this.stay.bounds();
+    if (signal.aborted) return false;
     this.change({ busy: true, problem: null });
     try {
       await step();
