@@ -10,12 +10,12 @@ import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/pac
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { isRtl, lineStyle } from '@/packages/ui/text';
-import { watchForeground } from '@/platform/app-state';
 import { httpFetch } from '@/platform/http';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';
+import { usePolling } from '@/platform/use-polling';
 
 import { ActiveChallenge } from './ActiveChallenge';
 import { ChallengeGame } from './challenge-game';
@@ -58,16 +58,7 @@ export function ChallengeScreen({ lang, profile, initialCode, onExit }: Challeng
   }, [game]);
 
   const following = view?.phase === 'active' && !expired;
-  useEffect(() => {
-    if (!following) return;
-    let active = false;
-    const stop = watchForeground((next) => (active = next));
-    const timer = setInterval(() => active && void game.poll(), POLL_MS);
-    return () => {
-      clearInterval(timer);
-      stop();
-    };
-  }, [game, following]);
+  usePolling(following ? POLL_MS : null, () => void game.poll());
 
   const startOver = (secondary: boolean) => (
     <Action

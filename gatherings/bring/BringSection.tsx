@@ -10,8 +10,8 @@ import { QuietAction } from '@/packages/ui/QuietAction';
 import { onRefresh } from '@/packages/ui/refresh';
 import { lineStyle } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
-import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
+import { usePolling } from '@/platform/use-polling';
 
 import { AddItemDialog } from './AddItemDialog';
 import { BringBoard } from './board';
@@ -38,20 +38,9 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
   const words = bringCopy[lang];
   const error = problem ? words[problem] : '';
 
-  useEffect(() => {
-    let active = true;
-    const { read, stop } = board.follow();
-    const stopWatching = watchForeground((now) => (active = now));
-    const stopRefreshing = onRefresh(read);
-    const timer = setInterval(() => active && void read(), POLL_MS);
-    void read();
-    return () => {
-      stop();
-      stopWatching();
-      stopRefreshing();
-      clearInterval(timer);
-    };
-  }, [board, revisionKey]);
+  useEffect(() => board.follow(), [board, revisionKey]);
+  useEffect(() => onRefresh(board.read), [board]);
+  usePolling(POLL_MS, board.read);
 
   const confirmRemoval = () => {
     setRemoving(null);

@@ -22,16 +22,15 @@ const settle = () => new Promise(setImmediate);
 
 test('a list asked for before a step of the user does not undo it', async () => {
   const { board, calls } = asked();
-  const { read } = board.follow();
-  void read();
-  void read();
+  board.follow();
+  void board.read();
   await settle();
   expect(calls).toHaveLength(1);
 
   const claiming = board.claim('1');
   await settle();
   expect(await board.claim('2')).toBe(false);
-  void read();
+  void board.read();
   calls[1]!.answer(listOf('new'));
   expect(await claiming).toBe(true);
   calls[0]!.answer(listOf('old'));
@@ -42,25 +41,23 @@ test('a list asked for before a step of the user does not undo it', async () => 
 
 test('only the first reading says that it failed; an ended one says nothing', async () => {
   const { board, calls } = asked();
-  const ended = board.follow();
-  void ended.read();
-  const { read } = board.follow();
-  void read();
+  const stop = board.follow();
+  stop();
+  board.follow();
   await settle();
-  ended.stop();
   calls[0]!.refuse(new Error());
   await settle();
   expect(board.snapshot().problem).toBeNull();
 
   calls[1]!.answer(listOf('tea'));
   await settle();
-  void read();
+  void board.read();
   await settle();
   calls[2]!.refuse(new Error());
   await settle();
   expect(board.snapshot()).toMatchObject({ list: listOf('tea'), problem: null });
 
-  void board.follow().read();
+  board.follow();
   await settle();
   calls[3]!.refuse(new Error());
   await settle();

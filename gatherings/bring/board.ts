@@ -27,6 +27,8 @@ function problemOf(error: unknown): BringProblem {
 export class BringBoard extends Observable<BringState> {
   /** Counts the user's steps: a list asked for before one is outdated when it comes. */
   private steps = 0;
+  /** The time since the user's rights last changed; null while nobody looks. */
+  private following: { reading: boolean; known: boolean } | null = null;
 
   constructor(
     private readonly code: string,
@@ -35,31 +37,30 @@ export class BringBoard extends Observable<BringState> {
     super({ list: null, busy: false, problem: null });
   }
 
-  /** Gives a reader of the list, to be used again and again, and how to end it. */
-  follow(): { read: () => Promise<void>; stop: () => void } {
-    let over = false;
-    let reading = false;
-    let known = false;
-
-    const read = async () => {
-      if (over || reading || this.snapshot().busy) return;
-      const { steps } = this;
-      const isWanted = () => !over && steps === this.steps;
-      reading = true;
-      try {
-        const list = await this.ask('list');
-        if (isWanted()) {
-          known = true;
-          this.change({ list });
-        }
-      } catch {
-        if (isWanted() && !known) this.change({ problem: 'network' });
-      } finally {
-        reading = false;
-      }
-    };
-    return { read, stop: () => void (over = true) };
+  /** Somebody looks at the list, and may read it from now on; returns how to end that. */
+  follow(): () => void {
+    this.following = { reading: false, known: false };
+    void this.read();
+    return () => (this.following = null);
   }
+
+  readonly read = async (): Promise<void> => {
+    const { following, steps } = this;
+    if (!following || following.reading || this.snapshot().busy) return;
+    const isWanted = () => following === this.following && steps === this.steps;
+    following.reading = true;
+    try {
+      const list = await this.ask('list');
+      if (isWanted()) {
+        following.known = true;
+        this.change({ list });
+      }
+    } catch {
+      if (isWanted() && !following.known) this.change({ problem: 'network' });
+    } finally {
+      following.reading = false;
+    }
+  };
 
   add(input: CreateBringInput): Promise<boolean> {
     return this.step('add', input);

@@ -6,8 +6,8 @@ import { WebAccountGate } from '@/account/screens/WebAccountGate';
 import { invitationIdentityRevision, onInvitationIdentityChange } from '@/account/session-headers';
 import type { Locale } from '@/contracts/locales';
 import { onRefresh } from '@/packages/ui/refresh';
-import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
+import { usePolling } from '@/platform/use-polling';
 
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
 import { Feedback } from './Feedback';
@@ -69,7 +69,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
     hub.inside({ screen, me, onNavigate, onBusyChange });
   });
   useArrival(hub, props, state.busy);
-  usePolling(hub, screen === 'invite');
+  usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
   useEffect(() => onRefresh(() => hub.refresh()), [hub]);
 
   const to = (next: HubScreen) => () => onNavigate(next);
@@ -169,20 +169,4 @@ function useArrival(hub: GatheringsHub, props: ConnectedGatheringsProps, busy: b
   useEffect(() => {
     if (!busy) void hub.takeInvitation(autoJoin ?? null, () => handled());
   }, [hub, autoJoin, busy]);
-}
-
-/** Keeps the open page fresh while somebody may be looking at it. */
-function usePolling(hub: GatheringsHub, active: boolean): void {
-  useEffect(() => {
-    if (!active) return;
-    let visible = true;
-    const stopWatching = watchForeground((now) => {
-      visible = now;
-    });
-    const timer = setInterval(() => visible && void hub.poll(), POLL_MS);
-    return () => {
-      stopWatching();
-      clearInterval(timer);
-    };
-  }, [hub, active]);
 }
