@@ -19,8 +19,11 @@ test('the keys of the score book stay under the finger', async ({ page }) => {
   await page.getByRole('button', { name: /^Score Book/ }).click();
   await tap(page, 'game-other', 'mode-solo', 'player-add', 'player-add');
   const names = ['Rana', 'Samer', 'Abdulrahman al-Khatib', 'Lina'];
-  for (const [seat, name] of names.entries()) {
-    await page.getByRole('textbox').nth(seat).fill(name);
+  await page.getByRole('textbox').first().click();
+  // The return key goes on to the next name.
+  for (const name of names) {
+    await page.keyboard.type(name);
+    await page.keyboard.press('Enter');
   }
   await tap(page, 'setup-play', 'board-record');
 

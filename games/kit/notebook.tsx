@@ -9,6 +9,7 @@ import { avatars, icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';
+import type { NextField } from './use-next-field';
 
 type SheetTitleProps = { children: ReactNode; lang: Locale; size?: number; center?: boolean };
 
@@ -262,6 +263,7 @@ type NameFieldProps = {
   fontSize?: number;
   minHeight?: number;
   borderColor?: string;
+  next?: NextField;
 };
 
 export function NameField({
@@ -274,12 +276,14 @@ export function NameField({
   fontSize = 14,
   minHeight = 48,
   borderColor,
+  next,
 }: NameFieldProps) {
   const hintId = useId();
   const input = nameInput(fontSize, minHeight);
   return (
     <View style={styles.slot}>
       <TextInput
+        {...next}
         accessibilityHint={hint}
         aria-describedby={hint && hintId}
         aria-label={label}

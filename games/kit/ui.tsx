@@ -11,6 +11,7 @@ import { isRtl, keepRanges, lineStyle } from '@/packages/ui/text';
 
 import { startsRtl } from './starts-rtl';
 import { gameStyles, numberKeyboard } from './styles';
+import type { NextField } from './use-next-field';
 
 type GameTextProps = {
   children: ReactNode;
@@ -168,6 +169,7 @@ type GameInputProps = {
   rtl?: boolean;
   numeric?: boolean;
   maxLength?: number;
+  next?: NextField;
 };
 
 export function GameInput({
@@ -177,11 +179,13 @@ export function GameInput({
   rtl = false,
   numeric = false,
   maxLength = 24,
+  next,
 }: GameInputProps) {
   return (
     <View style={styles.field}>
       <GameText rtl={rtl}>{label}</GameText>
       <TextInput
+        {...next}
         aria-label={label}
         autoCorrect={false}
         keyboardType={numeric ? numberKeyboard : 'default'}

@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameInput, GameText } from '@/games/kit/ui';
+import { useNextField } from '@/games/kit/use-next-field';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
@@ -45,6 +46,7 @@ export function GameRoster({
 }: GameRosterProps) {
   const { faces, setFace, suggest, reset, remove: removeFace } = useGameFaces();
   const [open, setOpen] = useState<number | null>(null);
+  const next = useNextField(names.length);
   const words = partyCopy[lang];
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
@@ -75,6 +77,7 @@ export function GameRoster({
             <View style={styles.name}>
               <GameInput
                 label={row}
+                next={next(seat)}
                 onChangeText={(text) => rename(seat, text)}
                 rtl={rtl}
                 value={name}

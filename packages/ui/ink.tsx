@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import type { ComponentProps, ComponentPropsWithRef } from 'react';
 import {
   PixelRatio,
   StyleSheet,
@@ -49,7 +49,7 @@ export function Text(props: ComponentProps<typeof PlainText>) {
 }
 
 /** Every text field of the app, with a line that holds that ink. */
-export function TextInput(props: ComponentProps<typeof PlainInput>) {
+export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
   const line = inkLine(StyleSheet.flatten(props.style) ?? {});
   return <PlainInput {...props} style={line ? [props.style, line] : props.style} />;
 }

@@ -226,6 +226,12 @@ test.each([
     taps: ['Amal +', 'Basel +', 'Carla +'],
     above: false,
   },
+  {
+    place: 'below the faces, which are tapped one after the other',
+    contract: 'ladder',
+    taps: ['Carla', 'Amal', 'Basel'],
+    above: false,
+  },
 ])('the preview comes in $place', ({ contract, taps, above }) => {
   enter('trix');
   tapId(`contract-${contract}`);

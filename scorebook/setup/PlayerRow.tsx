@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 import { INK, rowOf } from '@/games/kit/ink';
 import { NameField, SheetAlert, SheetChip, SheetFace } from '@/games/kit/notebook';
+import type { NextField } from '@/games/kit/use-next-field';
 import { MAX_NAME } from '@/scorebook/engine/names';
 import type { SheetPlayer } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
@@ -24,6 +25,7 @@ type PlayerRowProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & {
   settled: boolean;
   /** The player has picked a face. */
   onFace: () => void;
+  next: NextField;
 };
 
 /** A player's face and name, and whether the phone is theirs. */
@@ -40,6 +42,7 @@ export function PlayerRow(props: PlayerRowProps) {
     onOpen,
     settled,
     onFace,
+    next,
   } = props;
   const copy = scoreCopy[lang];
   const { id, name, face, me = false } = player;
@@ -71,6 +74,7 @@ export function PlayerRow(props: PlayerRowProps) {
           label={label}
           lang={lang}
           maxLength={MAX_NAME}
+          next={next}
           onChangeText={rename}
           value={name}
         />

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
+import { useNextField } from '@/games/kit/use-next-field';
 import { fourSeats, GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
@@ -22,11 +23,12 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests })
   const [openFace, setOpenFace] = useState<string | null>(null);
   const [isTried, setIsTried] = useState(false);
   const { game, players } = setup;
+  const next = useNextField(players.length);
   /** Players who came with their face or picked it; the others' follows the name as it is typed. */
   const [settled, setSettled] = useState(() => named(players));
-  const onChange = (next: SheetSetupState) => {
-    setSettled((ids) => ids.filter((id) => next.players.some((player) => player.id === id)));
-    step.onChange(next);
+  const onChange = (changed: SheetSetupState) => {
+    setSettled((ids) => ids.filter((id) => changed.players.some((player) => player.id === id)));
+    step.onChange(changed);
   };
   if (!game) return null;
 
@@ -37,9 +39,10 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests })
       <GuestChips
         guests={guests}
         lang={lang}
-        onChange={(next) => {
-          setSettled([...settled, ...named(next.players.filter((one) => !players.includes(one)))]);
-          step.onChange(next);
+        onChange={(changed) => {
+          const came = changed.players.filter((one) => !players.includes(one));
+          setSettled([...settled, ...named(came)]);
+          step.onChange(changed);
         }}
         setup={setup}
       />
@@ -50,6 +53,7 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests })
           <PlayerRow
             key={id}
             lang={lang}
+            next={next(index)}
             number={index + 1}
             onChange={onChange}
             onFace={() => setSettled((ids) => [...ids, id])}

@@ -179,5 +179,13 @@ const styles = StyleSheet.create({
   badgeText: { fontSize: 11, lineHeight: 18, color: INK.navy },
   ring: { width: 64, height: 64, padding: 3, borderRadius: 32 },
   face: { width: 58, height: 58, borderRadius: 29, backgroundColor: INK.navy },
-  name: { maxWidth: SEAT.width, fontSize: 14, lineHeight: 24, textAlign: 'center' },
+  name: {
+    maxWidth: SEAT.width,
+    paddingHorizontal: 8,
+    borderRadius: 12,
+    fontSize: 14,
+    lineHeight: 24,
+    textAlign: 'center',
+    backgroundColor: `${INK.navy}B3`,
+  },
 });

@@ -1,0 +1,26 @@
+import { type ComponentProps, useRef } from 'react';
+
+import type { TextInput } from '@/packages/ui/ink';
+
+export type NextField = Pick<
+  ComponentProps<typeof TextInput>,
+  'ref' | 'returnKeyType' | 'submitBehavior' | 'onSubmitEditing'
+>;
+
+/** For fields below each other: the keyboard's return key goes to the next one, and ends the last. */
+export function useNextField(count: number): (index: number) => NextField {
+  const fields = useRef<({ focus: () => void } | null)[]>([]);
+  return (index) => {
+    const isLast = index === count - 1;
+    return {
+      ref: (field) => {
+        fields.current[index] = field;
+      },
+      returnKeyType: isLast ? 'done' : 'next',
+      submitBehavior: isLast ? 'blurAndSubmit' : 'submit',
+      onSubmitEditing: () => {
+        if (!isLast) fields.current[index + 1]?.focus();
+      },
+    };
+  };
+}
