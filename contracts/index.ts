@@ -16,7 +16,6 @@ export {
   bringItem,
   bringList,
 } from './bring';
-export { parseChallengeCode, challengeLink } from './challenge/link';
 export { createChallengeInput, challengeAction, challengeView } from './challenge/records';
 export { ChallengeSession } from './challenge/session';
 export { isValidTimeZone, cleanTimeZone, wallClock, sameClock } from './clocks';
@@ -31,6 +30,7 @@ export {
 } from './gathering';
 export { nuvraGame, nuvraGames } from './gathering-tables';
 export { GUEST_COLORS, GUEST_STATUSES, rsvpInput, guestPublic } from './guest';
+export { parseChallengeCode, challengeLink } from './links';
 export { LOCALES, DEFAULT_LOCALE, RTL_LOCALES, isLocale, TEMPLATES } from './locales';
 export {
   ROOM_PHRASES,

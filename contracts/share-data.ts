@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { nuvraPublic } from './gathering';
-import { isLinkOrigin } from './link-origin';
+import { gatheringLink, isLinkOrigin } from './links';
 import { gameResult, type GameResult, type ResultPlayer } from './results';
 
 const invitation = nuvraPublic
@@ -16,7 +16,7 @@ export function invitationShareData(gathering: Invitation, origin: string): Invi
   const shared = invitation.parse(gathering);
   const address = new URL(origin);
   if (!isLinkOrigin(address)) throw new Error('invalid_origin');
-  return { kind: 'invite', ...shared, url: `${address.origin}/s/${shared.code}` };
+  return { kind: 'invite', ...shared, url: gatheringLink(address.origin, shared.code) };
 }
 
 export type ResultTeam = { id: 0 | 1; players: ResultPlayer[]; score: number; place?: number };

@@ -1,3 +1,4 @@
+import { gatheringLink } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import { settings } from '@/platform/settings';
 
@@ -38,7 +39,7 @@ const CODE = /^[A-Z2-9]{8}$/;
 
 export function invitationBrowserUrl(text: string, lang: Locale): string | null {
   const code = text.trim().toUpperCase();
-  return CODE.test(code) ? `${settings.webOrigin}/${lang}/s/${code}` : null;
+  return CODE.test(code) ? gatheringLink(settings.webOrigin, code, lang) : null;
 }
 
 /** The code in what somebody typed or pasted: the bare code, or a link that ends in it. */

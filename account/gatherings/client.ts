@@ -16,6 +16,7 @@ import {
 import { type NuvraGames, nuvraGames } from '@/contracts/gathering-tables';
 import { guestPublic, rsvpInput, type RsvpInput } from '@/contracts/guest';
 import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
+import { gatheringLink } from '@/contracts/links';
 import type { NightResult } from '@/contracts/night';
 import { type NuvraRoomSay, nuvraRoomView, type NuvraRoomView } from '@/contracts/online-room';
 import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabilities';
@@ -124,7 +125,7 @@ export class InvitationClient {
   }
 
   guestUrl(code: string): string {
-    return `${this.siteOrigin}/s/${parse(gatheringCode, code)}`;
+    return gatheringLink(this.siteOrigin, parse(gatheringCode, code));
   }
 
   async create(input: z.input<typeof createNuvraInput>): Promise<GatheringEntry> {

@@ -1,7 +1,7 @@
 import config from '@/app.config';
+import { parseDeepLink } from '@/contracts/links';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { startGame } from '@/games/vote/rules';
-import { parseDeepLink } from '@/platform/deep-link';
 
 import { openLink } from './open-link';
 import { INITIAL, type RootState } from '../root/state';
@@ -10,37 +10,6 @@ const ORIGIN = 'https://play.lumora.test';
 const [HOST] = WEB_HOSTS;
 const CODE = '0123456789AB';
 const TOKEN = 'aB3_-'.repeat(8) + 'xyz';
-
-test.each([
-  [`https://${HOST}/en/s/abcd2345`, { kind: 'invite', code: 'ABCD2345' }],
-  [`https://${HOST}/s/ABCD2345/`, { kind: 'invite', code: 'ABCD2345' }],
-  [` ${ORIGIN}/h/${TOKEN} `, { kind: 'host', token: TOKEN }],
-  [`lumora://ar/game/${CODE.toLowerCase()}?from=x#y`, { kind: 'game', code: CODE }],
-  [`lumora-preview://challenge/${CODE.toLowerCase()}`, { kind: 'challenge', code: CODE }],
-  [`${ORIGIN}/de/play/${CODE}`, { kind: 'challenge', code: CODE }],
-  [`${ORIGIN}/challenge/${CODE}`, null],
-  [`${ORIGIN}/s/ABCD2340`, null],
-  [`${ORIGIN}/s/ABCD234`, null],
-  [`${ORIGIN}/h/${TOKEN}x`, null],
-  [`${ORIGIN}/en`, null],
-  [`${ORIGIN}/s`, null],
-  [`${ORIGIN}/en/s/ABCD2345/more`, null],
-  [`${ORIGIN}/s/ABCD2345?utm=1`, null],
-  [`https://me@${HOST}/s/ABCD2345`, null],
-  [`https://elsewhere.test/s/ABCD2345`, null],
-  [`http://${HOST}/s/ABCD2345`, null],
-  ['not a link', null],
-])('%s', (link, target) => expect(parseDeepLink(link, ORIGIN)).toEqual(target));
-
-test('plain http is for a service at home only', () => {
-  const invite = { kind: 'invite', code: 'ABCD2345' };
-  for (const host of ['localhost', '127.0.0.1', '10.1.2.3', '192.168.1.4', '172.16.0.9']) {
-    expect(parseDeepLink(`http://${host}:8787/s/ABCD2345`, `http://${host}:8787`)).toEqual(invite);
-  }
-  for (const host of ['172.32.0.9', '10.example.test']) {
-    expect(parseDeepLink(`http://${host}/s/ABCD2345`, `http://${host}`)).toBeNull();
-  }
-});
 
 describe('where a link leads', () => {
   const table: Partial<RootState> = {

@@ -1,5 +1,4 @@
-import { parseChallengeCode } from '@/contracts/challenge/link';
-import { parseDeepLink } from '@/platform/deep-link';
+import { parseChallengeCode, parseDeepLink } from '@/contracts/links';
 
 import { go, openChallenge } from '../root/moves';
 import type { RootState } from '../root/state';

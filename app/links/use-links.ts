@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { parseDeepLink } from '@/platform/deep-link';
+import { parseDeepLink } from '@/contracts/links';
 import { initialLink, onLink } from '@/platform/links';
 import { privateStore } from '@/platform/private-store';
 import { settings } from '@/platform/settings';

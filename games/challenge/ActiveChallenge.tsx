@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { challengeLink } from '@/contracts/challenge/link';
 import type { ChallengeView } from '@/contracts/challenge/records';
+import { challengeLink } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import { finishDate } from '@/games/history/titles';
 import { Text } from '@/packages/ui/ink';

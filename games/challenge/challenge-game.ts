@@ -1,7 +1,7 @@
 import { suggestAvatar } from '@/contracts/avatars';
-import { parseChallengeCode } from '@/contracts/challenge/link';
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { ChallengeSession } from '@/contracts/challenge/session';
+import { parseChallengeCode } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import { Observable } from '@/platform/observable';

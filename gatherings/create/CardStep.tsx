@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { gatheringLink } from '@/contracts/links';
 import { Poster } from '@/games/share/Poster';
 import { Note, Panel, Paragraph } from '@/packages/ui/kit';
 import { settings } from '@/platform/settings';
@@ -34,7 +35,7 @@ export function CardStep({ lang, draft, now }: CardStepProps) {
               timezone,
               city: cityText(lang, draft),
               code: 'PREVIEW0',
-              url: `${settings.webOrigin}/s/`,
+              url: gatheringLink(settings.webOrigin, ''),
             }}
             lang={lang}
             preview

@@ -1,7 +1,7 @@
 import { exchange, type Transport } from '@/account/request';
+import { parseDeepLink } from '@/contracts/links';
 import { roomCode } from '@/contracts/table/identity';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
-import { parseDeepLink } from '@/platform/deep-link';
 
 type TableCodeReading = { ok: true; code: string } | { ok: false; reason: 'empty' | 'invalid' };
 

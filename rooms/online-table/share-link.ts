@@ -1,3 +1,4 @@
+import { tableLink } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import { copyText } from '@/platform/clipboard';
 import { settings } from '@/platform/settings';
@@ -13,7 +14,7 @@ export async function shareLink(
   message: (url: string) => string,
 ): Promise<void> {
   if (!settings.webOrigin) return;
-  const url = `${new URL(settings.webOrigin).origin}/${lang}/game/${code}`;
+  const url = tableLink(settings.webOrigin, lang, code);
   try {
     if ((await shareText(message(url))) === 'copied') table.tell('copied');
   } catch {

@@ -1,0 +1,73 @@
+import { challengeLink, parseChallengeCode, parseDeepLink } from './links';
+import { WEB_HOSTS } from './web-hosts';
+
+const ORIGIN = 'https://play.lumora.test';
+const CODE = '0A1B2C3D4E5F';
+const code = CODE.toLowerCase();
+const TOKEN = 'aB3_-'.repeat(8) + 'xyz';
+const [HOST] = WEB_HOSTS;
+
+test.each([
+  [`https://${HOST}/en/s/abcd2345`, { kind: 'invite', code: 'ABCD2345' }],
+  [`https://${HOST}/s/ABCD2345/`, { kind: 'invite', code: 'ABCD2345' }],
+  [` ${ORIGIN}/h/${TOKEN} `, { kind: 'host', token: TOKEN }],
+  [`lumora://ar/game/${code}?from=x#y`, { kind: 'game', code: CODE }],
+  [`lumora-preview://challenge/${code}`, { kind: 'challenge', code: CODE }],
+  [`${ORIGIN}/de/play/${CODE}`, { kind: 'challenge', code: CODE }],
+  [`${ORIGIN}/challenge/${CODE}`, null],
+  [`${ORIGIN}/s/ABCD2340`, null],
+  [`${ORIGIN}/s/ABCD234`, null],
+  [`${ORIGIN}/h/${TOKEN}x`, null],
+  [`${ORIGIN}/en`, null],
+  [`${ORIGIN}/s`, null],
+  [`${ORIGIN}/en/s/ABCD2345/more`, null],
+  [`${ORIGIN}/s/ABCD2345?utm=1`, null],
+  [`https://me@${HOST}/s/ABCD2345`, null],
+  [`https://elsewhere.test/s/ABCD2345`, null],
+  [`http://${HOST}/s/ABCD2345`, null],
+  ['not a link', null],
+])('the link %s', (link, target) => expect(parseDeepLink(link, ORIGIN)).toEqual(target));
+
+test('plain http is for a service at home only', () => {
+  const invite = { kind: 'invite', code: 'ABCD2345' };
+  for (const host of ['localhost', '127.0.0.1', '10.1.2.3', '192.168.1.4', '172.16.0.9']) {
+    expect(parseDeepLink(`http://${host}:8787/s/ABCD2345`, `http://${host}:8787`)).toEqual(invite);
+  }
+  for (const host of ['172.32.0.9', '10.example.test']) {
+    expect(parseDeepLink(`http://${host}/s/ABCD2345`, `http://${host}`)).toBeNull();
+  }
+});
+
+test.each([
+  [`  ${code} `, CODE],
+  [`${ORIGIN}/en/play/${code}`, CODE],
+  [`https://${HOST}/ar/play/${code}/?from=chat#top`, CODE],
+  [`http://localhost:8787/de/play/${CODE}`, CODE],
+  [`lumora-preview://challenge/${code}`, CODE],
+  [code.slice(1), null],
+  [`${code.slice(1)}g`, null],
+  [`${ORIGIN}/play/${CODE}`, null],
+  [`${ORIGIN}/EN/play/${CODE}`, null],
+  [`${ORIGIN}/en/Play/${CODE}`, null],
+  [`${ORIGIN}/en/game/${CODE}`, null],
+  [`${ORIGIN}/en/play/${CODE}/more`, null],
+  [`http://${HOST}/en/play/${CODE}`, null],
+  [`https://elsewhere.test/en/play/${CODE}`, null],
+  [`https://me:secret@${HOST}/en/play/${CODE}`, null],
+  [`lumora-preview://me@challenge/${CODE}`, null],
+  [`lumora-preview://play/${CODE}`, null],
+  [`lumora://challenge/${CODE}`, null],
+  ['', null],
+])('the challenge in %j is %s', (text, found) => {
+  expect(parseChallengeCode(text, ORIGIN)).toBe(found);
+});
+
+test('a link is made only for an origin that friends can trust', () => {
+  expect(challengeLink(`${ORIGIN}/some/path?x=1`, 'nl', CODE)).toBe(`${ORIGIN}/nl/play/${CODE}`);
+  expect(challengeLink('http://127.0.0.1:8787', 'ar', CODE)).toMatch(/^http:/);
+  for (const origin of ['http://play.lumora.test', 'https://me@play.lumora.test']) {
+    expect(() => challengeLink(origin, 'en', CODE)).toThrow('invalid_link');
+  }
+  expect(() => challengeLink(ORIGIN, 'en', code)).toThrow();
+  expect(() => challengeLink('nowhere', 'en', CODE)).toThrow();
+});
