@@ -1,3 +1,5 @@
+import { CARD_GAMES } from '@/contracts/table/games';
+
 export const TABLE_TRACKS = ['table-1', 'table-2', 'table-3'] as const;
 export type Track = (typeof TABLE_TRACKS)[number];
 
@@ -11,7 +13,7 @@ export const TRACK_SECONDS: Record<Track, number> = {
 /** Milliseconds from silence, to silence, and from one piece to the next. */
 export const MUSIC_FADE = { in: 1200, out: 700, across: 2500 } as const;
 
-export const CARD_TABLES: readonly string[] = ['trix', 'tarneeb', 'color-cards', 'shedding'];
+export const CARD_TABLES: readonly string[] = [...CARD_GAMES, 'shedding'];
 
 export type AudioPhase = 'menu' | 'lobby' | 'intro' | 'playing' | 'result';
 

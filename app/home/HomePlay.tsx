@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { CARD_GAMES, type CardGame } from '@/contracts/table/games';
 import { NotebookMark } from '@/games/kit/marks';
 import { gameTitle } from '@/games/library/catalog';
 import { Text } from '@/packages/ui/ink';
@@ -15,15 +16,14 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { playCopy } from './play-copy';
 
-export const HOME_CARD_GAMES = ['trix', 'tarneeb', 'color-cards'] as const;
-export type HomeCardGame = (typeof HOME_CARD_GAMES)[number];
+export const HOME_CARD_GAMES = CARD_GAMES;
 
 type HomePlayProps = {
   lang: Locale;
   disabled?: boolean;
   onNotebook: () => void;
-  onSolo?: (game: HomeCardGame) => void;
-  onFriends: (game: HomeCardGame) => void;
+  onSolo?: (game: CardGame) => void;
+  onFriends: (game: CardGame) => void;
   onGames: () => void;
 };
 
@@ -36,7 +36,7 @@ export function HomePlay({
   onFriends,
   onGames,
 }: HomePlayProps) {
-  const [chosen, setChosen] = useState<HomeCardGame>('trix');
+  const [chosen, setChosen] = useState<CardGame>('trix');
   const words = playCopy[lang];
   const line = lineStyle(lang);
 

@@ -21,25 +21,49 @@ export const ROOM_GAMES = [
 ] as const;
 export type RoomGame = (typeof ROOM_GAMES)[number];
 
-type PlayerLimits = { min: number; max: number };
+/** Those that are played round a card table, in the order in which they are offered. */
+export const CARD_GAMES = ['trix', 'tarneeb', 'color-cards'] as const;
+export type CardGame = (typeof CARD_GAMES)[number];
 
-const LIMITS = new Map<string, PlayerLimits>([
-  ['who', { min: 3, max: 8 }],
-  ['two', { min: 3, max: 8 }],
-  ['write', { min: 3, max: 8 }],
-  ['banned', { min: 4, max: 8 }],
-  ['charades', { min: 4, max: 8 }],
-  ['tarneeb', { min: 4, max: 4 }],
-  ['trix', { min: 4, max: 4 }],
-  ['xo', { min: 2, max: 2 }],
-  ['memory', { min: 2, max: 2 }],
-  ['ludo', { min: 2, max: 4 }],
-  ['domino', { min: 2, max: 4 }],
-  ['shedding', { min: 2, max: 4 }],
-  ['color-cards', { min: 2, max: 4 }],
-]);
+export const isCardGame = (game: string): game is CardGame =>
+  (CARD_GAMES as readonly string[]).includes(game);
 
-/** How many players a table needs to start, and how many it holds. */
-export function roomPlayerLimits(game: string): PlayerLimits {
-  return LIMITS.get(game) ?? { min: 2, max: 8 };
+type Traits = {
+  /** How many players a table needs to start, and how many it holds. */
+  players: { min: number; max: number };
+  /** The computer can take a chair. */
+  computer?: true;
+  /** Played in two teams that the players choose. */
+  teams?: true;
+  /** Seconds count, so phones look often for what is new. */
+  brisk?: true;
+};
+
+const TRAITS: Record<RoomGame, Traits> = {
+  who: { players: { min: 3, max: 8 } },
+  two: { players: { min: 3, max: 8 } },
+  xo: { players: { min: 2, max: 2 } },
+  memory: { players: { min: 2, max: 2 } },
+  proverb: { players: { min: 2, max: 8 } },
+  number: { players: { min: 2, max: 8 } },
+  write: { players: { min: 3, max: 8 } },
+  ludo: { players: { min: 2, max: 4 }, computer: true },
+  domino: { players: { min: 2, max: 4 }, computer: true },
+  chain: { players: { min: 2, max: 8 }, brisk: true },
+  yesno: { players: { min: 2, max: 8 }, brisk: true },
+  speed: { players: { min: 2, max: 8 }, brisk: true },
+  banned: { players: { min: 4, max: 8 }, teams: true, brisk: true },
+  charades: { players: { min: 4, max: 8 }, teams: true, brisk: true },
+  shedding: { players: { min: 2, max: 4 }, computer: true },
+  tarneeb: { players: { min: 4, max: 4 }, computer: true },
+  trix: { players: { min: 4, max: 4 }, computer: true },
+  'color-cards': { players: { min: 2, max: 4 }, computer: true },
+};
+
+export const traitsOf = (game: RoomGame): Traits => TRAITS[game];
+
+/** The same for a name that comes from outside: of games that it does not know, it gives a guess. */
+export function roomPlayerLimits(game: string): Traits['players'] {
+  const known = ROOM_GAMES.find((one) => one === game);
+  return known ? traitsOf(known).players : { min: 2, max: 8 };
 }

@@ -1,6 +1,6 @@
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Template } from '@/contracts/locales';
-import type { RoomGame } from '@/contracts/table/games';
+import { CARD_GAMES, type RoomGame } from '@/contracts/table/games';
 
 /** What the host of a card night or a match is offered instead of suggestions. */
 export type OccasionSetup = {
@@ -15,7 +15,6 @@ export type OccasionSetup = {
 /** A game of the setup, or the score book. */
 export type SetupChoice = RoomGame | 'notebook';
 
-const CARD_GAMES = ['trix', 'tarneeb', 'color-cards'] as const;
 const setups: Partial<Record<Template, OccasionSetup>> = {
   cards: { kind: 'cards', games: CARD_GAMES, notebook: true, computer: CARD_GAMES },
   match: { kind: 'match', games: ['who', 'two', 'speed'], notebook: false, computer: [] },

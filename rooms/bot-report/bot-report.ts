@@ -1,13 +1,12 @@
 import { exchange, type RequestHeaders, type Transport } from '@/account/request';
 import type { BotReportInput } from '@/contracts/bot-report';
+import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-
-const CARD_TABLES: readonly RoomView['game'][] = ['trix', 'tarneeb', 'color-cards'];
 
 /** The computer players whose last move may be reported from this seat. */
 export function reportableBots({ game, selfId, players, bots = [] }: RoomView) {
   const ids = new Set(bots.map(({ id }) => id));
-  if (!CARD_TABLES.includes(game) || ids.has(selfId)) return [];
+  if (!isCardGame(game) || ids.has(selfId)) return [];
   return players.flatMap(({ id, name }, seat) => (ids.has(id) ? { seat, name } : []));
 }
 

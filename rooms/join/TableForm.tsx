@@ -9,7 +9,7 @@ import {
   seatFace,
 } from '@/account/profile/table-identity';
 import { suggestAvatar } from '@/contracts/avatars';
-import type { RoomGame } from '@/contracts/table/games';
+import { type RoomGame, traitsOf } from '@/contracts/table/games';
 import { gameTitle } from '@/games/library/catalog';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Field, Panel, Paragraph } from '@/packages/ui/kit';
@@ -30,9 +30,6 @@ import { readTableCode } from './table-code';
 const GAMES: readonly RoomGame[] = [
   ...(['who', 'proverb', 'two', 'number', 'write', 'xo', 'memory', 'ludo'] as const),
   ...(['domino', 'chain', 'yesno', 'speed', 'banned', 'charades', 'color-cards'] as const),
-];
-const SOLO_GAMES: readonly RoomGame[] = [
-  ...(['trix', 'tarneeb', 'color-cards', 'shedding', 'domino', 'ludo'] as const),
 ];
 
 /** Alone, these are played with a partner. */
@@ -203,7 +200,7 @@ function GameChoice({ opening: { lang }, state, table, solo, canEnter }: GameCho
           </Action>
         </>
       )}
-      {SOLO_GAMES.includes(game) && !durableRoomConfig() && (
+      {traitsOf(game).computer && !durableRoomConfig() && (
         <>
           <Action
             disabled={!canEnter}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
@@ -11,7 +12,6 @@ import { GameView } from './GameView';
 import { LobbyView } from './LobbyView';
 import { overIn } from './solo';
 import { isBusy, type TableScreen } from './table-screen';
-import { hasCardLobby } from './view-kind';
 import { WaitingRoom } from './WaitingRoom';
 import { lateRequest } from '../lobby/late';
 import { LateWaiting } from '../lobby/LateWaiting';
@@ -29,7 +29,7 @@ export function RoomContent({ screen, room }: RoomContentProps) {
   const { game, phase } = room;
   const over = overIn(phase);
   const ownEnd = phase === 'finished' && (game === 'trix' || game === 'tarneeb');
-  const cardLobby = phase === 'lobby' && hasCardLobby(game);
+  const cardLobby = phase === 'lobby' && isCardGame(game);
 
   return (
     <View style={ui.stack}>
@@ -66,7 +66,7 @@ function RoomBody({ screen, room }: RoomContentProps) {
     return <LateWaiting lang={lang} onLeave={() => void leave()} request={request} room={room} />;
   }
   if (phase === 'lobby') {
-    if (hasCardLobby(game)) return <LobbyView height={PAGE_LOBBY} room={room} screen={screen} />;
+    if (isCardGame(game)) return <LobbyView height={PAGE_LOBBY} room={room} screen={screen} />;
     return <WaitingRoom room={room} screen={screen} />;
   }
   if (phase === 'closed') return <Heading lang={lang}>{roomCopy[lang].closed}</Heading>;

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { isCardGame } from '@/contracts/table/games';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
@@ -14,7 +15,6 @@ import { FinishedRoom } from './FinishedRoom';
 import { problemText } from './problem-text';
 import { RoomContent } from './RoomContent';
 import type { TableScreen } from './table-screen';
-import { hasCardLobby } from './view-kind';
 import { ComesIntoView } from '../ComesIntoView';
 import { gameSeatCopy } from '../copy/game-seat';
 import { TableForm } from '../join/TableForm';
@@ -36,7 +36,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
   return (
     <View style={ui.stack}>
       <PageHeader screen={screen} />
-      {!(room && hasCardLobby(room.game)) && (
+      {!(room && isCardGame(room.game)) && (
         <Paragraph accent lang={lang}>
           {words.remote}
         </Paragraph>

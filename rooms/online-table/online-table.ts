@@ -4,6 +4,7 @@ import type { RequestHeaders, Transport } from '@/account/request';
 import { type Bounds, Stay } from '@/account/stay';
 import type { GameResult } from '@/contracts/results';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
+import { isCardGame } from '@/contracts/table/games';
 import { roomIdentity, type RoomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -33,7 +34,6 @@ import { sameButClock } from './same-table';
 import { soloKeeps, soloSetupStep } from './solo';
 import { parseRoom, TableRequests } from './table-requests';
 import type { OnlineTableState, TableForm } from './table-state';
-import { hasCardLobby } from './view-kind';
 
 export type OnlineTablePorts = {
   /** Where tables are played, if the web service does not do it itself. */
@@ -202,7 +202,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.run(async () => {
       const { form } = this.snapshot();
       if (this.opening.initialCode) return;
-      if (options.solo && hasCardLobby(form.game)) {
+      if (options.solo && isCardGame(form.game)) {
         this.change({ soloStarted: true });
       }
       const session = creatingSession(form, this.opening, options, this.ports.uuid);
@@ -284,7 +284,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Another table: against the computer at once, else as the player then chooses. */
   readonly again = async (): Promise<void> => {
-    const solo = onlySolo(this.opening) && hasCardLobby(this.snapshot().form.game);
+    const solo = onlySolo(this.opening) && isCardGame(this.snapshot().form.game);
     if ((await this.forget()) && solo) await this.create({ solo });
   };
 

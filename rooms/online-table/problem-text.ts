@@ -1,11 +1,11 @@
 import type { Locale } from '@/contracts/locales';
+import { isCardGame } from '@/contracts/table/games';
 import { sheddingCopy } from '@/games/shedding/copy';
 import { teamCopy } from '@/games/timed/team-copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 
 import type { TableProblem } from './table-state';
-import { hasCardLobby } from './view-kind';
 import { gameSeatCopy } from '../copy/game-seat';
 import { tableLobbyCopy } from '../copy/table-lobby';
 import { chairsOf, departureOf } from '../room-error';
@@ -28,7 +28,7 @@ function moveWords(game: string | undefined, lang: Locale) {
 
 function teamFull({ session }: TableProblem, lang: Locale): string {
   if (session?.game === 'domino' && session.dominoRules) return roomCopy[lang].teamFull;
-  return session && hasCardLobby(session.game) ? lobbyCopy[lang].full : teamCopy[lang].full;
+  return session && isCardGame(session.game) ? lobbyCopy[lang].full : teamCopy[lang].full;
 }
 
 /** Tells the player why the last step failed; empty where there is nothing to tell. */

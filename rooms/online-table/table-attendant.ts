@@ -1,11 +1,10 @@
-import type { RoomGame } from '@/contracts/table/games';
+import { isCardGame, type RoomGame, traitsOf } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import { botNudgeDelay } from './computer-players';
 import type { OnlineTable } from './online-table';
 import { onlySolo, type TableOpening } from './opening';
 import { overIn, soloRetryDelay, soloSetupStep } from './solo';
-import { hasCardLobby } from './view-kind';
 import type { LineSocket } from '../live/room-line';
 import { RoomRealtimeClient } from '../live/room-realtime-client';
 import { Timers } from '../live/timers';
@@ -21,10 +20,8 @@ type Ports = {
 const LOST_MS = 2_000;
 
 /** Where seconds count, or the computer moves, the table is read often. */
-const BRISK_GAMES: readonly RoomGame[] = ['speed', 'chain', 'yesno', 'banned', 'charades'];
-
 const readEvery = ({ game, bots = [] }: RoomView): number =>
-  BRISK_GAMES.includes(game) || bots.length > 0 ? 2_000 : 10_000;
+  traitsOf(game).brisk || bots.length > 0 ? 2_000 : 10_000;
 
 /** A colour-card table goes on with the next match. */
 const goesOn = ({ game, phase }: RoomView): boolean =>
@@ -175,7 +172,7 @@ export class TableAttendant {
     const { table } = this;
     const named = profile.name.trim() !== '';
     if (onlySolo(this.opening)) {
-      return named && hasCardLobby(game) ? () => table.create({ solo: true }) : null;
+      return named && isCardGame(game) ? () => table.create({ solo: true }) : null;
     }
     if (sitNow && initialCode && gathering) return table.sit;
     if (joinNow && initialCode) return named ? table.join : null;

@@ -1,14 +1,10 @@
-import type { RoomGame } from '@/contracts/table/games';
+import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import { onlySolo, type TableOpening } from './opening';
 import { overIn } from './solo';
 import type { OnlineTableState } from './table-state';
 import { lateRequest } from '../lobby/late';
-
-/** Games whose chairs are chosen around a card table. */
-export const hasCardLobby = (game: RoomGame): boolean =>
-  ['trix', 'tarneeb', 'color-cards'].includes(game);
 
 function fillsScreen({ game, phase, trix, tarneeb, shedding, colorCards }: RoomView): boolean {
   if (game === 'shedding') return phase === 'voting' && shedding !== undefined;
@@ -28,13 +24,13 @@ export function viewKind(state: OnlineTableState, opening: TableOpening): ViewKi
   if (session?.recovery) return 'page';
   const table = room !== null && fillsScreen(room);
 
-  if (onlySolo(opening) && !legacySeat && !table && hasCardLobby(form.game) && form.name.trim()) {
+  if (onlySolo(opening) && !legacySeat && !table && isCardGame(form.game) && form.name.trim()) {
     const settingUp = room
-      ? ['lobby', 'voting'].includes(room.phase) && hasCardLobby(room.game) && session?.solo
+      ? ['lobby', 'voting'].includes(room.phase) && isCardGame(room.game) && session?.solo
       : soloStarted || (opening.profile.name !== '' && !session);
     if (settingUp) return 'loading';
   }
   if (table) return 'table';
-  const lobby = room?.phase === 'lobby' && hasCardLobby(room.game) && !lateRequest(room);
+  const lobby = room?.phase === 'lobby' && isCardGame(room.game) && !lateRequest(room);
   return lobby ? 'lobby' : 'page';
 }

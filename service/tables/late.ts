@@ -1,15 +1,15 @@
 import type { TakeableChair } from '@/contracts/table/chairs';
+import { isCardGame } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
 
 import { Refusal } from '../refusal';
 import { madeWayFor } from './bots';
 import type { Moment } from './game';
-import { CHAIR_GAMES } from './lobby';
 import { type Key, sameName, type Table, without } from './table';
 
 /** The chairs of a running card table that the computer plays, and nobody has asked for. */
 export function takeableChairs({ game, ...table }: Table): TakeableChair[] {
-  if (!CHAIR_GAMES.includes(game)) return [];
+  if (!isCardGame(game)) return [];
   const asked = table.late.filter(({ status }) => status !== 'declined').map(({ seat }) => seat);
   return table.players.flatMap(({ id, name, avatarId }, seat) => {
     const free = table.bots.includes(id) || table.standIns.includes(id);

@@ -1,6 +1,6 @@
 import { shuffled } from '@/cards/trick/cards';
 import type { RoomAction } from '@/contracts/table/action';
-import { roomPlayerLimits } from '@/contracts/table/games';
+import { roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 
@@ -9,15 +9,11 @@ import { newBot } from './bots';
 import type { Moment } from './game';
 import { hostOf, sameName, type Table, without } from './table';
 
-export const CHAIR_GAMES: readonly string[] = ['trix', 'tarneeb', 'color-cards'];
-export const TEAM_GAMES: readonly string[] = ['banned', 'charades'];
-const BOT_GAMES: readonly string[] = [...CHAIR_GAMES, 'ludo', 'domino', 'shedding'];
-
 const MAX_TEAM = 4;
 /** So many who left are still told why they have no seat. */
 const MOST_GONE = 12;
 
-export const takesBots = ({ game }: Table): boolean => BOT_GAMES.includes(game);
+export const takesBots = ({ game }: Table): boolean => traitsOf(game).computer === true;
 
 /** What somebody may do before the game begins. Null for what is no matter of the lobby. */
 export function inLobby(
@@ -89,7 +85,7 @@ export function withPlayer(table: Table, player: RoomPlayer, seat?: number): Tab
   const taken = table.players.some(({ name }) => sameName(name, player.name));
   if (taken) throw new Refusal('name_taken');
   const players = [...table.players, player];
-  const teams = TEAM_GAMES.includes(table.game)
+  const teams = traitsOf(table.game).teams
     ? { ...table.teams, [player.id]: smallerTeam(table) }
     : table.teams;
   return { ...table, players, teams, chairs: seatedOn(table, player.id, seat) };
@@ -143,7 +139,7 @@ function vacated(table: Table, playerId: string, gone: 'left' | 'removed'): Tabl
 }
 
 function inTeam(table: Table, playerId: string, choice: number | undefined): Table {
-  if (!TEAM_GAMES.includes(table.game) || (choice !== 0 && choice !== 1)) {
+  if (!traitsOf(table.game).teams || (choice !== 0 && choice !== 1)) {
     throw new Refusal('invalid_choice');
   }
   const members = Object.entries(table.teams).filter(

@@ -1,11 +1,10 @@
 import type { NightRow } from '@/contracts/night';
-import { roomPlayerLimits } from '@/contracts/table/games';
+import { isCardGame, roomPlayerLimits } from '@/contracts/table/games';
 
 import type { Store } from '../database';
 import type { GatheringTables } from '../gatherings/tables';
 import { Refusal } from '../refusal';
 import type { Outcome } from './game';
-import { CHAIR_GAMES } from './lobby';
 import type { Table } from './table';
 import type { Tables } from './tables';
 
@@ -65,7 +64,7 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
 
   open(code, input, host, guests) {
     const coming = guests.filter(({ id, status }) => id !== host.id && status === 'coming');
-    const free = CHAIR_GAMES.includes(input.game) ? roomPlayerLimits(input.game).max - 1 : 0;
+    const free = isCardGame(input.game) ? roomPlayerLimits(input.game).max - 1 : 0;
     // Opposite the host first, as somebody is seated who just joins.
     const reserved = coming.slice(0, free).map(({ id, name, avatarId }, place) => ({
       seat: [2, 1, 3][place]!,

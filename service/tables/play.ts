@@ -1,5 +1,5 @@
 import type { RoomAction } from '@/contracts/table/action';
-import { roomPlayerLimits } from '@/contracts/table/games';
+import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_INTRO_MS, TABLE_SPEED_MS } from '@/contracts/table/speeds';
 
@@ -7,7 +7,6 @@ import { Refusal } from '../refusal';
 import { thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { seatLatecomers } from './late';
-import { CHAIR_GAMES, TEAM_GAMES } from './lobby';
 import { hostOf, isPlayedFor, positionOf, type Table, without } from './table';
 
 /** Phones first show who sits there and deal the cards. */
@@ -24,7 +23,7 @@ export function started(
   const { min } = roomPlayerLimits(table.game);
   const needed = table.options.dominoRules || table.options.colorTable?.partners ? 4 : min;
   const teams = players.map(({ id }) => table.teams[id] ?? 0);
-  if (TEAM_GAMES.includes(table.game)) {
+  if (traitsOf(table.game).teams) {
     const ones = teams.filter((team) => team === 1).length;
     if (players.length < needed || ones * 2 !== players.length) {
       throw new Refusal('balanced_teams_required');
@@ -45,11 +44,11 @@ export function started(
     version: versionOf(game),
     state: withoutAbsent({ ...table, players, state }, game, moment),
   };
-  return clocked(playing, game, moment, CHAIR_GAMES.includes(table.game) ? INTRO_MS : undefined);
+  return clocked(playing, game, moment, isCardGame(table.game) ? INTRO_MS : undefined);
 }
 
 function seated({ game, players, chairs }: Table): RoomPlayer[] {
-  if (!CHAIR_GAMES.includes(game)) return players;
+  if (!isCardGame(game)) return players;
   return chairs.flatMap((id) => players.find((player) => player.id === id) ?? []);
 }
 
@@ -125,7 +124,7 @@ function clocked(
   const waiting = turn?.players.map((player) => table.players[player]!.id) ?? [];
   const computer = waiting.find((id) => isPlayedFor(table, id));
   const persons = waiting.filter((id) => !isPlayedFor(table, id));
-  const isTimed = turn !== null && persons.length > 0 && CHAIR_GAMES.includes(table.game);
+  const isTimed = turn !== null && persons.length > 0 && isCardGame(table.game);
   const total = TABLE_SPEED_MS[table.speed][turn?.kind ?? 'card'];
   return {
     ...table,

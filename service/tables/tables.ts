@@ -2,7 +2,7 @@ import { createHash, randomBytes } from 'node:crypto';
 
 import type { RoomAction } from '@/contracts/table/action';
 import type { CreateRoomInput } from '@/contracts/table/create';
-import type { RoomGame } from '@/contracts/table/games';
+import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
@@ -14,7 +14,7 @@ import { tokenHash } from '../secrets';
 import { madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { askedFor, decided } from './late';
-import { CHAIR_GAMES, filled, inLobby, withPlayer } from './lobby';
+import { filled, inLobby, withPlayer } from './lobby';
 import { fairRandom, later } from './moment';
 import {
   attended,
@@ -134,7 +134,7 @@ export class Tables {
       asked: [],
       computerMoves: {},
       keys: [{ playerId, hash: tokenHash(token), account: null, ...(guest && { guest }) }],
-      chairs: CHAIR_GAMES.includes(game) ? [null, null, null, null] : [],
+      chairs: isCardGame(game) ? [null, null, null, null] : [],
       first: null,
       speed: 'normal',
       themeId: null,

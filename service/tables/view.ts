@@ -1,8 +1,8 @@
-import { roomPlayerLimits } from '@/contracts/table/games';
+import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import type { AnyGame, GameView } from './game';
-import { CHAIR_GAMES, takesBots, TEAM_GAMES } from './lobby';
+import { takesBots } from './lobby';
 import { hostOf, isAway, positionOf, type Table } from './table';
 
 /** A table as one of its players may see it, or somebody who waits for a chair there. */
@@ -28,8 +28,8 @@ export function viewOf(table: Table, game: AnyGame, selfId: string, now: number)
     ...(options.level && { questionLevel: options.level }),
     ...(options.dominoRules && { dominoRules: options.dominoRules }),
     ...(options.colorTable && { colorTable: options.colorTable }),
-    ...(CHAIR_GAMES.includes(table.game) && { tableSpeed: speed }),
-    ...(TEAM_GAMES.includes(table.game) && {
+    ...(isCardGame(table.game) && { tableSpeed: speed }),
+    ...(traitsOf(table.game).teams && {
       teams: players.map(({ id }) => table.teams[id] ?? 0),
     }),
     ...gameOf(table, game, selfId, now),
@@ -49,7 +49,7 @@ function gameOf(table: Table, game: AnyGame, selfId: string, now: number): GameV
 function lobbyOf(table: Table, selfId: string): Partial<RoomView> {
   const host = selfId === hostOf(table);
   const hasRoom = table.players.length < roomPlayerLimits(table.game).max;
-  const hasChairs = CHAIR_GAMES.includes(table.game);
+  const hasChairs = isCardGame(table.game);
   return {
     lobby: {
       leave: true,
@@ -81,7 +81,7 @@ function turnsOf(table: Table, selfId: string, serverNow: number): Partial<RoomV
     }),
     ...(away.length > 0 && { away }),
     ...(timedOut.length > 0 && { timedOut }),
-    ...(CHAIR_GAMES.includes(table.game) && { tableSeats: seatsOf(table, selfId) }),
+    ...(isCardGame(table.game) && { tableSeats: seatsOf(table, selfId) }),
   };
 }
 
