@@ -157,7 +157,7 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
     <Pressable
       role="button"
       aria-label={label.filter(Boolean).join(' · ')}
-      {...spokenHint(catalogHints[id]?.[LOCALES.indexOf(lang)])}
+      {...spokenHint(catalogHints[id][LOCALES.indexOf(lang)])}
       onPress={() => onOpen(open, id)}
       style={({ pressed }) => [
         styles.tile,

@@ -10,12 +10,12 @@ export type CatalogEntry = {
   titles: Record<Locale, string>;
 };
 
-type Row = [id: string, icon: string, from: string, to: string, ...titles: string[]];
+type Row = readonly [id: string, icon: string, from: string, to: string, ...titles: string[]];
 
 const { ar, latin } = COLOR_CARDS_NAME;
 
 // Titles in the order of LOCALES.
-const rows: Row[] = [
+const rows = [
   [
     'scoreboard',
     'ui-trophy',
@@ -220,7 +220,10 @@ const rows: Row[] = [
     'Memory',
     'Mémoire',
   ],
-];
+] as const satisfies readonly Row[];
+
+/** The games of the catalogue, without the tile that asks for another one. */
+export type CatalogGame = Exclude<(typeof rows)[number][0], 'suggest'>;
 
 /** Every game of the app, and the tile that asks for another one. */
 export const catalog: readonly CatalogEntry[] = rows.map(([id, icon, from, to, ...titles]) => ({

@@ -1,12 +1,13 @@
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
 
+import type { CatalogGame } from './catalog';
 import { SITUATIONS, type Situation, type TileOpen } from './tile';
 
 type Range = readonly [min: number, max: number];
 export type Variant = { open: TileOpen; players: Range; computer?: true };
 export type GameFact = {
-  id: string;
+  id: CatalogGame;
   minutes: Range | null;
   variants: Partial<Record<Situation, Variant>>;
 };
@@ -73,7 +74,7 @@ export const GAME_FACTS: readonly GameFact[] = [
   { id: 'memory-solo', minutes: [2, 5], variants: { solo: local('memory-solo', 1, 1) } },
 ];
 
-const TILE_ORDER: Record<Situation, readonly string[]> = {
+const TILE_ORDER: Record<Situation, readonly CatalogGame[]> = {
   table: [
     'scoreboard',
     'who',

@@ -1,5 +1,7 @@
+import type { CatalogGame } from './catalog';
+
 /** What a game is about, in the order of LOCALES. */
-export const catalogHints: Record<string, readonly string[]> = {
+export const catalogHints: Record<CatalogGame, readonly string[]> = {
   scoreboard: [
     'إنتو العبوا، والحساب علينا · تركس، طرنيب، 41 وغيرها',
     'You play the cards, we keep the score · Trix, Tarneeb, 41 and more',

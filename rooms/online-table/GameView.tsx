@@ -1,3 +1,7 @@
+import type { ReactNode } from 'react';
+
+import type { RoomGame } from '@/contracts/table/games';
+
 import type { OnlineTable } from './online-table';
 import { VoteRounds } from './VoteRounds';
 import { RemoteColorCards } from '../colors/RemoteColorCards';
@@ -21,94 +25,92 @@ type GameViewProps = PanelProps & {
   chrome?: RoomChrome;
   finish?: TableFinish;
 };
+type View = (props: GameViewProps) => ReactNode;
+
+/** Keys of views that start afresh with each seat, or with each turn. */
+const seatOf = ({ room: { code, selfId } }: PanelProps) => `${code}:${selfId}`;
+const turnOf = ({ room: { code, round, phase } }: PanelProps) => `${code}:${round}:${phase}`;
+
+const votes: View = ({ act, ...panel }) => (
+  <VoteRounds
+    {...panel}
+    onNext={() => void act('next')}
+    onVote={(choice) => void act('vote', { choice })}
+  />
+);
+
+const quiz: View = ({ act, ...panel }) => (
+  <RemoteQuiz
+    key={turnOf(panel)}
+    {...panel}
+    onGuess={(value) => void act('guess', { value })}
+    onNext={() => void act('next')}
+    onQuestion={(prompt, value) => void act('set-question', { prompt, value })}
+    onVote={(choice) => void act('vote', { choice })}
+  />
+);
+
+const board: View = ({ act, ...panel }) => (
+  <RemoteBoard
+    {...panel}
+    onHide={() => void act('hide')}
+    onMove={(choice) => void act('move', { choice })}
+  />
+);
+
+const table: View = ({ act, ...panel }) => (
+  <RemoteTable {...panel} onAction={(type, choice, end) => void act(type, { choice, end })} />
+);
+
+const party: View = ({ act, ...panel }) => (
+  <RemoteParty {...panel} onAction={(type, text) => void act(type, { text })} />
+);
+
+const teams: View = ({ act, ...panel }) => (
+  <RemoteTeam {...panel} onAction={(type, text) => void act(type, { text })} />
+);
+
+const views: Record<RoomGame, View> = {
+  who: votes,
+  two: votes,
+  xo: board,
+  memory: board,
+  proverb: quiz,
+  number: quiz,
+  write: ({ act, ...panel }) => (
+    <RemoteWriting
+      key={turnOf(panel)}
+      {...panel}
+      onAnswer={(text) => void act('answer', { text })}
+      onAuthors={(authors) => void act('authors', { authors })}
+      onNext={() => void act('next')}
+    />
+  ),
+  ludo: table,
+  domino: table,
+  chain: party,
+  yesno: party,
+  speed: ({ act, ...panel }) => (
+    <RemoteSpeed
+      {...panel}
+      onNext={() => void act('next')}
+      onVote={(choice) => void act('vote', { choice })}
+    />
+  ),
+  banned: teams,
+  charades: teams,
+  shedding: ({ act, ...panel }) => (
+    <RemoteShedding
+      key={seatOf(panel)}
+      {...panel}
+      onAction={(type, cardId) => void act(type, { cardId })}
+    />
+  ),
+  tarneeb: ({ act, ...panel }) => <RemoteTarneeb key={seatOf(panel)} {...panel} onAction={act} />,
+  trix: ({ act, ...panel }) => <RemoteTrix key={seatOf(panel)} {...panel} onAction={act} />,
+  'color-cards': ({ act, chrome, ...panel }) =>
+    chrome && <RemoteColorCards key={seatOf(panel)} {...panel} chrome={chrome} onAction={act} />,
+};
 
 /** The running or finished game of a table, whichever it is. */
-export function GameView({ act, chrome, finish, ...panel }: GameViewProps) {
-  const { code, game, selfId, round, phase, teamGame, party, table, board } = panel.room;
-  const seat = `${code}:${selfId}`;
-  const turn = `${code}:${round}:${phase}`;
-  const next = () => void act('next');
-  const vote = (choice: number) => void act('vote', { choice });
-
-  if (game === 'trix') {
-    return (
-      <RemoteTrix
-        key={seat}
-        {...panel}
-        chrome={chrome}
-        finish={finish}
-        onAction={(type, payload) => void act(type, payload)}
-      />
-    );
-  }
-  if (game === 'tarneeb') {
-    return (
-      <RemoteTarneeb
-        key={seat}
-        {...panel}
-        chrome={chrome}
-        finish={finish}
-        onAction={(type, payload) => void act(type, payload)}
-      />
-    );
-  }
-  if (game === 'color-cards') {
-    return (
-      chrome && (
-        <RemoteColorCards
-          key={seat}
-          {...panel}
-          chrome={chrome}
-          finish={finish}
-          onAction={(type, payload) => void act(type, payload)}
-        />
-      )
-    );
-  }
-  if (game === 'shedding') {
-    const play = (type: Parameters<typeof act>[0], cardId?: string) => void act(type, { cardId });
-    return <RemoteShedding key={seat} {...panel} chrome={chrome} onAction={play} />;
-  }
-  if (teamGame)
-    return <RemoteTeam {...panel} onAction={(type, text) => void act(type, { text })} />;
-  if (game === 'write') {
-    return (
-      <RemoteWriting
-        key={turn}
-        {...panel}
-        onAnswer={(text) => void act('answer', { text })}
-        onAuthors={(authors) => void act('authors', { authors })}
-        onNext={next}
-      />
-    );
-  }
-  if (game === 'speed') return <RemoteSpeed {...panel} onNext={next} onVote={vote} />;
-  if (game === 'proverb' || game === 'number') {
-    return (
-      <RemoteQuiz
-        key={turn}
-        {...panel}
-        onGuess={(value) => void act('guess', { value })}
-        onNext={next}
-        onQuestion={(prompt, value) => void act('set-question', { prompt, value })}
-        onVote={vote}
-      />
-    );
-  }
-  if (party) return <RemoteParty {...panel} onAction={(type, text) => void act(type, { text })} />;
-  if (table) {
-    const move = (type: Parameters<typeof act>[0], choice?: number, end?: 'left' | 'right') =>
-      void act(type, { choice, end });
-    return <RemoteTable {...panel} onAction={move} />;
-  }
-  if (board) {
-    return (
-      <RemoteBoard
-        {...panel}
-        onHide={() => void act('hide')}
-        onMove={(choice) => void act('move', { choice })}
-      />
-    );
-  }
-  return <VoteRounds {...panel} onNext={next} onVote={vote} />;
-}
+export const GameView: View = (props) => views[props.room.game](props);
