@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
+import { botAt, thinkingAt } from '@/rooms/computer-players';
 import { introCopy } from '@/rooms/intro/copy';
-import { botAt, thinkingAt } from '@/rooms/online-table/computer-players';
 import type { Side } from '@/table/geometry';
 import { progressionPlate } from '@/table/seat/progression-plate';
 import type { SeatModel } from '@/table/seat/seat-model';

@@ -3,7 +3,7 @@ import { roomView, type RoomView } from '@/contracts/table/view';
 
 import { roomSession, uuidOf } from '../test-sessions';
 import { adoptable } from './adoptable';
-import { botAt, botNudgeDelay, thinkingAt } from './computer-players';
+import { botAt, botNudgeDelay, thinkingAt } from '../computer-players';
 import { roomResult } from './room-result';
 import { soloKeeps, soloRetryDelay, soloSetupStep } from './solo';
 

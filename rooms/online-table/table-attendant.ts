@@ -1,7 +1,7 @@
 import { isCardGame, type RoomGame, traitsOf } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
-import { botNudgeDelay } from './computer-players';
+import { botNudgeDelay } from '../computer-players';
 import type { OnlineTable } from './online-table';
 import { onlySolo, type TableOpening } from './opening';
 import { overIn, soloRetryDelay, soloSetupStep } from './solo';

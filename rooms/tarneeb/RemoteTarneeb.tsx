@@ -2,13 +2,13 @@ import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
-import { CoveredHand } from '@/rooms/CoveredHand';
+import { CoveredHand } from '@/rooms/card-table/CoveredHand';
+import { useConcealed } from '@/rooms/card-table/use-concealed';
+import { useReceivedAt } from '@/rooms/card-table/use-received-at';
+import { botAt } from '@/rooms/computer-players';
 import { useTableIntro } from '@/rooms/intro/use-table-intro';
-import { botAt } from '@/rooms/online-table/computer-players';
 import type { TableFinish } from '@/rooms/record/GameOver';
 import type { RoomChrome } from '@/rooms/room-chrome';
-import { useReceivedAt } from '@/rooms/trix/use-received-at';
-import { useConcealed } from '@/rooms/use-concealed';
 import { useCardAudio } from '@/table/audio/use-card-audio';
 import { useTableTalk } from '@/table/talk/use-table-talk';
 

@@ -8,7 +8,7 @@ import { GameOver, type Highlight, type TableFinish } from '@/rooms/record/GameO
 import { tarneebSaid } from '@/rooms/record/lines';
 import { tarneebHighlights } from '@/rooms/record/model';
 import { TableResults } from '@/rooms/record/TableResults';
-import { TableTalkLine } from '@/rooms/trix/TableTalkLine';
+import { TableTalkLine } from '@/rooms/record/TableTalkLine';
 import type { TalkChannel } from '@/table/talk/channel';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import { scoreCopy } from '@/words/score/score-copy';

@@ -6,7 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
-import { botAt } from '@/rooms/online-table/computer-players';
+import { botAt } from '@/rooms/computer-players';
 import { recordCopy } from '@/rooms/record/copy';
 import {
   tarneebBidLine,
@@ -15,7 +15,7 @@ import {
   tarneebTricksLine,
   tricksWord,
 } from '@/rooms/record/lines';
-import { TableTalkLine } from '@/rooms/trix/TableTalkLine';
+import { TableTalkLine } from '@/rooms/record/TableTalkLine';
 import { formatSigned } from '@/scorebook/engine/lines/format-signed';
 import { PIP, suitNames } from '@/table/cards/names';
 import type { TableGeometry } from '@/table/geometry';

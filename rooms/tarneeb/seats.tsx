@@ -1,6 +1,6 @@
 import { awayText } from '@/rooms/colors/seats';
+import { botAt, thinkingAt } from '@/rooms/computer-players';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
-import { botAt, thinkingAt } from '@/rooms/online-table/computer-players';
 import { tarneebSaid } from '@/rooms/record/lines';
 import { placeOf, type Side } from '@/table/geometry';
 import { progressionPlate } from '@/table/seat/progression-plate';

@@ -3,12 +3,12 @@ import { AppState } from 'react-native';
 
 import type { RoomView } from '@/contracts/table/view';
 import { layOut } from '@/rooms/intro/test-layout';
+import { TableTalkLine } from '@/rooms/record/TableTalkLine';
 import { TalkChannel } from '@/table/talk/channel';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import type { TalkSaid } from '@/table/talk/table-talk';
 
 import { RemoteTrix } from './RemoteTrix';
-import { TableTalkLine } from './TableTalkLine';
 import { trixCard, trixRoom } from './test-room';
 
 jest.mock('@/audio/AudioProvider', () => ({ useAudio: () => null }));

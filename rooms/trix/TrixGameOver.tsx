@@ -7,13 +7,13 @@ import { recordCopy } from '@/rooms/record/copy';
 import { GameOver, type Highlight, type TableFinish } from '@/rooms/record/GameOver';
 import { pairOf, standings } from '@/rooms/record/lines';
 import { trixHighlights } from '@/rooms/record/model';
+import { TableTalkLine } from '@/rooms/record/TableTalkLine';
 import type { TalkChannel } from '@/table/talk/channel';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import { scoreCopy } from '@/words/score/score-copy';
 import { contractNames } from '@/words/trick-words';
 
 import { trixCopy } from './copy';
-import { TableTalkLine } from './TableTalkLine';
 import { pairTotals, type TrixRoom } from './trix-room';
 import { TrixScores, TrixStories } from './TrixRecord';
 

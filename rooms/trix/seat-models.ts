@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { fill, isolate } from '@/packages/ui/text';
+import { botAt } from '@/rooms/computer-players';
 import { nameAt } from '@/rooms/intro/caption-of';
-import { botAt } from '@/rooms/online-table/computer-players';
 import { cardName } from '@/table/cards/names';
 import { placeOf, type Side } from '@/table/geometry';
 import { progressionPlate } from '@/table/seat/progression-plate';
