@@ -34,12 +34,12 @@ export type DurableOptions = Partial<Pick<CreateRoomInput, 'locale' | 'level' | 
 export async function connectDurableRoom(options: DurableOptions) {
   const { config, signal, isCurrent = () => true } = options;
   const current = () => !signal?.aborted && isCurrent();
-  const ensureCurrent = () => {
+  const check = () => {
     if (!current()) throw new Error('identity_changed');
   };
-  ensureCurrent();
+  check();
   if (!isProtected(config.httpUrl)) throw new Error('unavailable');
-  const grant = config.grants ? await admitted(options, ensureCurrent) : undefined;
+  const grant = config.grants ? await admitted(options, check) : undefined;
   const room = await openRoom(options, grant);
   // A new line needs a new grant.
   if (config.grants) room.reconnection.enabled = false;
@@ -47,13 +47,10 @@ export async function connectDurableRoom(options: DurableOptions) {
   return { firstView: await connection.open(), connection };
 }
 
-async function admitted(
-  { code, admission }: DurableOptions,
-  ensureCurrent: () => void,
-): Promise<string> {
+async function admitted({ code, admission }: DurableOptions, check: () => void): Promise<string> {
   if (!code || !admission) throw new Error('unauthorized');
   const { grant, expiresAt } = await admission();
-  ensureCurrent();
+  check();
   if (expiresAt <= Date.now()) throw new Error('unavailable');
   return grant;
 }

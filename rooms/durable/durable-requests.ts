@@ -63,7 +63,7 @@ export class DurableRequests extends TableRequests {
     const { line: before } = this;
     const line = before?.token === session.identity.token ? before : this.open(session, code, call);
     const { connection, firstView } = await line.opened;
-    call.bounds?.check?.();
+    call.bounds.check();
     if (call.method === 'PATCH') return connection.request('PATCH', call.body as RoomAction);
     return line === before ? connection.request('GET') : firstView;
   }
@@ -71,10 +71,10 @@ export class DurableRequests extends TableRequests {
   private open(session: RoomSession, code: string | undefined, call: Call): Line {
     this.retire();
     const end = new AbortController();
-    call.bounds?.signal?.addEventListener('abort', () => end.abort());
+    call.bounds.signal.addEventListener('abort', () => end.abort());
     const isCurrent = () => this.line === line;
     const connecting = () => this.connect(session, code, call, { signal: end.signal, isCurrent });
-    const opened = withDeadline(CONNECT_MS, connecting, call.bounds?.signal);
+    const opened = withDeadline(CONNECT_MS, connecting, call.bounds.signal);
     const line: Line = { token: session.identity.token, opened, end };
     this.line = line;
     opened.catch(() => {

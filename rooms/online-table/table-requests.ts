@@ -1,4 +1,5 @@
 import { exchange, type Exchange, type RequestHeaders, type Transport } from '@/account/request';
+import type { Bounds } from '@/account/stay';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
 import { apiError } from '../room-error';
@@ -10,7 +11,8 @@ export type ServiceOptions = {
   transport?: Transport;
 };
 
-export type Call = Pick<Exchange, 'method' | 'body' | 'bounds'> & {
+export type Call = Pick<Exchange, 'method' | 'body'> & {
+  bounds: Bounds;
   /** Opens the seat. */
   token?: string;
 };
