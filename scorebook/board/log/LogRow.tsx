@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
-import { SheetButton, SheetText } from '@/games/kit/notebook';
+import { SheetButton, SheetFace, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
 import { renderDeltas, renderLine } from '@/scorebook/engine/lines/render-line';
@@ -60,10 +60,11 @@ export function LogRow(props: LogRowProps) {
           </Text>
           {!isStrip && (
             <View style={[styles.points, rowOf(lang)]}>
-              {points.map(({ name, delta, ink }) => (
+              {points.map(({ name, delta, ink, face }) => (
                 <View key={name} style={styles.point}>
                   <Score signed size={13} value={delta} />
                   {ink !== undefined && <View style={[styles.bar, { backgroundColor: ink }]} />}
+                  {face !== undefined && <SheetFace face={face} label="" size={22} />}
                 </View>
               ))}
             </View>
@@ -87,17 +88,20 @@ export function LogRow(props: LogRowProps) {
   );
 }
 
+type RowPoints = { name: string; delta: number; ink?: string; face?: number };
+
 /** The changes of a row, by team where there are teams. */
-function pointsOf(
-  sheet: ScoreSheet,
-  row: SheetRound,
-): { name: string; delta: number; ink?: string }[] {
+function pointsOf(sheet: ScoreSheet, row: SheetRound): RowPoints[] {
   if (!isScored(row)) return [];
   const { seat, team } = roundPoints(sheet, row);
   if (team) {
     return team.map((delta, index) => ({ name: String(index), delta, ink: teamInk(index) }));
   }
-  return (seat ?? []).map((delta, index) => ({ name: plainName(sheet, index), delta }));
+  return (seat ?? []).map((delta, index) => ({
+    name: plainName(sheet, index),
+    delta,
+    face: sheet.players[index]?.face,
+  }));
 }
 
 function LogDetail({ lang, sheet, row, deletable, onEdit, onDelete, busy }: LogRowProps) {

@@ -26,9 +26,17 @@ type CountsEditorProps = {
 
 /** Counts what each of four players took. */
 export function CountsEditor(props: CountsEditorProps) {
-  const { lang, sheet, values, total, auto, onRest } = props;
+  const { lang, sheet, values, total, auto, onCount, onRest } = props;
   const copy = scoreCopy[lang];
   const left = total - sum(values);
+  /** When nothing is left, those who were not asked about took nothing. */
+  const setCount = (seat: number, value: number) => {
+    const others = values.filter((_, other) => other !== seat);
+    const isAll = sum(others) + value === total;
+    const isOpen = others.filter((count) => count === null).length > 1;
+    if (isAll && isOpen) onRest(seat);
+    else onCount(seat, value);
+  };
   const players = sheet.players.slice(0, 4);
 
   return (
@@ -42,7 +50,7 @@ export function CountsEditor(props: CountsEditorProps) {
         {fill(copy.left, { n: signedNumber(left) })}
       </SheetText>
       {players.map(({ id }, seat) => (
-        <CountRow key={id} {...props} seat={seat} />
+        <CountRow key={id} {...props} onCount={setCount} seat={seat} />
       ))}
       {left > 0 && (
         <View style={[styles.chips, rowOf(lang)]}>

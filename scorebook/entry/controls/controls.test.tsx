@@ -38,6 +38,15 @@ test.each([
 });
 
 test.each([
+  ['plus', [5, 7, null, null]],
+  ['minus', [5, 9, null, null]],
+])('%s with which nothing is left settles the others', (button, values) => {
+  count(values);
+  fireEvent.press(screen.getByTestId(`count-${button}-1`));
+  expect(onRest.mock.calls).toEqual([[1]]);
+});
+
+test.each([
   [[4, 4, 3, 2], 3, '0 left', INK.mint, []],
   [[4, null, 3, null], null, '6 left', INK.gold, [1, 3]],
   [[4, 4, 3, 1], 3, '1 left', INK.gold, [3]],
