@@ -66,7 +66,7 @@ test('after a failure of the root, the retry builds the app anew', () => {
 
   const retry = screen.getByText('جرّب مرة تانية · Try again');
   fireEvent.press(retry);
-  expect(screen.getByText('صار خطأ بالتطبيق')).toBeTruthy();
+  expect(screen.getByText(/صار خطأ بالتطبيق/)).toBeTruthy();
 
   failure = null;
   fireEvent.press(screen.getByText('جرّب مرة تانية · Try again'));

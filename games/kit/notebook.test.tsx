@@ -37,10 +37,10 @@ test.each([
 
 test('the hint goes with the first letter and is not read twice', () => {
   const props = { hint: 'Team name', label: 'Name', lang: 'ar', maxLength: 20 } as const;
-  const hint = () => screen.queryByText('Team name', { includeHiddenElements: true });
+  const hint = () => screen.queryByText(/Team name/, { includeHiddenElements: true });
   render(<NameField {...props} onChangeText={nothing} value="" />);
   expect(hint()).toBeTruthy();
-  expect(screen.queryByText('Team name')).toBeNull();
+  expect(screen.queryByText(/Team name/)).toBeNull();
   expect(screen.getByLabelText('Name').props.accessibilityHint).toBe('Team name');
   screen.rerender(<NameField {...props} onChangeText={nothing} value="ر" />);
   expect(hint()).toBeNull();

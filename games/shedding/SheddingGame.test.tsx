@@ -104,7 +104,7 @@ test('the back key asks before it leaves a game, and the game is there again', a
   // Another language shows the screen anew, while the old one lets go of the store.
   screen.rerender(game('ar', 2));
   await settle();
-  expect(screen.getByText(sheddingDurableCopy.ar.savedTitle)).toBeVisible();
+  expect(screen.getByText(sheddingDurableCopy.ar.savedTitle, { exact: false })).toBeVisible();
   await press('shedding-resume-button');
   expect(nextPlayer()).toHaveTextContent('Rima');
   expect(seen('shedding-hand')).toBe(false);

@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 
 import { FitText } from './FitText';
+import { startsAsStyled } from './line-direction';
 import { fonts } from './palette';
 
 /**
@@ -43,9 +44,14 @@ function inkLine({ fontFamily, fontSize, lineHeight }: TextStyle): TextStyle | u
 
 /** Every text of the app: as the phone's own, with room for the ink of Arabic letters. */
 export function Text(props: ComponentProps<typeof PlainText>) {
-  const room = inkRoom(StyleSheet.flatten(props.style) ?? {});
+  const style = StyleSheet.flatten(props.style) ?? {};
+  const room = inkRoom(style);
   const Drawn = props.adjustsFontSizeToFit ? FitText : PlainText;
-  return <Drawn {...props} style={room ? [props.style, room] : props.style} />;
+  return (
+    <Drawn {...props} style={room ? [props.style, room] : props.style}>
+      {startsAsStyled(props.children, style.writingDirection)}
+    </Drawn>
+  );
 }
 
 /** Every text field of the app, with a line that holds that ink. */

@@ -7,6 +7,8 @@ test('several names become one label', () => {
 });
 
 test('drawn in Arabic, each name is a piece of its own and blank ones leave no trace', () => {
-  expect(shownNames(['Lina', ' ', 'Omar'], 'ar')).toBe('\u2068Lina\u2069 و\u2068Omar\u2069');
+  expect(shownNames(['Lina', ' ', 'Omar'], 'ar')).toBe(
+    '\u200f\u2068Lina\u2069 و\u200f\u2068Omar\u2069',
+  );
   expect(shownNames(['Lina', 'ليلى'], 'de')).toBe('Lina & ليلى');
 });

@@ -11,10 +11,11 @@ export const joinNames = (names: readonly string[], lang: Locale): string =>
 
 /**
  * A name for a text that is drawn. Android takes the direction of a text from its first letter: a
- * Latin name in front would turn an Arabic line round. What is kept or compared holds the plain name.
+ * Latin name in front would turn an Arabic line round, and so would names and numbers alone. What is
+ * kept or compared holds the plain name.
  */
 export const shownName = (name: string, lang: Locale): string =>
-  isRtl(lang) && name.trim() !== '' ? isolate(name) : name;
+  isRtl(lang) && name.trim() !== '' ? `\u200f${isolate(name)}` : name;
 
 /** `joinNames` for a text that is drawn. */
 export const shownNames = (names: readonly string[], lang: Locale): string =>

@@ -56,12 +56,7 @@ export function SeatsStep(step: StepProps) {
       <SheetText lang={lang} size={16} testID="seats-question" tone="cream">
         {arranging === null ? question : copy.arrangeHint}
       </SheetText>
-      <SeatPicker
-        compact
-        center={<TurnArrow label={copy.turnRight} />}
-        onSeat={tapSeat}
-        seats={seats}
-      />
+      <SeatPicker center={<TurnArrow label={copy.turnRight} />} onSeat={tapSeat} seats={seats} />
       {mode === 'teams' ? (
         <SheetButton
           compact

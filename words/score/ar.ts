@@ -267,7 +267,7 @@ export const ar: ScoreWords = {
   kabout: 'كبوت',
   trump: 'شو كان الطرنيب؟',
   noTrump: 'بلا طرنيب',
-  tricksOf: 'كم لطش أخد {team}؟',
+  tricksOf: 'كم لطش لـ{team}؟',
   otherGot: '{team}: {n}',
   made: 'زبط',
   broken: 'انكسر',

@@ -270,7 +270,7 @@ export const de: ScoreWords = {
   kabout: 'Kabout',
   trump: 'Was war Trumpf?',
   noTrump: 'Ohne Trumpf',
-  tricksOf: 'Wie viele Stiche hat {team} gemacht?',
+  tricksOf: 'Wie viele Stiche für {team}?',
   otherGot: '{team}: {n}',
   made: 'Geschafft',
   broken: 'Verloren',

@@ -270,7 +270,7 @@ export const nl: ScoreWords = {
   kabout: 'Kabout',
   trump: 'Wat was troef?',
   noTrump: 'Zonder troef',
-  tricksOf: 'Hoeveel slagen pakte {team}?',
+  tricksOf: 'Hoeveel slagen voor {team}?',
   otherGot: '{team}: {n}',
   made: 'Gehaald',
   broken: 'Mislukt',

@@ -8,7 +8,7 @@ import { formatSigned } from './format-signed';
 import { renderDeltas, renderLine } from './render-line';
 import { teamLabel } from './roster';
 
-const plain = (text: string) => text.replace(/[\u2066-\u2069]/g, '');
+const plain = (text: string) => text.replace(/[\u200f\u2066-\u2069]/g, '');
 
 /** The sheet's last round, without the marks that keep names and numbers in one piece. */
 function line(sheet: ScoreSheet, lang: Locale = 'en', header = true): string {

@@ -88,15 +88,20 @@ function Tile({
 const styles = StyleSheet.create({
   grid: { gap: 8 },
   row: { flexDirection: 'row', gap: 8 },
-  cell: { flex: 1, minWidth: 0 },
+  /** Empty cells have the frame too: it counts when a row's width is shared out. */
+  cell: {
+    flex: 1,
+    minWidth: 0,
+    paddingHorizontal: 2,
+    borderWidth: 1.5,
+    borderColor: 'transparent',
+  },
   tile: {
     minHeight: 60,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 2,
     paddingVertical: 4,
     borderRadius: 16,
-    borderWidth: 1.5,
     backgroundColor: '#1D2355',
   },
   hit: { opacity: 0.7 },

@@ -1,0 +1,13 @@
+import { render, screen } from '@testing-library/react-native';
+
+import { Text } from './ink';
+import { textStyle } from './text';
+
+// A phone draws "Lina 3 · Omar 5" from left to right, unless the line begins with a mark.
+test.each([
+  ['ar', '\u200fLina 3 · Omar 5'],
+  ['de', 'Lina 3 · Omar 5'],
+] as const)('a line runs as %s is read, whatever it begins with', (lang, drawn) => {
+  render(<Text style={textStyle(lang)}>{'Lina 3 · Omar 5'}</Text>);
+  expect(screen.getByText(/Lina/)).toHaveTextContent(drawn);
+});
