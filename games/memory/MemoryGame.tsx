@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameButton, GameStats, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
+import { DuelScores } from '@/games/party/DuelScores';
 import { GameRoster } from '@/games/party/GameRoster';
 import { PartyFrame } from '@/games/party/PartyFrame';
 import { Rules } from '@/games/party/Rules';
@@ -22,7 +23,6 @@ import { roomCopy } from '@/words/room';
 
 import { memoryCopy } from './copy';
 import { MemoryGrid } from './MemoryGrid';
-import { MemoryPlayers } from './MemoryPlayers';
 import { type MemoryChoice, MemorySetup } from './MemorySetup';
 import { createMemory, type MemoryState } from './rules';
 import { useMemoryGame } from './use-memory-game';
@@ -93,7 +93,12 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
     <>
       {duel && (
         <>
-          <MemoryPlayers game={current} lang={lang} names={names} />
+          <DuelScores
+            lang={lang}
+            names={names}
+            scores={current.scores}
+            turn={done ? undefined : current.turn}
+          />
           <Spoken>
             {done
               ? resultOf(current, names, party)

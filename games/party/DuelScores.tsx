@@ -4,19 +4,27 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
-import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 
-import type { PartyState } from './rules';
+type DuelScoresProps = {
+  lang: Locale;
+  names: readonly string[];
+  scores: readonly number[];
+  /** The seat whose turn it is stands out. */
+  turn?: number;
+};
 
-/** How both stand, in one line: the question and its four answers need the rest of the screen. */
-export function DuelScores({ game, lang }: { game: PartyState; lang: Locale }) {
+/** How both stand, in one line: the game needs the rest of the screen. */
+export function DuelScores({ lang, names, scores, turn }: DuelScoresProps) {
   return (
     <View style={[styles.duel, lineStyle(lang)]}>
-      {game.players.map((name, seat) => (
-        <View key={seat} style={[styles.player, lineStyle(lang)]}>
+      {names.map((name, seat) => (
+        <View key={seat} style={[styles.player, lineStyle(lang), turn === seat && styles.inTurn]}>
           <PlayerFace index={seat} size={44} />
-          <Text style={[gameStyles.chipLabel, styles.name, nameStyle(lang)]}>{name}</Text>
-          <Text style={gameStyles.title}>{game.scores[seat]}</Text>
+          <Text {...nameFit} style={[gameStyles.chipLabel, styles.name, nameStyle(lang)]}>
+            {name}
+          </Text>
+          <Text style={gameStyles.title}>{scores[seat]}</Text>
         </View>
       ))}
     </View>
@@ -31,7 +39,10 @@ const styles = StyleSheet.create({
     gap: 8,
     padding: 8,
     borderRadius: 18,
+    borderWidth: 2,
+    borderColor: '#FFFFFF14',
     backgroundColor: '#1A1E47',
   },
-  name: { flex: 1, fontSize: 13, lineHeight: 19 },
+  inTurn: { borderColor: '#3DE0B0', backgroundColor: '#2A3278' },
+  name: { flex: 1 },
 });

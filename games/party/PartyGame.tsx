@@ -217,7 +217,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
       onExit={onExit}
       onStay={() => setLeaving(false)}
       progress={running && progress}
-      scores={duel && game && <DuelScores game={game} lang={lang} />}
+      scores={duel && game && <DuelScores lang={lang} names={game.players} scores={game.scores} />}
       title={title}
     >
       {body()}
