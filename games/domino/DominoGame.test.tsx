@@ -8,10 +8,12 @@ import { secureStore } from '@/platform/secure-store';
 import { textStore } from '@/platform/text-store';
 
 import { DominoGame } from './DominoGame';
+import { DominoHand } from './DominoHand';
 import { dominoFormat, type DominoSnapshot, LOCAL_DOMINO_SESSION_KEY } from './record';
 import { dominoMoves, dominoStep, newDomino } from './rules/hand';
 import { newDominoMatch } from './rules/match';
 import type { DominoState } from './rules/state';
+import { dominoSet } from './rules/tiles';
 import { createLocalDominoSession } from './session';
 
 jest.mock('@/games/share/export-image', () => ({ exportShareImage: jest.fn() }));
@@ -112,6 +114,15 @@ test('a play covers the tiles for the next player', async () => {
   expect(stored().game.board).toHaveLength(1);
   expect(screen.queryByTestId('domino-hide')).toBeNull();
   expect(screen.getByRole('heading', { name: game.players[1 - game.turn] })).toBeOnTheScreen();
+});
+
+test('a tile that fits nowhere does not stand in the way of a new one', () => {
+  const [blank, held] = [dominoSet[0], dominoSet[dominoSet.length - 1]];
+  const game = { ...newHand(), phase: 'play' as const, board: [blank], hands: [[held], [held]] };
+  const nothing = () => undefined;
+  const calls = { onHide: nothing, onMove: nothing, onSelect: nothing };
+  render(<DominoHand {...calls} disabled={false} game={game} lang="en" selected={held.id} />);
+  expect(screen.getByTestId('domino-draw')).toBeEnabled();
 });
 
 test.each([

@@ -102,7 +102,8 @@ function Moves({
   const copy = dominoCopy[lang];
   const { board } = game;
   const tile = game.hands[game.turn].find(({ id }) => id === selected);
-  if (tile) {
+  // Whoever taps a tile that fits nowhere still needs the way to a new one.
+  if (tile && !stuck) {
     const button = (end: DominoEnd, open: number | undefined) => (
       <View style={styles.end}>
         <GameButton
