@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { roomTakeableChair, type TakeableChair } from '@/contracts/table/chairs';
+import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 
 /** A face that this version cannot draw is no reason to hide a chair. */
 const chairs = z.array(roomTakeableChair.extend({ avatarId: z.int() })).max(4);
@@ -12,6 +13,8 @@ export class RoomError extends Error {
     readonly reason?: string,
     /** Those that somebody who came too late may ask for. */
     readonly chairs: TakeableChair[] = [],
+    /** What is played there, for those who came with nothing but a code. */
+    readonly game?: RoomGame,
   ) {
     super(code);
     this.name = 'RoomError';
@@ -29,6 +32,7 @@ export function apiError(body: unknown): RoomError {
     code,
     typeof refusal.reason === 'string' ? refusal.reason : undefined,
     code === 'already_started' ? takeableChairs(refusal.chairs) : [],
+    ROOM_GAMES.find((game) => game === refusal.game),
   );
 }
 

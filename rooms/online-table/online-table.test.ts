@@ -367,9 +367,10 @@ describe('who comes late', () => {
     const { table, service, sent, kept } = testTable({ initialCode: CODE });
     await table.restart();
     const { [JOIN]: answer } = service.answers;
-    service.answers[JOIN] = refusal('already_started', { chairs: [chair(2)] });
+    service.answers[JOIN] = refusal('already_started', { chairs: [chair(2)], game: 'tarneeb' });
     await table.join();
-    expect(table.snapshot().chairs).toEqual([chair(2)]);
+    const { chairs, session } = table.snapshot();
+    expect([chairs, session?.game]).toEqual([[chair(2)], 'tarneeb']);
 
     service.answers[JOIN] = answer!;
     await table.askForChair(2);

@@ -437,6 +437,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
       problem: { error, session },
       chairs: chairsOf(error),
     });
+    if (session && error instanceof RoomError && error.game) {
+      await this.amend(session, { game: error.game }).catch(() => undefined);
+    }
     if (session?.code && codeOf(error) === 'seat_recovered') await this.offerBack(session);
     // Nobody can go back to a seat that was given up, nor to an old table against the computer.
     const over = departureOf(error) || (isGone(error) && onlySolo(this.opening));

@@ -26,7 +26,7 @@ export function askedFor(
   moment: Moment,
 ): Table {
   const chairs = takeableChairs(found);
-  if (seat === undefined) throw new Refusal('already_started', { chairs });
+  if (seat === undefined) throw new Refusal('already_started', { chairs, game: found.game });
   if (!chairs.some((chair) => chair.seat === seat)) throw new Refusal('seat_taken', { chairs });
   const table = madeWayFor(found, player, moment);
   const others = [
