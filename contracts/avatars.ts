@@ -13,7 +13,10 @@ export const FEMININE_FACES: readonly number[] = [
   1, 7, 9, 13, 19, 25, 27, 29, 31, 33, 35, 38, 39, 41,
 ];
 
-const ALL_FACES = Array.from({ length: AVATAR_COUNT }, (_, index) => index + 1);
+export const ALL_FACES: readonly number[] = Array.from(
+  { length: AVATAR_COUNT },
+  (_, index) => index + 1,
+);
 const FACES = {
   masculine: MASCULINE_FACES,
   feminine: FEMININE_FACES,

@@ -2,8 +2,9 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { Animated, Image, Pressable, StyleSheet, View } from 'react-native';
 
-import { AVATAR_COUNT } from '@/contracts/avatars';
+import { ALL_FACES, AVATAR_COUNT } from '@/contracts/avatars';
 import { gameStyles } from '@/games/kit/styles';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
 import { avatars, icons } from '@/packages/ui/pictures';
@@ -141,7 +142,7 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
     dragged.current = false;
     const index = Math.round(x / CELL);
     place.current = index;
-    if (index !== value && index in avatars) onChange(index);
+    if (index !== value && index in ALL_FACES) onChange(index);
   });
 
   return (
@@ -162,7 +163,7 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
       scrollEventThrottle={16}
       showsHorizontalScrollIndicator={false}
     >
-      {avatars.map((avatar, index) => {
+      {ALL_FACES.map((_, index) => {
         const chosen = index === value;
         const near = (outputRange: number[]) =>
           offset.interpolate({
@@ -183,17 +184,18 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
             role="radio"
             style={[styles.cell, snap.cellStyle]}
           >
-            <Animated.Image
-              source={avatar}
-              style={[
-                styles.face,
-                chosen && { borderWidth: 4, borderColor: ring },
-                {
-                  opacity: near([0.45, 1, 0.45]),
-                  transform: [{ scale: Animated.multiply(near([0.6, 1, 0.6]), grown) }],
-                },
-              ]}
-            />
+            <Animated.View
+              style={{
+                opacity: near([0.45, 1, 0.45]),
+                transform: [{ scale: Animated.multiply(near([0.6, 1, 0.6]), grown) }],
+              }}
+            >
+              <Avatar
+                index={index}
+                size={FACE}
+                style={[styles.face, chosen && { borderWidth: 4, borderColor: ring }]}
+              />
+            </Animated.View>
           </Pressable>
         );
       })}
@@ -213,13 +215,7 @@ const styles = StyleSheet.create({
   // Larger than the card: a blurred picture is paler at its edges.
   ground: { position: 'absolute', width: '100%', height: '100%', transform: [{ scale: 1.25 }] },
   cell: { width: CELL, height: CELL, alignItems: 'center', justifyContent: 'center' },
-  face: {
-    width: FACE,
-    height: FACE,
-    borderRadius: FACE / 2,
-    borderWidth: 2,
-    borderColor: '#FFF4E633',
-  },
+  face: { borderWidth: 2, borderColor: '#FFF4E633' },
   slot: { minHeight: 34, justifyContent: 'center' },
   line: { alignItems: 'center', justifyContent: 'center', gap: 8 },
   badge: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },

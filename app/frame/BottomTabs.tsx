@@ -1,10 +1,11 @@
 import { Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, palette } from '@/packages/ui/palette';
-import { avatars, icons } from '@/packages/ui/pictures';
+import { icons } from '@/packages/ui/pictures';
 import { lineStyle } from '@/packages/ui/text';
 
 import { TABS, type Tab } from '../screens';
@@ -51,10 +52,11 @@ export function BottomTabs({ lang, selected, disabled, onSelect, avatar }: Botto
             ]}
           >
             <View style={[styles.frame, round, active && styles.activeFrame]}>
-              <Image
-                source={tab === 'profile' ? avatars[avatar] : icons[pictures[tab]]}
-                style={[styles.picture, round]}
-              />
+              {tab === 'profile' ? (
+                <Avatar index={avatar} size={28} />
+              ) : (
+                <Image source={icons[pictures[tab]]} style={styles.picture} />
+              )}
             </View>
             <Text
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}

@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
+import { ALL_FACES } from '@/contracts/avatars';
 import { type Locale, TEMPLATES } from '@/contracts/locales';
+import { Avatar } from '@/packages/ui/Avatar';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
 import { Text } from '@/packages/ui/ink';
 import {
@@ -16,7 +18,7 @@ import {
 } from '@/packages/ui/kit';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
-import { avatars, icons, occasionBackground } from '@/packages/ui/pictures';
+import { icons, occasionBackground } from '@/packages/ui/pictures';
 import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
 import { fill, lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
@@ -96,7 +98,7 @@ export function UiKit({ lang }: { lang: Locale }) {
       <Section name="Names and numbers">
         {names.map((name, index) => (
           <View key={name} style={row}>
-            <Image source={avatars[index]} style={styles.face} />
+            <Avatar index={index} size={44} />
             <Text {...nameFit} style={[ui.heading, styles.name, nameStyle(lang)]}>
               {name}
             </Text>
@@ -140,8 +142,8 @@ export function UiKit({ lang }: { lang: Locale }) {
 
       <Section name="Faces">
         <View style={wrapped}>
-          {avatars.map((face, index) => (
-            <Image key={index} source={face} style={styles.face} />
+          {ALL_FACES.map((id) => (
+            <Avatar id={id} key={id} size={44} />
           ))}
         </View>
       </Section>
@@ -185,7 +187,6 @@ function NameField({ lang }: { lang: Locale }) {
 const styles = StyleSheet.create({
   wrapped: { flexWrap: 'wrap' },
   rest: { flex: 1 },
-  face: { width: 44, height: 44, borderRadius: 22 },
   name: { flex: 1, fontSize: 18 },
   stage: { height: 420 },
   occasion: { width: 150, height: 100, borderRadius: 14 },

@@ -1,9 +1,10 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Action, Field, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
-import { avatars } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
@@ -31,8 +32,7 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
       />
       <Paragraph lang={lang}>{words.face}</Paragraph>
       <View aria-label={words.face} role="toolbar" style={[styles.faces, lineStyle(lang)]}>
-        {avatars.map((face, index) => {
-          const id = index + 1;
+        {ALL_FACES.map((id) => {
           const chosen = id === avatarId;
           return (
             <Press
@@ -44,7 +44,7 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
               role="button"
               style={[styles.face, chosen && styles.chosen]}
             >
-              <Image source={face} style={styles.picture} />
+              <Avatar id={id} size={40} />
             </Press>
           );
         })}
@@ -85,5 +85,4 @@ const styles = StyleSheet.create({
   faces: { flexWrap: 'wrap', justifyContent: 'center', rowGap: 4 },
   face: { padding: 3, borderRadius: 25, borderWidth: 2, borderColor: 'transparent' },
   chosen: { borderColor: palette.mint },
-  picture: { width: 40, height: 40, borderRadius: 20 },
 });

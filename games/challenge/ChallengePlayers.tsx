@@ -1,12 +1,11 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { avatarIndexFromId } from '@/contracts/avatars';
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Panel, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { avatars } from '@/packages/ui/pictures';
 import { lineStyle, nameLineFit } from '@/packages/ui/text';
 
 import { challengeCopy } from './copy';
@@ -25,9 +24,10 @@ export function ChallengePlayers({ view, lang }: ChallengePlayersProps) {
             <View key={ring} style={styles.place}>
               {player ? (
                 <>
-                  <Image
-                    source={avatars[avatarIndexFromId(player.avatarId)]}
-                    style={[styles.face, { borderColor: ring }]}
+                  <Avatar
+                    id={player.avatarId}
+                    size={64}
+                    style={{ borderWidth: 3, borderColor: ring }}
                   />
                   <Text {...nameLineFit} style={styles.name}>
                     {player.name}
@@ -52,7 +52,6 @@ export function ChallengePlayers({ view, lang }: ChallengePlayersProps) {
 const styles = StyleSheet.create({
   places: { gap: 12 },
   place: { flex: 1, alignItems: 'center', gap: 4 },
-  face: { width: 64, height: 64, borderRadius: 32, borderWidth: 3 },
   name: {
     maxWidth: '100%',
     fontFamily: fonts.bold,

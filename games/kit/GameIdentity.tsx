@@ -1,8 +1,7 @@
 import { createContext, type PropsWithChildren, useContext, useMemo, useReducer } from 'react';
-import { Image } from 'react-native';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
-import { avatars } from '@/packages/ui/pictures';
+import { Avatar } from '@/packages/ui/Avatar';
 
 import { changeFace, startingSlots } from './face-slots';
 
@@ -55,15 +54,10 @@ const rings = ['#FF5A4E', '#3DE0B0', '#4F7BFF', '#E9A23B'];
 export function PlayerFace({ index, size = 52 }: { index: number; size?: number }) {
   const { faces } = useGameFaces();
   return (
-    <Image
-      source={avatars[(faces[index] ?? index) % AVATAR_COUNT]}
-      style={{
-        width: size,
-        height: size,
-        borderRadius: size / 2,
-        borderWidth: 2,
-        borderColor: rings[index % rings.length],
-      }}
+    <Avatar
+      index={(faces[index] ?? index) % AVATAR_COUNT}
+      size={size}
+      style={{ borderWidth: 2, borderColor: rings[index % rings.length] }}
     />
   );
 }

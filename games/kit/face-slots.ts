@@ -1,4 +1,4 @@
-import { suggestAvatar } from '@/contracts/avatars';
+import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 
 /** The face of one player at this phone, from 0; a face chosen by hand follows no typed name. */
 export type FaceSlot = { face: number; chosen: boolean };
@@ -27,10 +27,10 @@ function changed(
       return { face: change.face, chosen: true };
     case 'suggest': {
       const avatarId = suggestAvatar(change.name, {
-        chosenAvatarId: chosen ? face + 1 : undefined,
-        fallbackAvatarId: change.slot + 1,
+        chosenAvatarId: chosen ? avatarIdFromIndex(face) : undefined,
+        fallbackAvatarId: avatarIdFromIndex(change.slot),
       });
-      return { face: avatarId - 1, chosen };
+      return { face: avatarIndexFromId(avatarId), chosen };
     }
     case 'reset':
       return untouched(change.slot);

@@ -3,9 +3,10 @@ import { type ReactNode, useId } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
-import { avatars, icons } from '@/packages/ui/pictures';
+import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';
@@ -228,21 +229,15 @@ export function SheetChip({
   );
 }
 
-type SheetFaceProps = { face: number; size?: number; ring?: string; label: string };
+type SheetFaceProps = { size?: number; ring?: string; label: string } & (
+  | { face: number }
+  /** For a player of an online table. */
+  | { id: number }
+);
 
-export function SheetFace({ face, size = 40, ring = INK.cream, label }: SheetFaceProps) {
-  return (
-    <Image
-      accessible={label !== ''}
-      aria-label={label}
-      role={label === '' ? undefined : 'img'}
-      source={avatars[Math.min(Math.max(face, 0), avatars.length - 1)]}
-      style={[
-        styles.face,
-        { width: size, height: size, borderRadius: size / 2, borderColor: ring },
-      ]}
-    />
-  );
+export function SheetFace({ size = 40, ring = INK.cream, label, ...who }: SheetFaceProps) {
+  const look = { label, size, style: [styles.face, { borderColor: ring }] };
+  return 'id' in who ? <Avatar id={who.id} {...look} /> : <Avatar index={who.face} {...look} />;
 }
 
 export function ModePill({ text, tone = INK.mint }: { text: string; tone?: string }) {

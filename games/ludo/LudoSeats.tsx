@@ -1,10 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
-import { avatars } from '@/packages/ui/pictures';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 
 import { ludoInk, seatShades } from './colors';
@@ -36,9 +36,10 @@ export function LudoSeats({ saved: { game, roster }, lang, roomy = false }: Ludo
             ]}
           >
             <View style={[styles.line, lineStyle(lang)]}>
-              <Image
-                source={avatars[face]}
-                style={[styles.face, roomy && styles.roomyFace, { borderColor: ludoInk[color] }]}
+              <Avatar
+                index={face}
+                size={roomy ? 52 : 30}
+                style={{ borderWidth: 2, borderColor: ludoInk[color] }}
               />
               <Text style={[styles.home, { color: ludoInk[color] }]}>{`${home}/4`}</Text>
             </View>
@@ -65,8 +66,6 @@ const styles = StyleSheet.create({
   },
   roomySeat: { flexBasis: '45%', paddingVertical: 10 },
   line: { alignItems: 'center', gap: 5 },
-  face: { width: 30, height: 30, borderRadius: 15, borderWidth: 2 },
-  roomyFace: { width: 52, height: 52, borderRadius: 26 },
   home: { ...gameStyles.chipLabel, writingDirection: 'ltr' },
   name: { maxWidth: '100%', fontSize: 13, lineHeight: 20 },
 });

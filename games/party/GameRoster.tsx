@@ -1,15 +1,16 @@
 import { useState } from 'react';
-import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
+import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameInput, GameText } from '@/games/kit/ui';
 import { useNextField } from '@/games/kit/use-next-field';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
-import { avatars } from '@/packages/ui/pictures';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
 import { partyCopy } from './copy';
@@ -119,7 +120,7 @@ export function GameRoster({
           contentContainerStyle={[styles.faces, lineStyle(lang)]}
           role="radiogroup"
         >
-          {avatars.map((avatar, face) => {
+          {ALL_FACES.map((_, face) => {
             const checked = open !== null && faces[open] === face;
             return (
               <Pressable
@@ -133,7 +134,7 @@ export function GameRoster({
                 }}
                 style={[styles.ring, checked && styles.checkedRing]}
               >
-                <Image source={avatar} style={styles.face} />
+                <Avatar index={face} size={44} />
               </Pressable>
             );
           })}
@@ -154,5 +155,4 @@ const styles = StyleSheet.create({
   faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   ring: { padding: 2, borderRadius: 26, borderWidth: 2, borderColor: 'transparent' },
   checkedRing: { borderColor: palette.mint },
-  face: { width: 44, height: 44, borderRadius: 22 },
 });

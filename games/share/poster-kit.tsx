@@ -8,11 +8,10 @@ import {
   type TextStyle,
 } from 'react-native';
 
-import { AVATAR_COUNT } from '@/contracts/avatars';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
-import { avatars } from '@/packages/ui/pictures';
 
 /** Posters are drawn at this width; whoever shows one scales the whole. */
 export const POSTER_WIDTH = 540;
@@ -42,8 +41,12 @@ type PosterImageProps = {
 };
 
 export function PosterImage({ name, source, style }: PosterImageProps) {
+  return <Image source={source} style={style} {...useReports(name)} />;
+}
+
+function useReports(name: string) {
   const { onLoad, onError } = useContext(PosterImagesContext);
-  return <Image onError={onError} onLoad={() => onLoad(name)} source={source} style={style} />;
+  return { onLoad: () => onLoad(name), onError };
 }
 
 type PosterFaceProps = {
@@ -55,17 +58,12 @@ type PosterFaceProps = {
 };
 
 export function PosterFace({ name, avatarId, size, ring, ringWidth = 2 }: PosterFaceProps) {
-  const index = Math.min(Math.max(avatarId, 1), AVATAR_COUNT) - 1;
   return (
-    <PosterImage
-      name={name}
-      source={avatars[index]}
-      style={{
-        width: size,
-        height: size,
-        borderRadius: size / 2,
-        ...(ring && { borderWidth: ringWidth, borderColor: ring }),
-      }}
+    <Avatar
+      id={avatarId}
+      size={size}
+      style={ring !== undefined && { borderWidth: ringWidth, borderColor: ring }}
+      {...useReports(name)}
     />
   );
 }

@@ -1,10 +1,10 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
-import { avatars } from '@/packages/ui/pictures';
 import { lineStyle } from '@/packages/ui/text';
 
 import type { XoSnapshot } from './record';
@@ -24,12 +24,11 @@ export function XoPlayers({ series, lang }: { series: XoSnapshot; lang: Locale }
             key={mark}
             style={[styles.player, lineStyle(lang), playing && { borderColor: markInk[mark] }]}
           >
-            <Image
-              accessible
-              aria-label={name}
-              role="img"
-              source={avatars[face]}
-              style={[styles.face, { borderColor: markInk[mark] }]}
+            <Avatar
+              index={face}
+              label={name}
+              size={44}
+              style={{ borderWidth: 2, borderColor: markInk[mark] }}
             />
             <View style={styles.told}>
               <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name]}>
@@ -69,5 +68,4 @@ const styles = StyleSheet.create({
   name: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 7 },
   score: { fontSize: 30, lineHeight: 40, color: palette.cream },
-  face: { width: 44, height: 44, borderRadius: 22, borderWidth: 2 },
 });

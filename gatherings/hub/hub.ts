@@ -3,6 +3,7 @@ import type { z } from 'zod';
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { createNuvraInput } from '@/contracts/gathering';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { NightMemory } from '@/contracts/night';
@@ -218,7 +219,7 @@ export class GatheringsHub extends Observable<HubState> {
     return this.run(async () => {
       const startsAt = inZone(draft.startsAt, draft.timezone);
       if (!(Date.parse(startsAt) > this.world.now())) throw new InvitationError('invalid');
-      const hostAvatarId = this.frame.me.face + 1;
+      const hostAvatarId = avatarIdFromIndex(this.frame.me.face);
       const entry = await (
         await this.clientWithRoom()
       ).create({ ...draft, startsAt, hostAvatarId });

@@ -1,10 +1,11 @@
-import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
+import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
-import { avatars } from '@/packages/ui/pictures';
 import { lineStyle } from '@/packages/ui/text';
 
 import { journeyCopy } from '../copy/journey';
@@ -26,16 +27,16 @@ export function AvatarPicker({ visible, lang, chosen, onChoose, onClose }: Avata
       </Heading>
       <ScrollView style={styles.frame}>
         <View aria-label={words.avatar} role="radiogroup" style={[styles.grid, lineStyle(lang)]}>
-          {avatars.map((picture, index) => (
+          {ALL_FACES.map((id) => (
             <Pressable
-              aria-label={String(index + 1)}
-              aria-checked={index + 1 === chosen}
-              key={index}
-              onPress={() => onChoose(index + 1)}
+              aria-label={String(id)}
+              aria-checked={id === chosen}
+              key={id}
+              onPress={() => onChoose(id)}
               role="radio"
-              style={[styles.face, index + 1 === chosen && styles.chosen]}
+              style={[styles.face, id === chosen && styles.chosen]}
             >
-              <Image source={picture} style={styles.picture} />
+              <Avatar id={id} size={52} />
             </Pressable>
           ))}
         </View>
@@ -52,5 +53,4 @@ const styles = StyleSheet.create({
   grid: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
   face: { borderRadius: 30, borderWidth: 2, borderColor: 'transparent' },
   chosen: { borderColor: palette.mint },
-  picture: { width: 52, height: 52, borderRadius: 26 },
 });

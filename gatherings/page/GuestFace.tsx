@@ -1,10 +1,9 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
-import { avatarIndexFromId } from '@/contracts/avatars';
 import type { GuestColor } from '@/contracts/guest';
+import { Avatar } from '@/packages/ui/Avatar';
 import { palette } from '@/packages/ui/palette';
-import { avatars } from '@/packages/ui/pictures';
 
 export const guestRings: Record<GuestColor, string> = {
   fire: '#FF5A4E',
@@ -25,15 +24,7 @@ type FaceProps = {
 
 export function GuestFace({ avatarId, ring, size, label }: FaceProps) {
   return (
-    <Image
-      aria-label={label}
-      role={label ? 'img' : undefined}
-      source={avatars[avatarIndexFromId(avatarId)]}
-      style={[
-        styles.face,
-        { width: size, height: size, borderRadius: size / 2, borderColor: ring },
-      ]}
-    />
+    <Avatar id={avatarId} label={label} size={size} style={[styles.face, { borderColor: ring }]} />
   );
 }
 

@@ -1,8 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
-import { avatars } from '@/packages/ui/pictures';
 
 import { C, FONT } from './looks';
 import { shade } from './shade';
@@ -18,7 +18,6 @@ type FaceProps = {
 export function Face({ avatar, name, size, ring = C.mint }: FaceProps) {
   const inner = size - 6;
   const circle = { width: inner, height: inner, borderRadius: inner / 2 };
-  const picture = avatar == null ? undefined : avatars[avatar];
   return (
     <View style={[styles.face, { width: size, height: size, borderRadius: size / 2 }]}>
       <LinearGradient
@@ -26,8 +25,8 @@ export function Face({ avatar, name, size, ring = C.mint }: FaceProps) {
         locations={[0, 0.45, 1]}
         style={[StyleSheet.absoluteFill, { borderRadius: size / 2 }]}
       />
-      {picture ? (
-        <Image source={picture} style={[styles.picture, circle]} />
+      {avatar != null ? (
+        <Avatar index={avatar} size={inner} style={styles.picture} />
       ) : (
         <View style={[styles.blank, circle]}>
           <Text style={[styles.letter, { fontSize: Math.round(inner * 0.4) }]}>

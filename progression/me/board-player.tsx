@@ -1,3 +1,4 @@
+import { avatarIndexFromId } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
 
 import type { RankedEntry } from '../board';
@@ -13,6 +14,6 @@ type BoardFaceProps = { lang: Locale; entry: RankedEntry; ring: string; size: nu
 
 export function BoardFace({ lang, entry, ring, size }: BoardFaceProps) {
   const { avatarId } = entry;
-  const avatar = avatarId === null ? null : avatarId - 1;
+  const avatar = avatarId === null ? null : avatarIndexFromId(avatarId);
   return <Face avatar={avatar} name={boardName(entry, lang)} ring={ring} size={size} />;
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AvatarCarousel } from '@/account/profile/AvatarCarousel';
 import {
@@ -11,10 +11,11 @@ import {
 import { suggestAvatar } from '@/contracts/avatars';
 import { type RoomGame, traitsOf } from '@/contracts/table/games';
 import { gameTitle } from '@/games/library/catalog';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Field, Panel, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { avatars, gameIconName } from '@/packages/ui/pictures';
+import { gameIconName } from '@/packages/ui/pictures';
 import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
 import { settings } from '@/platform/settings';
 import { durableRoomConfig } from '@/rooms/durable/config';
@@ -92,7 +93,7 @@ function Identity({ opening: { lang, profile }, state: { form, busy }, table }: 
   if (!open) {
     return (
       <View style={[styles.row, lineStyle(lang)]}>
-        <Image source={avatars[seatFace(avatarId)]} style={styles.face} />
+        <Avatar index={seatFace(avatarId)} size={46} />
         <View style={styles.grow}>
           <Paragraph lang={lang}>{words.playingAs}</Paragraph>
           <Text {...nameLineFit} style={[styles.name, nameStyle(lang)]}>
@@ -287,7 +288,6 @@ function TextLink({ children, disabled, onPress }: TextLinkProps) {
 const styles = StyleSheet.create({
   row: { alignItems: 'center', gap: 12 },
   grow: { flex: 1 },
-  face: { width: 46, height: 46, borderRadius: 23 },
   name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 26, color: palette.cream },
   link: { minHeight: 44, maxWidth: '45%', justifyContent: 'center' },
   linkText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },

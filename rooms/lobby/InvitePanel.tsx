@@ -40,7 +40,7 @@ export function InvitePanel({ lang, code, guests, busy, onShare, onClose }: Invi
                 style={[styles.guest, rowOf(lang), busy && styles.busy]}
                 testID={`invite-guest-${id}`}
               >
-                <SheetFace face={Math.max(0, avatarId - 1)} label="" ring={INK.mint} size={32} />
+                <SheetFace id={avatarId} label="" ring={INK.mint} size={32} />
                 <Text {...nameFit} style={[font.strong, styles.name]}>
                   {name}
                 </Text>

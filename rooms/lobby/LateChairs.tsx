@@ -38,7 +38,7 @@ export function LateChairs({ lang, game, chairs, busy, onAsk }: LateChairsProps)
           style={[styles.chair, rowOf(lang), busy && styles.busy]}
           testID={`late-chair-${seat}`}
         >
-          <SheetFace face={Math.max(0, avatarId - 1)} label="" size={38} />
+          <SheetFace id={avatarId} label="" size={38} />
           <Text style={[font.strong, alignOf(lang), styles.name]}>{fill(lateChair, { name })}</Text>
           <BotGlyph size={20} />
         </Pressable>

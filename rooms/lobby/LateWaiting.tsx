@@ -45,7 +45,7 @@ export function LateWaiting({ room, lang, request, onLeave }: LateWaitingProps) 
         </Live>
         {status !== 'declined' && (
           <View style={[styles.row, rowOf(lang)]}>
-            <SheetFace face={(holder?.avatarId ?? 1) - 1} label="" size={40} />
+            <SheetFace id={holder?.avatarId ?? 1} label="" size={40} />
             <SheetText lang={lang} tone="cream">
               {fill(words.lateChair, { name: bot })}
             </SheetText>
@@ -55,12 +55,7 @@ export function LateWaiting({ room, lang, request, onLeave }: LateWaitingProps) 
       <SheetText lang={lang}>{words.lateScores}</SheetText>
       {room.players.map(({ id, name, avatarId }, at) => (
         <View key={id} style={[styles.row, rowOf(lang)]}>
-          <SheetFace
-            face={Math.max(0, avatarId - 1)}
-            label=""
-            ring={at === seat ? INK.gold : INK.cream}
-            size={30}
-          />
+          <SheetFace id={avatarId} label="" ring={at === seat ? INK.gold : INK.cream} size={30} />
           <Text {...nameFit} style={[font.strong, alignOf(lang), styles.name]}>
             {name}
           </Text>

@@ -50,7 +50,7 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
         ({ id, seat, name, avatarId }) =>
           id && (
             <Row edge={INK.gold} key={id} lang={lang} testID={`seat-request-${seat}`}>
-              <SheetFace face={Math.max(0, avatarId - 1)} label="" ring={INK.gold} size={28} />
+              <SheetFace id={avatarId} label="" ring={INK.gold} size={28} />
               <Line lang={lang}>{fill(words.requestAsk, { name, bot: botAt(seat) })}</Line>
               <Answer
                 busy={busy}
@@ -70,7 +70,7 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
       )}
       {coming.map(({ seat, name, avatarId }) => (
         <Row edge={INK.mint} key={seat} lang={lang} low testID={`seat-coming-${seat}`}>
-          <SheetFace face={Math.max(0, avatarId - 1)} label="" ring={INK.mint} size={24} />
+          <SheetFace id={avatarId} label="" ring={INK.mint} size={24} />
           <Line lang={lang}>
             {fill(words.requestComing, {
               name,

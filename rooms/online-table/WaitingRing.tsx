@@ -1,13 +1,14 @@
 import { useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { roomPlayerLimits } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { avatars, gameIconName } from '@/packages/ui/pictures';
+import { gameIconName } from '@/packages/ui/pictures';
 import { nameFit } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 
@@ -62,11 +63,11 @@ export function WaitingRing({ room, lang }: { room: RoomView; lang: Locale }) {
               {player?.name ?? ''}
             </Text>
             {player ? (
-              <Image
-                aria-label={player.name}
-                role="img"
-                source={avatars[player.avatarId - 1]}
-                style={[styles.face, { borderColor: COLORS[chair] }]}
+              <Avatar
+                id={player.avatarId}
+                label={player.name}
+                size={48}
+                style={{ borderWidth: 2, borderColor: COLORS[chair] }}
               />
             ) : (
               <View style={[styles.face, styles.free]}>

@@ -1,4 +1,4 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { SHEDDING_COMMAND_LIMIT } from '@/cards/shedding/rulesets';
 import type { Locale } from '@/contracts/locales';
@@ -6,10 +6,10 @@ import { roomPlayerLimits } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { speedRoomCopy } from '@/games/speed/room-copy';
 import { teamCopy } from '@/games/timed/team-copy';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { avatars } from '@/packages/ui/pictures';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
@@ -161,7 +161,7 @@ function InvitedGuests({ guests, lang }: { guests: Guests; lang: Locale }) {
       <View style={[styles.guests, lineStyle(lang)]}>
         {guests.map(({ id, name, avatarId, status }) => (
           <View key={id} style={[styles.guest, status !== 'coming' && styles.faded]}>
-            <Image source={avatars[Math.max(0, avatarId - 1)]} style={styles.face} />
+            <Avatar id={avatarId} size={44} />
             <Text {...nameFit} style={styles.name}>
               {name}
             </Text>
@@ -184,6 +184,5 @@ const styles = StyleSheet.create({
   guests: { flexWrap: 'wrap', gap: 12 },
   guest: { width: 64, alignItems: 'center', gap: 4 },
   faded: { opacity: 0.5 },
-  face: { width: 44, height: 44, borderRadius: 22 },
   name: { fontFamily: fonts.text, fontSize: 11, lineHeight: 17, color: palette.lavender },
 });

@@ -1,6 +1,6 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { avatars } from '@/packages/ui/pictures';
+import { Avatar } from '@/packages/ui/Avatar';
 
 type FaceProps = {
   /** An avatar's number, from 1; an empty chair has none. */
@@ -11,7 +11,6 @@ type FaceProps = {
 
 /** A player as a small round picture. */
 export function Face({ id, size, ring }: FaceProps) {
-  const picture = size - 3;
   return (
     <View
       aria-hidden
@@ -20,12 +19,7 @@ export function Face({ id, size, ring }: FaceProps) {
         { width: size, height: size, borderRadius: size / 2, borderColor: ring },
       ]}
     >
-      {id ? (
-        <Image
-          source={avatars[id - 1]}
-          style={{ width: picture, height: picture, borderRadius: picture / 2 }}
-        />
-      ) : null}
+      <Avatar id={id} size={size - 3} />
     </View>
   );
 }

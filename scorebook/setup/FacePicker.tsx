@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
-import { avatars } from '@/packages/ui/pictures';
 import { scoreCopy } from '@/words/score/score-copy';
 
 type FacePickerProps = { lang: Locale; face: number; onFace: (face: number) => void };
@@ -12,7 +12,7 @@ export function FacePicker({ lang, face, onFace }: FacePickerProps) {
   const copy = scoreCopy[lang];
   return (
     <View aria-label={copy.face} role="radiogroup" style={[styles.faces, rowOf(lang)]}>
-      {avatars.map((_, choice) => (
+      {ALL_FACES.map((_, choice) => (
         <Pressable
           key={choice}
           aria-checked={choice === face}

@@ -1,10 +1,10 @@
 import { type ReactNode, useId, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, Ellipse, RadialGradient, Stop } from 'react-native-svg';
 
 import { font, INK, teamInk } from '@/games/kit/ink';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
-import { avatars } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { placeOf } from '@/table/geometry';
@@ -130,10 +130,7 @@ function Seat({ seat, index, left, top, onSeat }: SeatProps) {
         )}
       </View>
       <View style={[styles.ring, { backgroundColor: ink, boxShadow: glow }]}>
-        <Image
-          source={avatars[Math.min(Math.max(face, 0), avatars.length - 1)]}
-          style={styles.face}
-        />
+        <Avatar index={face} size={58} style={styles.face} />
       </View>
       <Text {...nameFit} style={[font.strong, styles.name, { color: teamInk(team) }]}>
         {name}
@@ -178,7 +175,7 @@ const styles = StyleSheet.create({
   badge: { maxWidth: SEAT.width, paddingHorizontal: 8, borderRadius: 10 },
   badgeText: { fontSize: 11, lineHeight: 18, color: INK.navy },
   ring: { width: 64, height: 64, padding: 3, borderRadius: 32 },
-  face: { width: 58, height: 58, borderRadius: 29, backgroundColor: INK.navy },
+  face: { backgroundColor: INK.navy },
   name: {
     maxWidth: SEAT.width,
     paddingHorizontal: 8,

@@ -1,10 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
-import { avatars } from '@/packages/ui/pictures';
 import { useReducedMotion } from '@/platform/motion';
 
 import { clockCorner, type Side } from '../geometry';
@@ -42,9 +42,7 @@ export function Face({ seat, place, size }: FaceProps) {
           ]}
         >
           <View style={[styles.picture, { borderRadius: size / 2 }]}>
-            {avatarId !== undefined && (
-              <Image source={avatars[avatarId - 1]} style={styles.avatar} />
-            )}
+            <Avatar id={avatarId} size={size - 6} />
           </View>
         </LinearGradient>
         {crown ? (
@@ -92,7 +90,6 @@ function Pulse({ color, size }: { color: string; size: number }) {
 const styles = StyleSheet.create({
   disk: { padding: 3 },
   picture: { flex: 1, overflow: 'hidden', backgroundColor: NIGHT },
-  avatar: { width: '100%', height: '100%' },
   pulse: { position: 'absolute', top: -6, left: -6, borderWidth: 2 },
   crown: { position: 'absolute', top: -16 },
   badgeRow: { position: 'absolute', top: -14, left: -24, right: -24, alignItems: 'center' },

@@ -1,11 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { gameStyles } from '@/games/kit/styles';
+import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
-import { avatars } from '@/packages/ui/pictures';
 import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 
 import { tawlaCopy } from '../copy';
@@ -56,13 +56,7 @@ function SeatCard({ saved, lang, compact, seat }: SeatCardsProps & { seat: numbe
       style={[styles.card, lineStyle(lang), inTurn && styles.inTurn]}
     >
       <View>
-        <Image
-          accessible
-          aria-label={name}
-          role="img"
-          source={avatars[face]}
-          style={{ width: size, height: size, borderRadius: size / 2 }}
-        />
+        <Avatar index={face} label={name} size={size} />
         {computerSeat(saved) === seat && <BotMark label={words.computerName} size={16} />}
       </View>
       <View style={styles.middle}>

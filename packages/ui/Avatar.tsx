@@ -1,0 +1,32 @@
+import { Image, type ImageProps } from 'react-native';
+
+import { AVATAR_COUNT } from '@/contracts/avatars';
+
+import { avatars } from './pictures';
+
+/** A face counts from 1 in what the service and the history keep (`id`), from 0 on the phone. */
+type WhichFace = { id: number | null | undefined } | { index: number | null | undefined };
+
+type AvatarProps = WhichFace &
+  Pick<ImageProps, 'onError' | 'onLoad' | 'style'> & {
+    size: number;
+    /** Whose it is, where no name stands beside it. */
+    label?: string;
+  };
+
+/** The round picture of a player or guest; who has no face gets none. */
+export function Avatar({ size, label, style, onLoad, onError, ...face }: AvatarProps) {
+  const index = 'id' in face ? face.id && face.id - 1 : face.index;
+  if (index == null) return null;
+  return (
+    <Image
+      accessible={Boolean(label)}
+      aria-label={label}
+      onError={onError}
+      onLoad={onLoad}
+      role={label ? 'img' : undefined}
+      source={avatars[Math.min(Math.max(index, 0), AVATAR_COUNT - 1)]}
+      style={[{ width: size, height: size, borderRadius: size / 2 }, style]}
+    />
+  );
+}
