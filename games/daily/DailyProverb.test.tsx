@@ -10,8 +10,10 @@ const { answer } = dailyPuzzle('en', dayKey());
 const { length } = lettersOf(answer);
 const store = secureStore as unknown as { failure: Error | null };
 
+const field = () => screen.findByLabelText(`Missing word · ${length}`);
+
 async function guess(word: string) {
-  fireEvent.changeText(await screen.findByLabelText(`Missing word · ${length}`), word);
+  fireEvent.changeText(await field(), word);
   await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Try' })));
 }
 
@@ -20,7 +22,11 @@ test('a day ends with the answer, which can be shared as squares', async () => {
   await guess('1');
   expect(await screen.findByRole('alert')).toHaveTextContent(/without numbers/);
 
-  for (let round = 0; round < 4; round += 1) {
+  // The keyboard's return key tries the first word.
+  fireEvent.changeText(await field(), 'q'.repeat(length));
+  fireEvent(await field(), 'submitEditing');
+  expect(await screen.findAllByLabelText('q · Not present')).toHaveLength(length);
+  for (let round = 1; round < 4; round += 1) {
     await guess('q'.repeat(length));
     expect(screen.getAllByLabelText('q · Not present')).toHaveLength((round + 1) * length);
   }

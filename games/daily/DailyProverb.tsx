@@ -68,6 +68,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
         label={`${words.guess} · ${length}`}
         maxLength={30}
         onChangeText={setTyped}
+        returnKey={{ returnKeyType: 'done', onSubmitEditing: () => void submit() }}
         rtl={rtl}
         value={typed}
       />

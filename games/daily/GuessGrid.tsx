@@ -43,11 +43,11 @@ export function GuessGrid({ lang, guesses, answer }: GuessGridProps) {
 }
 
 const styles = StyleSheet.create({
-  grid: { gap: 8 },
+  grid: { gap: 6 },
   row: { justifyContent: 'center', gap: 8 },
   cell: {
     width: 46,
-    height: 52,
+    height: 44,
     flexShrink: 1,
     alignItems: 'center',
     justifyContent: 'center',

@@ -10,7 +10,7 @@ import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';
-import type { NextField } from './use-next-field';
+import type { ReturnKey } from './use-next-field';
 
 type SheetTitleProps = { children: ReactNode; lang: Locale; size?: number; center?: boolean };
 
@@ -258,7 +258,7 @@ type NameFieldProps = {
   fontSize?: number;
   minHeight?: number;
   borderColor?: string;
-  next?: NextField;
+  returnKey?: ReturnKey;
 };
 
 export function NameField({
@@ -271,14 +271,14 @@ export function NameField({
   fontSize = 14,
   minHeight = 48,
   borderColor,
-  next,
+  returnKey,
 }: NameFieldProps) {
   const hintId = useId();
   const input = nameInput(fontSize, minHeight);
   return (
     <View style={styles.slot}>
       <TextInput
-        {...next}
+        {...returnKey}
         accessibilityHint={hint}
         aria-describedby={hint && hintId}
         aria-label={label}

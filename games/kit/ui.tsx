@@ -11,7 +11,7 @@ import { isRtl, keepRanges, lineStyle } from '@/packages/ui/text';
 
 import { startsRtl } from './starts-rtl';
 import { gameStyles, numberKeyboard } from './styles';
-import type { NextField } from './use-next-field';
+import type { ReturnKey } from './use-next-field';
 
 type GameTextProps = {
   children: ReactNode;
@@ -169,7 +169,7 @@ type GameInputProps = {
   rtl?: boolean;
   numeric?: boolean;
   maxLength?: number;
-  next?: NextField;
+  returnKey?: ReturnKey;
 };
 
 export function GameInput({
@@ -179,13 +179,13 @@ export function GameInput({
   rtl = false,
   numeric = false,
   maxLength = 24,
-  next,
+  returnKey,
 }: GameInputProps) {
   return (
     <View style={styles.field}>
       <GameText rtl={rtl}>{label}</GameText>
       <TextInput
-        {...next}
+        {...returnKey}
         aria-label={label}
         autoCorrect={false}
         keyboardType={numeric ? numberKeyboard : 'default'}

@@ -2,13 +2,14 @@ import { type ComponentProps, useRef } from 'react';
 
 import type { TextInput } from '@/packages/ui/ink';
 
-export type NextField = Pick<
+/** What the keyboard's return key does in a field. */
+export type ReturnKey = Pick<
   ComponentProps<typeof TextInput>,
   'ref' | 'returnKeyType' | 'submitBehavior' | 'onSubmitEditing'
 >;
 
 /** For fields below each other: the keyboard's return key goes to the next one, and ends the last. */
-export function useNextField(count: number): (index: number) => NextField {
+export function useNextField(count: number): (index: number) => ReturnKey {
   const fields = useRef<({ focus: () => void } | null)[]>([]);
   return (index) => {
     const isLast = index === count - 1;

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
-import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
+import { lineStyle, nameStyle } from '@/packages/ui/text';
 
 type DuelScoresProps = {
   lang: Locale;
@@ -21,7 +21,7 @@ export function DuelScores({ lang, names, scores, turn }: DuelScoresProps) {
       {names.map((name, seat) => (
         <View key={seat} style={[styles.player, lineStyle(lang), turn === seat && styles.inTurn]}>
           <PlayerFace index={seat} size={44} />
-          <Text {...nameFit} style={[gameStyles.chipLabel, styles.name, nameStyle(lang)]}>
+          <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name, nameStyle(lang)]}>
             {name}
           </Text>
           <Text style={gameStyles.title}>{scores[seat]}</Text>
@@ -44,5 +44,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#1A1E47',
   },
   inTurn: { borderColor: '#3DE0B0', backgroundColor: '#2A3278' },
-  name: { flex: 1 },
+  name: { flex: 1, fontSize: 13, lineHeight: 19 },
 });

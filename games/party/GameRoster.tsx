@@ -47,7 +47,7 @@ export function GameRoster({
 }: GameRosterProps) {
   const { faces, setFace, suggest, reset, remove: removeFace } = useGameFaces();
   const [open, setOpen] = useState<number | null>(null);
-  const next = useNextField(names.length);
+  const returnKey = useNextField(names.length);
   const words = partyCopy[lang];
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
@@ -78,7 +78,7 @@ export function GameRoster({
             <View style={styles.name}>
               <GameInput
                 label={row}
-                next={next(seat)}
+                returnKey={returnKey(seat)}
                 onChangeText={(text) => rename(seat, text)}
                 rtl={rtl}
                 value={name}

@@ -11,10 +11,12 @@ type NumberInputProps = {
   label: string;
   value: string;
   onChangeText: (text: string) => void;
+  /** The keyboard's return key does this too. */
+  onSubmit?: () => void;
 };
 
 /** A field for a whole number; below it stands how the number was understood. */
-export function NumberInput({ lang, label, value, onChangeText }: NumberInputProps) {
+export function NumberInput({ lang, label, value, onChangeText, onSubmit }: NumberInputProps) {
   const reading = readGuess(value);
   return (
     <>
@@ -22,6 +24,7 @@ export function NumberInput({ lang, label, value, onChangeText }: NumberInputPro
         label={label}
         numeric
         onChangeText={onChangeText}
+        returnKey={{ returnKeyType: 'done', onSubmitEditing: onSubmit }}
         rtl={isRtl(lang)}
         value={value}
       />

@@ -162,6 +162,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
                     setTyped({ ...typed, guess });
                     setError('');
                   }}
+                  onSubmit={submit}
                   value={typed.guess}
                 />
                 <GameButton onPress={submit}>{words.submit}</GameButton>

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 import { INK, rowOf } from '@/games/kit/ink';
 import { NameField, SheetAlert, SheetChip, SheetFace } from '@/games/kit/notebook';
-import type { NextField } from '@/games/kit/use-next-field';
+import type { ReturnKey } from '@/games/kit/use-next-field';
 import { MAX_NAME } from '@/scorebook/engine/names';
 import type { SheetPlayer } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
@@ -25,7 +25,7 @@ type PlayerRowProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & {
   settled: boolean;
   /** The player has picked a face. */
   onFace: () => void;
-  next: NextField;
+  returnKey: ReturnKey;
 };
 
 /** A player's face and name, and whether the phone is theirs. */
@@ -42,7 +42,7 @@ export function PlayerRow(props: PlayerRowProps) {
     onOpen,
     settled,
     onFace,
-    next,
+    returnKey,
   } = props;
   const copy = scoreCopy[lang];
   const { id, name, face, me = false } = player;
@@ -74,7 +74,7 @@ export function PlayerRow(props: PlayerRowProps) {
           label={label}
           lang={lang}
           maxLength={MAX_NAME}
-          next={next}
+          returnKey={returnKey}
           onChangeText={rename}
           value={name}
         />

@@ -23,7 +23,7 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests })
   const [openFace, setOpenFace] = useState<string | null>(null);
   const [isTried, setIsTried] = useState(false);
   const { game, players } = setup;
-  const next = useNextField(players.length);
+  const returnKey = useNextField(players.length);
   /** Players who came with their face or picked it; the others' follows the name as it is typed. */
   const [settled, setSettled] = useState(() => named(players));
   const onChange = (changed: SheetSetupState) => {
@@ -53,7 +53,7 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests })
           <PlayerRow
             key={id}
             lang={lang}
-            next={next(index)}
+            returnKey={returnKey(index)}
             number={index + 1}
             onChange={onChange}
             onFace={() => setSettled((ids) => [...ids, id])}
