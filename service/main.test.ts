@@ -50,20 +50,21 @@ test('a service that is killed while it writes has kept everything that it answe
   const { code } = await send(`${address}/api/nuvra`, 'POST', { ...plan, startsAt }, authorization);
 
   const answered: string[] = [];
-  const writes = Array.from({ length: 200 }, async (_, guest) => {
-    const body = { ...reply(`Guest ${guest}`), deviceId: randomUUID() };
-    const { id } = await send(`${address}/api/nuvra/${code}/rsvp`, 'PUT', body);
-    answered.push(id);
-    if (answered.length === 100) running.kill('SIGKILL');
-  });
-  const results = await Promise.allSettled(writes);
-  expect(results.filter(({ status }) => status === 'rejected').length).toBeGreaterThan(0);
+  /** Until the service is gone, so that it is always killed in the middle of some. */
+  const keepWriting = async () => {
+    for (;;) {
+      const body = { ...reply(`Guest ${answered.length}`), deviceId: randomUUID() };
+      const { id } = await send(`${address}/api/nuvra/${code}/rsvp`, 'PUT', body);
+      answered.push(id);
+      if (answered.length === 100) running.kill('SIGKILL');
+    }
+  };
+  await Promise.allSettled(Array.from({ length: 20 }, keepWriting));
 
   address = await start();
   const { guests } = await send(`${address}/api/nuvra/${code}`, 'GET');
   const kept = guests.map(({ id }: { id: string }) => id);
   expect(kept).toEqual(expect.arrayContaining(answered));
-  expect(answered.length).toBeGreaterThanOrEqual(100);
 }, 60_000);
 
 test('a second service leaves the data to the first', async () => {

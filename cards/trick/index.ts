@@ -14,5 +14,5 @@ export type { PlayedCard, TrickHand, TrickRecord, Trump } from './hand';
 export * as tarneeb from './tarneeb';
 export * as fortyone from './fortyone';
 export * as trix from './trix';
-export * as trixLadder from './ladder';
-export * as trixKingdom from './kingdom';
+export * as trixLadder from './trix/ladder';
+export * as trixKingdom from './trix/kingdom';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { type PlayingCard, type Suit, SUITS } from '@/cards/trick/cards';
-import { JACK } from '@/cards/trick/ladder';
+import { JACK } from '@/cards/trick/trix/ladder';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';

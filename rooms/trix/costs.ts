@@ -1,4 +1,4 @@
-import { LADDER_DEFAULTS } from '@/cards/trick/ladder';
+import { LADDER_DEFAULTS } from '@/cards/trick/trix/ladder';
 import { TRIX_DEFAULTS } from '@/cards/trick/trix/score';
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';

@@ -1,5 +1,5 @@
 import { type PlayingCard, type Suit, SUITS } from '@/cards/trick/cards';
-import { JACK, type LadderRow } from '@/cards/trick/ladder';
+import { JACK, type LadderRow } from '@/cards/trick/trix/ladder';
 import { ladderPresentationScale, type Size } from '@/packages/ui/layout';
 import type { CardSize } from '@/table/geometry';
 import { cardIndex } from '@/table/play-layout';

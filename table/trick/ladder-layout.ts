@@ -1,5 +1,5 @@
 import { type PlayingCard, type Suit, SUITS } from '@/cards/trick/cards';
-import { JACK, type LadderRow } from '@/cards/trick/ladder';
+import { JACK, type LadderRow } from '@/cards/trick/trix/ladder';
 import type { Size } from '@/packages/ui/layout';
 
 import { cardIndex } from '../play-layout';

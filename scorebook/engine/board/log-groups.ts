@@ -1,4 +1,4 @@
-import { CONTRACTS_PER_KINGDOM } from '@/cards/trick/kingdom';
+import { CONTRACTS_PER_KINGDOM } from '@/cards/trick/trix/kingdom';
 
 import { isScored, type SheetRound, turnOf } from '../round';
 import { roundPoints } from '../scoring/round';

@@ -1,8 +1,8 @@
 import { itemAt } from '@/cards/item-at';
 
-import { type PlayingCard } from './cards';
-import { isPenaltyContract, PENALTY_CONTRACTS } from './trix/score';
-import { isSeat, isWhole } from './whole';
+import { type PlayingCard } from '../cards';
+import { isPenaltyContract, PENALTY_CONTRACTS } from './score';
+import { isSeat, isWhole } from '../whole';
 
 export { isPenaltyContract };
 

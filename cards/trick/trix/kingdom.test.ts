@@ -1,5 +1,6 @@
 import { forSeeds } from '@/tools/jest/seeds';
 
+import { cards } from '../test-cards';
 import {
   callable,
   callContract,
@@ -13,7 +14,6 @@ import {
   teamOutcome,
   TRIX_CONTRACTS,
 } from './kingdom';
-import { cards } from './test-cards';
 import { playRandomTrix } from './test-trix';
 
 test('each king calls his five contracts, then the next seat is king', () => {

@@ -1,4 +1,7 @@
-import { playable } from './hand';
+import { playable } from '../hand';
+import { pick } from '../test-cards';
+import { doublableCards, scoreDoubledHand } from './doubling';
+import { dealTrix, playTrix, startTrixHand, trixHandFinished } from './hand';
 import {
   callable,
   callContract,
@@ -10,15 +13,6 @@ import {
   type TrixContract,
 } from './kingdom';
 import { ladderMoves, ladderScores, layCard, passLadder, startLadder } from './ladder';
-import { pick } from './test-cards';
-import {
-  dealTrix,
-  doublableCards,
-  playTrix,
-  scoreDoubledHand,
-  startTrixHand,
-  trixHandFinished,
-} from './trix';
 
 /** The points of one contract played at random, with every card doubled that may be. */
 function playContract(contract: TrixContract, leader: number, random: () => number): number[] {

@@ -1,5 +1,6 @@
 import { forSeeds } from '@/tools/jest/seeds';
 
+import { card, cards, pick } from '../test-cards';
 import {
   completeOrder,
   dealLadder,
@@ -13,7 +14,6 @@ import {
   scoreLadderFinish,
   startLadder,
 } from './ladder';
-import { card, cards, pick } from './test-cards';
 
 const table = ['s11 h10', 'h11 s10', 's2 c11', 'h2 s12'].map(cards);
 
