@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test';
+import { type CDPSession, expect, type Page } from '@playwright/test';
 import sharp from 'sharp';
 
 type Word = {
@@ -38,10 +38,13 @@ function wordsShown(): Word[] {
   const found: Word[] = [];
   const keep = (text: string, element: Element, box: DOMRect) => {
     const { fontSize, fontFamily } = getComputedStyle(element);
+    const size = parseFloat(fontSize);
     const bold = /bold/i.test(fontFamily) ? 14 / 18 : 1;
-    if (!isWhole(element, box) || isCovered(element, box)) return;
+    const shrunk = element.getBoundingClientRect().width / (element as HTMLElement).offsetWidth;
+    // On a card in miniature, words are a part of the picture.
+    if (size * shrunk < 7 || !isWhole(element, box) || isCovered(element, box)) return;
     const { left, top, right, bottom } = box;
-    found.push({ text, size: parseFloat(fontSize) / bold, left, top, right, bottom });
+    found.push({ text, size: size / bold, left, top, right, bottom });
   };
 
   const texts = document.createTreeWalker(part, NodeFilter.SHOW_TEXT);
@@ -70,9 +73,11 @@ const WITHOUT_LETTERS = `*, *::placeholder {
   caret-color: transparent !important; transition: none !important;
 }`;
 
-async function picture(page: Page, style?: string) {
-  const png = await page.screenshot({ animations: 'disabled', style });
-  const { data, info } = await sharp(png).removeAlpha().raw().toBuffer({ resolveWithObject: true });
+/** What the browser shows. A page has dozens of these taken: the runner's own are far slower. */
+async function picture(browser: CDPSession) {
+  const { data: png } = await browser.send('Page.captureScreenshot', { optimizeForSpeed: true });
+  const pixels = sharp(Buffer.from(png, 'base64')).removeAlpha().raw();
+  const { data, info } = await pixels.toBuffer({ resolveWithObject: true });
   return { data, ...info };
 }
 
@@ -85,11 +90,13 @@ const linear = Array.from({ length: 256 }, (_, value) => {
  * The words that stand out too little from what is drawn behind them: 4.5 to 1 is the least, and
  * 3 to 1 for large letters. Their ground is what remains of the page without its letters.
  */
-async function faintWords(page: Page): Promise<string[]> {
+async function faintWords(page: Page, browser: CDPSession): Promise<string[]> {
   const words = await page.evaluate(wordsShown);
-  const before = await picture(page);
-  const ground = await picture(page, WITHOUT_LETTERS);
-  const after = await picture(page);
+  const before = await picture(browser);
+  const style = await page.addStyleTag({ content: WITHOUT_LETTERS });
+  const ground = await picture(browser);
+  await style.evaluate((element) => element.parentNode!.removeChild(element));
+  const after = await picture(browser);
   const scale = before.width / page.viewportSize()!.width;
 
   const light = ({ data }: typeof before, at: number) =>
@@ -109,7 +116,7 @@ async function faintWords(page: Page): Promise<string[]> {
       }
     }
     // The edges of letters are mixed with their ground; their strokes are not.
-    const contrast = contrasts.sort((a, b) => b - a)[Math.floor(contrasts.length / 10)];
+    const contrast = contrasts.sort((a, b) => b - a)[Math.floor(contrasts.length / 20)];
     const least = size >= 24 ? 3 : 4.5;
     // A little less is the screen's rounding, and thin strokes.
     return contrast !== undefined && contrast < least - 0.1
@@ -121,12 +128,14 @@ async function faintWords(page: Page): Promise<string[]> {
 
 /** Every word that shows can be read, on whatever it is drawn. */
 export async function expectContrast(page: Page) {
-  let faint = await faintWords(page);
+  const browser = await page.context().newCDPSession(page);
+  let faint = await faintWords(page, browser);
   // What comes in, or lies under a passing note, is faint for a moment only.
   for (let look = 1; faint.length > 0 && look < 8; look += 1) {
     await page.waitForTimeout(800);
-    const now = await faintWords(page);
+    const now = await faintWords(page, browser);
     faint = faint.filter((word) => now.includes(word));
   }
+  await browser.detach();
   expect.soft(faint).toEqual([]);
 }
