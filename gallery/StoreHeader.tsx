@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Heading } from '@/packages/ui/kit';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Face } from '@/progression/kit/Face';
 
@@ -85,7 +86,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: 7,
     borderRadius: 13,
-    backgroundColor: '#FFC940',
+    backgroundColor: hues.saffron,
   },
   level: { color: '#3A2A0C' },
 });

@@ -1,25 +1,26 @@
 import type { TextStyle } from 'react-native';
 
+import { hues } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
 /** The colours that stay the same on every table set. */
 export const TABLE = {
   /** What is good: a card that may be played, a won trick, our side. */
-  mint: '#64EDCD',
-  mintDeep: '#3DE0B0',
+  mint: hues.aqua,
+  mintDeep: hues.jade,
   /** What costs, what alarms, the other side. */
-  coral: '#FF5A4E',
+  coral: hues.coral,
   coralSoft: '#FF8A80',
-  cream: '#FFF4E6',
+  cream: hues.ivory,
   muted: '#B9BEDF',
-  navy: '#151A3F',
-  gold: '#FFC940',
+  navy: hues.twilight,
+  gold: hues.saffron,
   card: '#FFF7EC',
   redInk: '#D22B1E',
-  blackInk: '#151A3F',
+  blackInk: hues.twilight,
 } as const;
 
-export const NIGHT = '#0F1233';
+export const NIGHT = hues.midnight;
 
 /** Letters that shine. */
 export const glowing = (color: string, radius: number): TextStyle => ({

@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   version: { fontFamily: fonts.label, fontSize: 15, lineHeight: 23, color: palette.lavender },
   old: { textDecorationLine: 'line-through' },
   new: { color: palette.mint },
-  notes: { gap: 4, padding: 14, borderRadius: 16, backgroundColor: '#FFF4E00F' },
+  notes: { gap: 4, padding: 14, borderRadius: 16, backgroundColor: `${palette.cream}0F` },
   plain: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   underlined: { textDecorationLine: 'underline', textAlign: 'center' },
 });

@@ -61,9 +61,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
     paddingVertical: 2,
     borderRadius: 12,
-    backgroundColor: '#FFF4E014',
+    backgroundColor: `${palette.cream}14`,
   },
-  outdated: { minHeight: 44, justifyContent: 'center', backgroundColor: '#FF5A4E33' },
+  outdated: { minHeight: 44, justifyContent: 'center', backgroundColor: `${palette.coral}33` },
   pressed: { opacity: 0.7 },
   version: {
     fontFamily: fonts.label,

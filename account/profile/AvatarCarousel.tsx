@@ -6,7 +6,7 @@ import { ALL_FACES, AVATAR_COUNT } from '@/contracts/avatars';
 import { gameStyles } from '@/games/kit/styles';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
-import { palette } from '@/packages/ui/palette';
+import { hues, palette } from '@/packages/ui/palette';
 import { avatars, icons } from '@/packages/ui/pictures';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 import { useSnapList } from '@/platform/snap-list';
@@ -38,7 +38,10 @@ export function AvatarCarousel(props: AvatarCarouselProps) {
   return (
     <View style={styles.card}>
       <Image blurRadius={22} source={avatars[value]} style={styles.ground} />
-      <LinearGradient colors={['#0F1233B3', '#0F1233E6']} style={StyleSheet.absoluteFill} />
+      <LinearGradient
+        colors={[`${hues.midnight}B3`, `${hues.midnight}E6`]}
+        style={StyleSheet.absoluteFill}
+      />
       <LinearGradient
         colors={[`${ring}33`, `${ring}0F`, `${ring}00`]}
         style={StyleSheet.absoluteFill}
@@ -215,7 +218,7 @@ const styles = StyleSheet.create({
   // Larger than the card: a blurred picture is paler at its edges.
   ground: { position: 'absolute', width: '100%', height: '100%', transform: [{ scale: 1.25 }] },
   cell: { width: CELL, height: CELL, alignItems: 'center', justifyContent: 'center' },
-  face: { borderWidth: 2, borderColor: '#FFF4E633' },
+  face: { borderWidth: 2, borderColor: `${hues.ivory}33` },
   slot: { minHeight: 34, justifyContent: 'center' },
   line: { alignItems: 'center', justifyContent: 'center', gap: 8 },
   badge: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },

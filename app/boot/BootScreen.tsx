@@ -225,7 +225,7 @@ const styles = StyleSheet.create({
     height: 8,
     borderRadius: 4,
     overflow: 'hidden',
-    backgroundColor: 'rgba(255, 244, 224, 0.16)',
+    backgroundColor: `${palette.cream}29`,
   },
   filled: { width: BAR_WIDTH, height: 8, borderRadius: 4, backgroundColor: palette.coral },
   mark: { position: 'absolute', top: 0, width: 2, height: 8, backgroundColor: palette.night },

@@ -96,8 +96,8 @@ const styles = StyleSheet.create({
   },
   activeFrame: {
     borderColor: palette.mint,
-    backgroundColor: 'rgba(61, 224, 176, 0.16)',
-    boxShadow: '0 0 10px rgba(61, 224, 176, 0.35)',
+    backgroundColor: `${palette.mint}29`,
+    boxShadow: `0 0 10px ${palette.mint}59`,
   },
   picture: { width: 28, height: 28, borderRadius: 8 },
   round: { borderRadius: 22 },

@@ -168,7 +168,7 @@ const styles = StyleSheet.create({
   turn: { borderColor: palette.coral, backgroundColor: palette.coral, color: palette.cream },
   waiting: {
     borderColor: palette.mint,
-    backgroundColor: 'rgba(61, 224, 176, 0.14)',
+    backgroundColor: `${palette.mint}24`,
     color: palette.mint,
   },
   go: {

@@ -7,7 +7,7 @@ import { NotebookMark } from '@/games/kit/marks';
 import { gameTitle } from '@/games/library/catalog';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { WayRow } from '@/packages/ui/WayRow';
@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.navy,
   },
-  chosen: { borderColor: palette.mint, backgroundColor: '#175450' },
+  chosen: { borderColor: palette.mint, backgroundColor: hues.teal },
   chipText: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: palette.cream },
   chosenText: { color: palette.mint },
 });

@@ -30,8 +30,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 14,
     borderWidth: 1,
-    borderColor: 'rgba(255, 244, 224, 0.18)',
-    backgroundColor: 'rgba(255, 244, 224, 0.06)',
+    borderColor: palette.line,
+    backgroundColor: `${palette.cream}0F`,
   },
   code: { fontFamily: fonts.label, fontSize: 14, color: palette.cream },
 });

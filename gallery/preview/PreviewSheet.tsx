@@ -5,6 +5,7 @@ import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { isNarrow } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
+import { hues } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
@@ -129,7 +130,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: TABLE.mint,
     borderRadius: 16,
-    backgroundColor: '#175450',
+    backgroundColor: hues.teal,
   },
   pressed: { opacity: 0.8 },
   centred: { textAlign: 'center' },

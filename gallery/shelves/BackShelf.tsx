@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { hues } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
@@ -76,7 +77,7 @@ const styles = StyleSheet.create({
     paddingVertical: 9,
     borderWidth: 1,
     borderRadius: 14,
-    backgroundColor: '#0F1233',
+    backgroundColor: hues.midnight,
   },
   pressed: { opacity: 0.85 },
   centred: { maxWidth: '100%', textAlign: 'center' },

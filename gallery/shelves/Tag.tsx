@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { hues } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 
 import { label as letters } from '../letters';
@@ -11,8 +12,8 @@ type Tone = 'soon' | 'current' | 'owned';
 
 const tones: Record<Tone, { color: string; backgroundColor: string }> = {
   soon: { color: '#C5CAEB', backgroundColor: '#171B40' },
-  current: { color: '#FFC940', backgroundColor: '#3A2A0C' },
-  owned: { color: '#3DE0B0', backgroundColor: '#0F2F28' },
+  current: { color: hues.saffron, backgroundColor: '#3A2A0C' },
+  owned: { color: hues.jade, backgroundColor: '#0F2F28' },
 };
 
 /** Says how the player stands to something on a shelf. */

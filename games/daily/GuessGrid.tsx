@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
 import { dailyCopy } from './copy';
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   empty: { borderStyle: 'dashed', borderColor: palette.faint },
   correct: { backgroundColor: palette.mint },
   present: { backgroundColor: palette.gold },
-  absent: { backgroundColor: '#0F1233', borderColor: palette.line },
-  letter: { fontFamily: fonts.bold, fontSize: 24, lineHeight: 36, color: '#0F1233' },
+  absent: { backgroundColor: hues.midnight, borderColor: palette.line },
+  letter: { fontFamily: fonts.bold, fontSize: 24, lineHeight: 36, color: hues.midnight },
   paleLetter: { color: palette.cream },
 });

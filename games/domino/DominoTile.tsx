@@ -1,10 +1,12 @@
 import Svg, { Circle, G, Rect } from 'react-native-svg';
 
+import { hues } from '@/packages/ui/palette';
+
 import { TILE } from './tile-size';
 
-const body = '#FFF4E6';
+const body = hues.ivory;
 const edge = '#C9BDB1';
-const ink = '#0F1233';
+const ink = hues.midnight;
 /** The thicker bottom edge, which makes a tile of a flat shape. */
 const thickness = 3;
 const face = { size: 30, margin: 5 };

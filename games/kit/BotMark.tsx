@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
+import { hues } from '@/packages/ui/palette';
+
 type BotMarkProps = { label: string; size?: number; inline?: boolean };
 
 /** Marks a computer player: on the corner of its face, or `inline` in a row of text. */
@@ -22,15 +24,20 @@ export function BotMark({ label, size = 22, inline = false }: BotMarkProps) {
           fill="none"
           height="13"
           rx="4"
-          stroke="#3DE0B0"
+          stroke={hues.jade}
           strokeWidth="2.2"
           width="19"
           x="2.5"
           y="3"
         />
-        <Circle cx="8.5" cy="9.5" fill="#FFF4E6" r="1.9" />
-        <Circle cx="15.5" cy="9.5" fill="#FFF4E6" r="1.9" />
-        <Path d="M12 16V20M7.5 21H16.5" stroke="#3DE0B0" strokeLinecap="round" strokeWidth="2.2" />
+        <Circle cx="8.5" cy="9.5" fill={hues.ivory} r="1.9" />
+        <Circle cx="15.5" cy="9.5" fill={hues.ivory} r="1.9" />
+        <Path
+          d="M12 16V20M7.5 21H16.5"
+          stroke={hues.jade}
+          strokeLinecap="round"
+          strokeWidth="2.2"
+        />
       </Svg>
     </View>
   );
@@ -40,9 +47,9 @@ const styles = StyleSheet.create({
   badge: {
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#0F1233',
+    backgroundColor: hues.midnight,
     borderWidth: 1,
-    borderColor: '#3DE0B0',
+    borderColor: hues.jade,
   },
-  corner: { position: 'absolute', right: -4, bottom: -4, boxShadow: '0 0 8px #3DE0B066' },
+  corner: { position: 'absolute', right: -4, bottom: -4, boxShadow: `0 0 8px ${hues.jade}66` },
 });

@@ -2,6 +2,7 @@ import { createContext, type PropsWithChildren, useContext, useMemo, useReducer 
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import { Avatar } from '@/packages/ui/Avatar';
+import { hues } from '@/packages/ui/palette';
 
 import { changeFace, startingSlots } from './face-slots';
 
@@ -49,7 +50,8 @@ export function GameIdentity({ children, avatar }: PropsWithChildren<{ avatar?: 
   return <GameFacesContext value={value}>{children}</GameFacesContext>;
 }
 
-const rings = ['#FF5A4E', '#3DE0B0', '#4F7BFF', '#E9A23B'];
+/** Round the faces of the players at this phone, seat by seat. */
+export const seatRings = [hues.coral, hues.jade, hues.cobalt, hues.ochre];
 
 export function PlayerFace({ index, size = 52 }: { index: number; size?: number }) {
   const { faces } = useGameFaces();
@@ -57,7 +59,7 @@ export function PlayerFace({ index, size = 52 }: { index: number; size?: number 
     <Avatar
       index={(faces[index] ?? index) % AVATAR_COUNT}
       size={size}
-      style={{ borderWidth: 2, borderColor: rings[index % rings.length] }}
+      style={{ borderWidth: 2, borderColor: seatRings[index % seatRings.length] }}
     />
   );
 }

@@ -1,19 +1,19 @@
 import type { TextStyle } from 'react-native';
 
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 
 /** The notebook's colours, always of seven characters: two digits of alpha are put behind them. */
 export const INK = {
-  navy: '#0F1233',
-  panel: '#1A1E47',
-  cream: '#FFF4E6',
+  navy: hues.midnight,
+  panel: hues.dusk,
+  cream: hues.ivory,
   muted: '#B9BCD6',
-  faint: '#8C90B8',
-  mint: '#64EDCD',
-  mintDeep: '#3DE0B0',
-  coral: '#FF5A4E',
-  coralSoft: '#FF8578',
-  gold: '#FFC940',
+  faint: hues.haze,
+  mint: hues.aqua,
+  mintDeep: hues.jade,
+  coral: hues.coral,
+  coralSoft: hues.salmon,
+  gold: hues.saffron,
   petrol: '#1A3C4F',
 } as const;
 
@@ -38,7 +38,7 @@ export function nameInput(fontSize: number, minHeight = 48): TextStyle {
     borderRadius: 14,
     borderWidth: 1,
     borderColor: '#FFFFFF2E',
-    backgroundColor: '#0B0E2A',
+    backgroundColor: hues.abyss,
     fontSize,
     lineHeight: Math.round(fontSize * 1.8),
     textAlignVertical: 'center',

@@ -2,6 +2,8 @@ import { type PropsWithChildren, useId } from 'react';
 import { View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Polygon, Rect, Stop } from 'react-native-svg';
 
+import { hues } from '@/packages/ui/palette';
+
 type MarkProps = { size?: number; label?: string };
 
 /** Without a label the mark is silent: the tile around it says the words. */
@@ -31,10 +33,7 @@ function Shade({ id, from, to, down }: { id: string; from: string; to: string; d
 }
 
 const navy = '#151A44';
-const cream = '#FFF4E6';
 const yellow = '#FFD166';
-const coral = '#FF5A4E';
-const mint = '#3DE0B0';
 
 /** The score book: a ring-bound notebook and its pen. */
 export function NotebookMark(props: MarkProps) {
@@ -47,7 +46,7 @@ export function NotebookMark(props: MarkProps) {
       </Defs>
       <Rect fill={`url(#${id}cover)`} height="52" rx="7" width="42" x="9" y="7" />
       <Rect
-        fill={cream}
+        fill={hues.ivory}
         height="50"
         rx="6"
         stroke={navy}
@@ -70,7 +69,7 @@ export function NotebookMark(props: MarkProps) {
         strokeWidth="2"
       />
       <G stroke={navy} strokeLinejoin="round" strokeWidth="1.4">
-        <Polygon fill={cream} points="30,52 35,56.5 27.5,59.5" />
+        <Polygon fill={hues.ivory} points="30,52 35,56.5 27.5,59.5" />
         <Polygon fill={`url(#${id}pen)`} points="30,52 54,24 59,28.5 35,56.5" />
         <Path
           d="M54 24L56 21.7Q57.6 19.9 59.4 21.5L61.6 23.5Q63.2 25 61.6 26.5L59 28.5Z"
@@ -91,7 +90,7 @@ export function TawlaMark(props: MarkProps) {
   return (
     <Mark {...props}>
       <Defs>
-        <Shade from="#2A3278" id={`${id}board`} to="#0F1233" />
+        <Shade from="#2A3278" id={`${id}board`} to={hues.midnight} />
         <Shade down from="#FFFFFF" id={`${id}light`} to="#F1D9BC" />
         <Shade down from="#3A4290" id={`${id}dark`} to="#0B0E28" />
       </Defs>
@@ -99,7 +98,7 @@ export function TawlaMark(props: MarkProps) {
         fill={`url(#${id}board)`}
         height="48"
         rx="9"
-        stroke={coral}
+        stroke={hues.coral}
         strokeWidth="1.6"
         width="56"
         x="4"
@@ -109,27 +108,41 @@ export function TawlaMark(props: MarkProps) {
       <G opacity={0.9}>
         {[8, 13.5, 19, 24.5].map((x, point) => (
           <Polygon
-            fill={point % 2 ? mint : coral}
+            fill={point % 2 ? hues.jade : hues.coral}
             key={x}
             points={`${x},11 ${x + 5},11 ${x + 2.5},28`}
           />
         ))}
         {[36, 41.5, 47, 52.5].map((x, point) => (
           <Polygon
-            fill={point % 2 ? coral : mint}
+            fill={point % 2 ? hues.coral : hues.jade}
             key={x}
             points={`${x},53 ${x + 5},53 ${x + 2.5},36`}
           />
         ))}
       </G>
-      <Circle cx="42" cy="17" fill={`url(#${id}light)`} r="4.6" stroke={coral} strokeWidth="1.2" />
-      <Circle cx="21" cy="47" fill={`url(#${id}dark)`} r="4.6" stroke={mint} strokeWidth="1.2" />
-      <G fill={cream} stroke={navy} strokeOpacity={0.25}>
+      <Circle
+        cx="42"
+        cy="17"
+        fill={`url(#${id}light)`}
+        r="4.6"
+        stroke={hues.coral}
+        strokeWidth="1.2"
+      />
+      <Circle
+        cx="21"
+        cy="47"
+        fill={`url(#${id}dark)`}
+        r="4.6"
+        stroke={hues.jade}
+        strokeWidth="1.2"
+      />
+      <G fill={hues.ivory} stroke={navy} strokeOpacity={0.25}>
         <Rect height="11" rx="2.6" width="11" x="13" y="26" />
         <Rect height="11" rx="2.6" width="11" x="40" y="27" />
       </G>
       {pips([16, 21], [29, 31.5, 34]).map(([x, y]) => (
-        <Circle cx={x} cy={y} fill={coral} key={`${x} ${y}`} r="1.25" />
+        <Circle cx={x} cy={y} fill={hues.coral} key={`${x} ${y}`} r="1.25" />
       ))}
       {[...pips([43, 48], [30, 35]), [45.5, 32.5]].map(([x, y]) => (
         <Circle cx={x} cy={y} fill={navy} key={`${x} ${y}`} r="1.25" />

@@ -353,7 +353,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1,
   },
-  primary: { boxShadow: '0 8px 20px #FF5A4E4D' },
+  primary: { boxShadow: `0 8px 20px ${INK.coral}4D` },
   tall: { minHeight: 56 },
   buttonGround: { ...StyleSheet.absoluteFill, borderRadius: 15 },
   topLine: { position: 'absolute', top: 0, left: 14, right: 14, height: 1 },

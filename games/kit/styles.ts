@@ -1,25 +1,23 @@
 import { StyleSheet } from 'react-native';
 
-import { fonts } from '@/packages/ui/palette';
-
-const cream = '#FFF4E6';
+import { fonts, hues } from '@/packages/ui/palette';
 
 export const gameStyles = StyleSheet.create({
   page: { flexGrow: 1, gap: 18, paddingBottom: 24 },
-  title: { fontFamily: fonts.bold, fontSize: 25, lineHeight: 36, color: cream },
+  title: { fontFamily: fonts.bold, fontSize: 25, lineHeight: 36, color: hues.ivory },
   body: { fontFamily: fonts.text, fontSize: 13, lineHeight: 23, color: '#C5CAEB' },
   label: {
     fontFamily: fonts.bold,
     fontSize: 18,
     lineHeight: 27,
-    color: cream,
+    color: hues.ivory,
     textAlign: 'center',
   },
   input: {
     fontFamily: fonts.text,
     fontSize: 16,
-    color: cream,
-    backgroundColor: '#0F1233',
+    color: hues.ivory,
+    backgroundColor: hues.midnight,
     minHeight: 52,
     paddingHorizontal: 14,
     paddingVertical: 10,
@@ -29,10 +27,10 @@ export const gameStyles = StyleSheet.create({
   },
   panel: { padding: 18, borderRadius: 22, borderWidth: 1, borderColor: '#FFFFFF26', gap: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  chipLabel: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: cream },
-  rowTitle: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 28, color: cream },
+  chipLabel: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: hues.ivory },
+  rowTitle: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 28, color: hues.ivory },
   small: { fontFamily: fonts.text, fontSize: 11, lineHeight: 19, color: '#A9AECB' },
-  tiny: { fontFamily: fonts.text, fontSize: 10, lineHeight: 16, color: '#8C90B8' },
+  tiny: { fontFamily: fonts.text, fontSize: 10, lineHeight: 16, color: hues.haze },
   error: { fontFamily: fonts.text, fontSize: 13, lineHeight: 22, color: '#FFABA2' },
 });
 

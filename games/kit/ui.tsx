@@ -5,6 +5,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
+import { hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, keepRanges, lineStyle } from '@/packages/ui/text';
@@ -137,12 +138,12 @@ export function GameButton({
       onPress={onPress}
       style={({ pressed }) => [
         styles.button,
-        { boxShadow: secondary ? '0 6px 14px #080B2B40' : '0 8px 22px #FF5A4E59' },
+        { boxShadow: secondary ? '0 6px 14px #080B2B40' : `0 8px 22px ${hues.coral}59` },
         { opacity: disabled ? 0.4 : pressed ? 0.75 : 1 },
       ]}
     >
       <LinearGradient
-        colors={secondary ? ['#343D85', '#1A1E47'] : ['#FF8578', '#FF5A4E', '#EE3F31']}
+        colors={secondary ? ['#343D85', hues.dusk] : [hues.salmon, hues.coral, '#EE3F31']}
         style={styles.buttonGround}
       />
       {!secondary && <LinearGradient colors={labelShade} style={styles.buttonGround} />}
@@ -156,7 +157,7 @@ const labelShade = ['#5E0A0433', '#5E0A0473', '#5E0A0459'] as const;
 
 export function GamePanel({ children }: PropsWithChildren) {
   return (
-    <LinearGradient colors={['#232962', '#1A1E47']} style={gameStyles.panel}>
+    <LinearGradient colors={['#232962', hues.dusk]} style={gameStyles.panel}>
       {children}
     </LinearGradient>
   );
@@ -199,8 +200,8 @@ export function GameInput({
 }
 
 const cardColours = {
-  mint: ['#8DF5DD', '#3DE0B0', '#1FB88C'],
-  blue: ['#9DB9FF', '#4F7BFF', '#2F55D0'],
+  mint: ['#8DF5DD', hues.jade, '#1FB88C'],
+  blue: ['#9DB9FF', hues.cobalt, '#2F55D0'],
 } as const;
 
 type GameCardProps = { title: string; label: string; icon: string; blue?: boolean };
@@ -228,7 +229,7 @@ export function GameCard({ title, label, icon, blue = false }: GameCardProps) {
   );
 }
 
-const cardInk = '#0F1233';
+const cardInk = hues.midnight;
 
 const styles = StyleSheet.create({
   headerIcon: { width: 44, height: 44, borderRadius: 11 },
@@ -248,9 +249,9 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     borderWidth: 1.5,
     borderColor: '#FFFFFF26',
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
-  selectedChip: { borderColor: '#3DE0B0', backgroundColor: '#2A3278' },
+  selectedChip: { borderColor: hues.jade, backgroundColor: '#2A3278' },
   chipText: { flexShrink: 1, textAlign: 'center' },
   button: {
     minHeight: 54,

@@ -10,7 +10,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { catalogLayout } from '@/packages/ui/layout';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
@@ -132,7 +132,8 @@ const DARK_TEXT_IDS = [
 
 /** A shade at the foot of the other tiles carries their cream letters, deeper on these bright ones. */
 const BRIGHT_IDS = ['shedding', 'tarneeb', 'color-cards'];
-const shade = (depth: string) => ['#0F123300', `#0F1233${depth}`, `#0F1233${depth}`] as const;
+const shade = (depth: string) =>
+  [`${hues.midnight}00`, `${hues.midnight}${depth}`, `${hues.midnight}${depth}`] as const;
 
 type GameTileProps = {
   tile: GridTile;
@@ -150,7 +151,7 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
   const players = playersLabel(tile.players, lang);
   const minutes = minutesLabel(tile.minutes, lang);
   const light = DARK_TEXT_IDS.includes(id);
-  const ink = { color: light ? '#0F1233' : '#FFF4E6' };
+  const ink = { color: light ? hues.midnight : hues.ivory };
   const label = [title, players, minutes, computer ? gridCopy[lang].computer : ''];
 
   return (
@@ -245,10 +246,10 @@ const styles = StyleSheet.create({
     padding: 6,
     borderRadius: 16,
     borderWidth: 1.5,
-    borderColor: 'rgba(255, 244, 224, 0.14)',
+    borderColor: `${palette.cream}24`,
     backgroundColor: palette.navy,
   },
-  selectedTab: { borderColor: palette.mint, backgroundColor: '#175450' },
+  selectedTab: { borderColor: palette.mint, backgroundColor: hues.teal },
   tabLabel: {
     fontFamily: fonts.label,
     fontSize: 11,
@@ -285,7 +286,7 @@ const styles = StyleSheet.create({
     padding: 16,
     borderRadius: 20,
     borderWidth: 1,
-    borderColor: 'rgba(61, 224, 176, 0.45)',
+    borderColor: `${palette.mint}73`,
     overflow: 'hidden',
   },
   arrow: { fontFamily: fonts.bold, fontSize: 22, color: palette.mint },

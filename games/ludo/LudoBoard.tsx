@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { spokenHint } from '@/games/kit/spoken-hint';
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 
 import { ludoInk } from './colors';
 import { LudoGround } from './LudoGround';
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
     width: '100%',
     aspectRatio: 1,
     borderRadius: 18,
-    backgroundColor: '#0F1233',
+    backgroundColor: hues.midnight,
     boxShadow: '0 10px 26px #080B2B99',
   },
   middle: { alignItems: 'center', justifyContent: 'center' },
@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
     borderRadius: 99,
     borderWidth: 2,
     borderStyle: 'dashed',
-    borderColor: '#FFC940',
+    borderColor: hues.saffron,
     pointerEvents: 'none',
   },
   target: {
@@ -182,9 +182,9 @@ const styles = StyleSheet.create({
     height: '100%',
     borderRadius: 99,
     borderWidth: 2,
-    borderColor: '#FFC940',
-    backgroundColor: '#FFC94024',
+    borderColor: hues.saffron,
+    backgroundColor: `${hues.saffron}24`,
   },
   roomyTarget: { minWidth: 44, minHeight: 44 },
-  pressedTarget: { backgroundColor: '#FFC94088' },
+  pressedTarget: { backgroundColor: `${hues.saffron}88` },
 });

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 
 import { isSameList } from '@/games/session/same-list';
+import { hues } from '@/packages/ui/palette';
 
 import { ludoInk, yardShades } from './colors';
 import { ludoLanes, ludoRing, safeSquares } from './rules';
@@ -50,7 +51,7 @@ function Ground({ colors }: LudoGroundProps) {
             y={row + 0.08}
           />
           <Rect
-            fill="#0F1233"
+            fill={hues.midnight}
             fillOpacity={0.72}
             height={4.08}
             rx={0.7}
@@ -75,10 +76,10 @@ function Ground({ colors }: LudoGroundProps) {
       {ludoRing.map(([row, column], square) => {
         const safe = safeSquares.has(square);
         // The square on which a colour comes out has a star of that colour.
-        const ink = square % 13 === 0 ? ludoInk[square / 13] : '#8C90B8';
+        const ink = square % 13 === 0 ? ludoInk[square / 13] : hues.haze;
         return (
           <G key={square} x={column} y={row}>
-            <Square fill={safe ? '#FFF4E6' : '#2A3278'} />
+            <Square fill={safe ? hues.ivory : '#2A3278'} />
             {safe && <Path d={`M${star}Z`} fill={ink} />}
           </G>
         );
@@ -91,8 +92,8 @@ function Ground({ colors }: LudoGroundProps) {
         )),
       )}
       <G x={7} y={7}>
-        <Square fill="#FFF4E6" />
-        <Path d="M0.5 0.14L0.86 0.5L0.5 0.86L0.14 0.5Z" fill="#E9A23B" />
+        <Square fill={hues.ivory} />
+        <Path d="M0.5 0.14L0.86 0.5L0.5 0.86L0.14 0.5Z" fill={hues.ochre} />
       </G>
     </Svg>
   );

@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
+import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 
 import { ludoInk, seatShades } from './colors';
@@ -31,7 +32,7 @@ export function LudoSeats({ saved: { game, roster }, lang, roomy = false }: Ludo
             colors={seatShades[color]}
             style={[
               styles.seat,
-              { borderColor: seat === game.turn ? '#FFF4E6' : seatShades[color][1] },
+              { borderColor: seat === game.turn ? hues.ivory : seatShades[color][1] },
               roomy && styles.roomySeat,
             ]}
           >

@@ -8,6 +8,7 @@ import { Die } from '@/games/tawla/play/Die';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
+import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fillWords, isRtl, lineStyle } from '@/packages/ui/text';
 
@@ -128,7 +129,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 2,
     borderRadius: 99,
-    backgroundColor: '#FFC940',
+    backgroundColor: hues.saffron,
     color: '#080B2B',
   },
   die: { minWidth: 28, textAlign: 'center' },
@@ -143,7 +144,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     borderRadius: 14,
     borderWidth: 1.5,
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   choiceLabel: { fontSize: 13, textAlign: 'center' },
   dimmed: { opacity: 0.5 },

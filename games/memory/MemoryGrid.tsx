@@ -1,6 +1,7 @@
 import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
@@ -62,12 +63,12 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     borderWidth: 2,
     borderColor: '#FFFFFF1F',
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   third: { width: '31%', height: 98 },
   quarter: { width: '23%', height: 78 },
-  up: { borderColor: '#FFF4E6', backgroundColor: '#C9F7EA' },
-  found: { borderColor: '#3DE0B0' },
+  up: { borderColor: hues.ivory, backgroundColor: '#C9F7EA' },
+  found: { borderColor: hues.jade },
   pressed: { backgroundColor: '#2A3278' },
   back: { width: 36, height: 36, borderRadius: 9, opacity: 0.8 },
 });

@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
+import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 
 type DuelScoresProps = {
@@ -41,8 +42,8 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     borderWidth: 2,
     borderColor: '#FFFFFF14',
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
-  inTurn: { borderColor: '#3DE0B0', backgroundColor: '#2A3278' },
+  inTurn: { borderColor: hues.jade, backgroundColor: '#2A3278' },
   name: { flex: 1, fontSize: 13, lineHeight: 19 },
 });

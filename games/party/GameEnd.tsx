@@ -8,6 +8,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { countPoints } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
+import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -84,7 +85,7 @@ export function ScoreList({ lang, players, scores, inPoints = false }: ScoreList
 
 const styles = StyleSheet.create({
   list: { gap: 10 },
-  player: { padding: 12, borderRadius: 18, backgroundColor: '#1A1E47' },
+  player: { padding: 12, borderRadius: 18, backgroundColor: hues.dusk },
   name: { flex: 1 },
   winner: { fontSize: 26, lineHeight: 38 },
 });

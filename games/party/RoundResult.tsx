@@ -6,7 +6,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
-import { palette } from '@/packages/ui/palette';
+import { hues, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
 import { partyCopy } from './copy';
@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     borderWidth: 2,
     borderColor: 'transparent',
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   right: { borderColor: palette.mint },
   said: { flex: 1 },

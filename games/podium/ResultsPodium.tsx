@@ -7,15 +7,12 @@ import { placeOf, rankPlayers } from '@/games/kit/ranking';
 import { gameStyles } from '@/games/kit/styles';
 import { countPoints } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
 import { isolate, textStyle } from '@/packages/ui/text';
 
 import { PlayerPortrait } from './PlayerPortrait';
 import { TeamPodium } from './TeamPodium';
-
-const NAVY = '#0F1233';
-const CREAM = '#FFF4E6';
 
 type Step = {
   weight: number;
@@ -30,28 +27,28 @@ type Step = {
 const first: Step = {
   weight: 1.15,
   face: 78,
-  ring: '#FF5A4E',
+  ring: hues.coral,
   name: 18,
   height: 160,
-  colours: ['#FF8578', '#E8392C'],
+  colours: [hues.salmon, '#E8392C'],
   // Cream on this red can be read only with a shade under it.
-  number: { fontSize: 34, color: CREAM, textShadowColor: '#7A150C', textShadowRadius: 6 },
+  number: { fontSize: 34, color: hues.ivory, textShadowColor: '#7A150C', textShadowRadius: 6 },
 };
 const second: Step = {
   weight: 1,
   face: 60,
-  ring: '#3DE0B0',
+  ring: hues.jade,
   name: 15,
   height: 120,
-  colours: ['#7CF2D4', '#1FB88C'],
-  number: { fontSize: 28, color: NAVY },
+  colours: [hues.foam, '#1FB88C'],
+  number: { fontSize: 28, color: hues.midnight },
 };
 const lower: Step = {
   ...second,
   face: 52,
-  ring: '#E9A23B',
+  ring: hues.ochre,
   height: 92,
-  colours: ['#FFE08A', '#E5A91E'],
+  colours: [hues.straw, '#E5A91E'],
 };
 
 /** Steps look like the place that stands on them: two winners stand equally high. */
@@ -78,7 +75,10 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
     <View style={styles.podium}>
       <View style={styles.backdrop}>
         <Image source={occasionArt.cards} style={styles.art} />
-        <LinearGradient colors={[`${NAVY}66`, `${NAVY}CC`, NAVY]} style={StyleSheet.absoluteFill} />
+        <LinearGradient
+          colors={[`${hues.midnight}66`, `${hues.midnight}CC`, hues.midnight]}
+          style={StyleSheet.absoluteFill}
+        />
       </View>
       <View style={styles.steps}>
         {onSteps.map((player) => {
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   },
   column: { alignItems: 'center', gap: 7, maxWidth: 160 },
   glow: { borderRadius: 60 },
-  name: { fontFamily: fonts.bold, lineHeight: 26, color: CREAM, textAlign: 'center' },
+  name: { fontFamily: fonts.bold, lineHeight: 26, color: hues.ivory, textAlign: 'center' },
   centred: { textAlign: 'center' },
   step: {
     alignSelf: 'stretch',

@@ -10,15 +10,14 @@ import { teamCopy } from '@/games/timed/team-copy';
 import { pointsWord } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
 import { PlayerPortrait } from './PlayerPortrait';
 
-const NAVY = '#0F1233';
 const grounds = [
-  ['#7CF2D4', '#1FB88C'],
-  ['#FF8578', '#E8392C'],
+  [hues.foam, '#1FB88C'],
+  [hues.salmon, '#E8392C'],
 ] as const;
 
 type TeamPodiumProps = {
@@ -65,7 +64,7 @@ export function TeamPodium({
                   label={player.name}
                   lang={lang}
                   player={player}
-                  ring="#FFF4E6"
+                  ring={hues.ivory}
                   ringWidth={2}
                   size={42}
                 />
@@ -97,15 +96,15 @@ const styles = StyleSheet.create({
     fontFamily: fonts.bold,
     fontSize: 18,
     lineHeight: 27,
-    color: NAVY,
+    color: hues.midnight,
     textAlign: 'center',
   },
-  score: { fontFamily: fonts.bold, fontSize: 46, lineHeight: 60, color: NAVY },
+  score: { fontFamily: fonts.bold, fontSize: 46, lineHeight: 60, color: hues.midnight },
   small: {
     fontFamily: fonts.text,
     fontSize: 12,
     lineHeight: 19,
-    color: NAVY,
+    color: hues.midnight,
     textAlign: 'center',
   },
   member: { alignItems: 'center', gap: 4 },

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale, Template } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { lineStyle } from '@/packages/ui/text';
 
@@ -54,7 +54,7 @@ export function InvitationPoster({ data, story, lang, preview }: InvitationPoste
         </PosterText>
       </View>
       <LinearGradient
-        colors={['#7CF2D4', INK.mint]}
+        colors={[hues.foam, INK.mint]}
         style={[styles.badge, story ? { top: 425, right: 58 } : { top: 298, right: 44 }]}
       >
         <PosterText size={26} style={{ color: INK.navy }}>

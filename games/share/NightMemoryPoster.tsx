@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { isolate, lineStyle } from '@/packages/ui/text';
 
 import { posterDate } from './dates';
@@ -9,7 +9,6 @@ import { nightMemoryCopy } from './night-memory-copy';
 import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
 import type { NightMemoryShareData } from './share-data';
 
-const GOLD = '#FFC940';
 const MAX_FACES = 8;
 
 export const facesOf = ({ faces }: NightMemoryShareData) => faces.slice(0, MAX_FACES);
@@ -22,7 +21,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
   return (
     <>
       <View style={[styles.column, story ? { top: 120, gap: 16 } : { top: 80, gap: 7 }]}>
-        <PosterText size={story ? 30 : 22} style={{ color: '#FF8578' }}>
+        <PosterText size={story ? 30 : 22} style={{ color: hues.salmon }}>
           {words.heading}
         </PosterText>
         <PosterText size={name.length > 30 ? 30 : 40}>{name}</PosterText>
@@ -64,7 +63,12 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
               {words.star}
             </PosterText>
             <View style={[lineStyle(lang), styles.starLine]}>
-              <PosterFace avatarId={star.avatarId} name="star" ring={GOLD} size={story ? 46 : 34} />
+              <PosterFace
+                avatarId={star.avatarId}
+                name="star"
+                ring={hues.saffron}
+                size={story ? 46 : 34}
+              />
               <PosterText size={story ? 24 : 17}>
                 {`${isolate(star.name)} · ${words.wins(star.wins)}`}
               </PosterText>
@@ -75,7 +79,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
             {words.noStar}
           </PosterText>
         )}
-        <PosterText size={story ? 20 : 15} style={{ color: '#7CF2D4' }}>
+        <PosterText size={story ? 20 : 15} style={{ color: hues.foam }}>
           {words.games(games)}
         </PosterText>
       </View>
@@ -96,7 +100,7 @@ const styles = StyleSheet.create({
     gap: 4,
     borderRadius: 22,
     borderWidth: 2,
-    borderColor: GOLD,
+    borderColor: hues.saffron,
     backgroundColor: INK.box,
   },
   starLine: { alignItems: 'center', justifyContent: 'center', gap: 8 },

@@ -2,6 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Path, Rect } from 'react-native-svg';
 import { encode } from 'uqr';
 
+import { hues } from '@/packages/ui/palette';
+
 const QUIET_ZONE = 4;
 
 type QrProps = {
@@ -24,8 +26,8 @@ export function Qr({ url, size, preview = false }: QrProps) {
   );
   return (
     <Svg height={size} viewBox={`0 0 ${side} ${side}`} width={size}>
-      <Rect fill="#FFF4E6" height={side} width={side} />
-      <Path d={modules.join('')} fill="#0F1233" />
+      <Rect fill={hues.ivory} height={side} width={side} />
+      <Path d={modules.join('')} fill={hues.midnight} />
     </Svg>
   );
 }
@@ -34,7 +36,7 @@ const styles = StyleSheet.create({
   preview: {
     borderWidth: 2,
     borderStyle: 'dashed',
-    borderColor: '#7CF2D4',
-    backgroundColor: '#0F123399',
+    borderColor: hues.foam,
+    backgroundColor: `${hues.midnight}99`,
   },
 });

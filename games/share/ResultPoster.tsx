@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
   winner: { alignItems: 'center' },
   score: { marginTop: 4, gap: 7 },
   others: { left: 46, right: 46, flexWrap: 'wrap', justifyContent: 'center' },
-  ground: { marginTop: -8, paddingVertical: 8, borderRadius: 18, backgroundColor: '#0F1233B8' },
+  ground: { marginTop: -8, paddingVertical: 8, borderRadius: 18, backgroundColor: `${INK.navy}B8` },
   other: { alignItems: 'center', gap: 2 },
   footer: { position: 'absolute', left: 0, right: 0 },
 });

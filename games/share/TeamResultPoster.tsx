@@ -7,13 +7,14 @@ import { gameTitle } from '@/games/library/catalog';
 import { timedCopy } from '@/games/timed/copy';
 import { teamCopy } from '@/games/timed/team-copy';
 import { shownName } from '@/packages/ui/names';
+import { hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
 import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
 
 const teamInk = [
-  { border: INK.mint, text: '#7CF2D4' },
-  { border: '#FF8578', text: '#FF8578' },
+  { border: INK.mint, text: hues.foam },
+  { border: hues.salmon, text: hues.salmon },
 ];
 
 type TeamResultPosterProps = {

@@ -11,18 +11,18 @@ import {
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 
 /** Posters are drawn at this width; whoever shows one scales the whole. */
 export const POSTER_WIDTH = 540;
 export const posterHeight = (story: boolean) => (story ? 960 : POSTER_WIDTH);
 
 export const INK = {
-  navy: '#0F1233',
-  cream: '#FFF4E6',
-  gold: '#FFE08A',
-  mint: '#3DE0B0',
-  coral: '#FF5A4E',
+  navy: hues.midnight,
+  cream: hues.ivory,
+  gold: hues.straw,
+  mint: hues.jade,
+  coral: hues.coral,
   box: '#171D4DEB',
 } as const;
 

@@ -1,12 +1,13 @@
 import { View } from 'react-native';
 
 import type { SheddingCategory } from '@/cards/shedding';
+import { hues } from '@/packages/ui/palette';
 
 export const CATEGORY_COLORS: Record<SheddingCategory, string> = {
   arc: '#D9553F',
   knot: '#C77800',
   ray: '#1E9E78',
-  drop: '#151A3F',
+  drop: hues.twilight,
 };
 
 type CategoryGlyphProps = { category: SheddingCategory; size: number };

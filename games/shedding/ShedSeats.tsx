@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { rowStyle, TABLE } from '@/table/look';
 
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     borderWidth: 2,
     borderColor: '#FFFFFF1F',
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   current: { borderColor: TABLE.mint, backgroundColor: '#12504F' },
   words: { maxWidth: '100%', alignItems: 'center' },

@@ -14,7 +14,7 @@ import { Spoken } from '@/games/party/Spoken';
 import { WaysOut } from '@/games/party/WaysOut';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { haptics } from '@/platform/haptics';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -303,7 +303,7 @@ function Seats({ lang, players, score, note, best }: SeatsProps) {
 
 const grounds = {
   who: ['#FF8A7E', '#E8392C'],
-  two: ['#FFE08A', '#E5A91E'],
+  two: [hues.straw, '#E5A91E'],
 } as const;
 
 function QuestionCard({ lang, text, two }: { lang: Locale; text: string; two: boolean }) {

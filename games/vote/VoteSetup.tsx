@@ -12,7 +12,7 @@ import { useQuestionPool } from '@/games/party/use-question-pool';
 import { WaysOut } from '@/games/party/WaysOut';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 import { roomCopy } from '@/words/room';
@@ -274,7 +274,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.navy,
   },
-  checked: { borderColor: palette.mint, backgroundColor: '#175450' },
+  checked: { borderColor: palette.mint, backgroundColor: hues.teal },
   missing: { opacity: 0.4 },
   chipText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 20, color: palette.cream },
   checkedText: { color: palette.mint },

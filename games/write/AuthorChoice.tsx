@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
-import { palette } from '@/packages/ui/palette';
+import { hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     borderWidth: 2,
     borderColor: '#FFFFFF1F',
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   on: { borderColor: palette.mint, backgroundColor: '#17483F' },
   name: { fontSize: 12, lineHeight: 18, textAlign: 'center' },

@@ -7,7 +7,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { Text } from '@/packages/ui/ink';
 import { shownName } from '@/packages/ui/names';
-import { palette } from '@/packages/ui/palette';
+import { hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     borderWidth: 2,
     borderColor: '#FFFFFF1F',
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   on: { borderColor: palette.mint, backgroundColor: '#17483F' },
   nobody: { width: 44, textAlign: 'center' },

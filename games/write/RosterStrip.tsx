@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
+import { hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
 import type { WriteSnapshot } from './record';
@@ -34,7 +35,7 @@ const styles = StyleSheet.create({
     gap: 4,
     padding: 8,
     borderRadius: 16,
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   name: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
 });

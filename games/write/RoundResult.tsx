@@ -5,6 +5,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { Text } from '@/packages/ui/ink';
+import { hues } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
 import type { WriteSnapshot } from './record';
@@ -52,7 +53,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingVertical: 8,
     borderRadius: 18,
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   // Two side by side: with eight players the way on would else be far below.
   awards: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 6 },

@@ -2,12 +2,13 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
+import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 
 import { xoCopy } from './copy';
 import { isRoundOver, type XoMark, type XoState } from './rules';
 
-export const markInk: Record<XoMark, string> = { X: '#FF7B6B', O: '#3DE0B0' };
+export const markInk: Record<XoMark, string> = { X: '#FF7B6B', O: hues.jade };
 
 type XoBoardProps = {
   game: XoState;

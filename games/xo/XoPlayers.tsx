@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
-import { palette } from '@/packages/ui/palette';
+import { hues, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
 import type { XoSnapshot } from './record';
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     borderWidth: 2,
     borderColor: '#FFFFFF1F',
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   told: { flex: 1, alignItems: 'center' },
   name: { fontSize: 14, lineHeight: 20, textAlign: 'center' },

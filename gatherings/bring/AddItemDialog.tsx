@@ -6,7 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
   },
   modes: { gap: 8 },
-  selected: { borderColor: palette.mint, backgroundColor: '#175450' },
+  selected: { borderColor: palette.mint, backgroundColor: hues.teal },
   dimmed: { opacity: 0.55 },
   name: {
     fontFamily: fonts.text,

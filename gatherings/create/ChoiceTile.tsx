@@ -2,7 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 
 type ChoiceTileProps = {
   icon: string;
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.navy,
   },
-  selected: { borderColor: palette.mint, backgroundColor: '#175450' },
+  selected: { borderColor: palette.mint, backgroundColor: hues.teal },
   dimmed: { opacity: 0.55 },
   label: {
     fontFamily: fonts.label,

@@ -29,7 +29,7 @@ export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
           style={styles.picture}
         />
         <LinearGradient
-          colors={[palette.indigo, 'rgba(42, 34, 96, 0.72)', 'rgba(42, 34, 96, 0.2)']}
+          colors={[palette.indigo, `${palette.indigo}B8`, `${palette.indigo}33`]}
           locations={[0, 0.45, 1]}
           end={{ x: rtl ? 0 : 1, y: 0 }}
           start={{ x: rtl ? 1 : 0, y: 0 }}

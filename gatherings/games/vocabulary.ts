@@ -1,5 +1,6 @@
 import type { RoomGame } from '@/contracts/table/games';
 import { catalogEntry } from '@/games/library/catalog';
+import { hues } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 
 /** The games of a gathering, in the order in which they are offered. */
@@ -23,8 +24,8 @@ export const gatheringGameIds = [
   'trix',
 ] as const satisfies readonly RoomGame[];
 
-const LIGHT = '#FFF4E6';
-const DARK = '#0F1233';
+const LIGHT = hues.ivory;
+const DARK = hues.midnight;
 const lightInk: readonly RoomGame[] = [
   'who',
   'xo',
@@ -50,6 +51,6 @@ export function gatheringGameArt(game: RoomGame): TileArt {
 
 export const notebookArt: TileArt = {
   icon: 'ui-cards',
-  colors: ['#FFE08A', '#C98A1B'],
+  colors: [hues.straw, '#C98A1B'],
   ink: DARK,
 };

@@ -32,7 +32,7 @@ export function Hero({ lang, busy, onCreate }: HeroProps) {
           style={styles.picture}
         />
         <LinearGradient
-          colors={['#100C2B00', palette.night]}
+          colors={[`${palette.night}00`, palette.night]}
           locations={[0.7, 1]}
           style={StyleSheet.absoluteFill}
         />

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.navy,
   },
-  chosen: { borderColor: palette.mint, backgroundColor: '#175450' },
+  chosen: { borderColor: palette.mint, backgroundColor: hues.teal },
   label: { fontFamily: fonts.label, fontSize: 14, lineHeight: 22, color: palette.lavender },
   chosenText: { color: palette.cream },
   count: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 19, color: palette.cream },

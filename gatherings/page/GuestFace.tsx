@@ -3,13 +3,13 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import type { GuestColor } from '@/contracts/guest';
 import { Avatar } from '@/packages/ui/Avatar';
-import { palette } from '@/packages/ui/palette';
+import { hues, palette } from '@/packages/ui/palette';
 
 export const guestRings: Record<GuestColor, string> = {
-  fire: '#FF5A4E',
-  mint: '#3DE0B0',
-  blue: '#4F7BFF',
-  amber: '#E9A23B',
+  fire: hues.coral,
+  mint: hues.jade,
+  blue: hues.cobalt,
+  amber: hues.ochre,
   violet: '#7B4FD8',
   pink: '#FF3B6B',
 };
@@ -46,7 +46,7 @@ function HostCrown({ size = 26 }: { size?: number }) {
     <Svg aria-hidden height={size * 0.72} viewBox="0 0 100 72" width={size}>
       <Path d="M12 62 L6 22 L32 40 L50 10 L68 40 L94 22 L88 62 Z" fill={palette.gold} />
       <Path d="M12 54 H88 L86 70 H14 Z" fill="#D9952B" />
-      <Path d="M16 58 H84" stroke="#FFF4E0B0" strokeWidth={3} />
+      <Path d="M16 58 H84" stroke={`${palette.cream}B0`} strokeWidth={3} />
       {[
         [7, 19],
         [50, 8],

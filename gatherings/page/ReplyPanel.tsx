@@ -6,7 +6,7 @@ import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
@@ -170,7 +170,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.night,
   },
-  coming: { borderColor: palette.mint, backgroundColor: '#175450' },
+  coming: { borderColor: palette.mint, backgroundColor: hues.teal },
   maybe: { borderColor: palette.gold, backgroundColor: '#5A4420' },
   no: { borderColor: palette.lavender, backgroundColor: '#453C74' },
   fixed: { opacity: 0.55 },

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { nameFit, textStyle } from '@/packages/ui/text';
 
 type SmallActionProps = {
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
   line: { maxWidth: '100%' },
   /** Longer labels get more of the row. */
   shared: { flexGrow: 1, flexShrink: 1 },
-  done: { borderColor: palette.mint, backgroundColor: '#175450' },
+  done: { borderColor: palette.mint, backgroundColor: hues.teal },
   dimmed: { opacity: 0.55 },
   label: {
     fontFamily: fonts.label,

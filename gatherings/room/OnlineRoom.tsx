@@ -15,7 +15,7 @@ import { zoneLabel } from '@/contracts/zones';
 import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { watchForeground } from '@/platform/app-state';
@@ -32,8 +32,8 @@ const CLOCK_MS = 15_000;
 const SHOWN_EVENTS = 8;
 
 const dots: Record<RoomPresence, string> = {
-  here: '#3DE0B0',
-  onTheWay: '#FFC940',
+  here: palette.mint,
+  onTheWay: hues.saffron,
   notYet: '#5A5F8C',
 };
 
@@ -194,7 +194,7 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     borderRadius: 14,
     overflow: 'hidden',
-    backgroundColor: '#175450',
+    backgroundColor: hues.teal,
     fontFamily: fonts.label,
     fontSize: 12,
     lineHeight: 20,
@@ -228,7 +228,7 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: palette.indigo,
   },
-  mine: { backgroundColor: '#175450' },
+  mine: { backgroundColor: hues.teal },
   sender: { fontFamily: fonts.label, fontSize: 11, lineHeight: 18, color: palette.mint },
   said: { fontFamily: fonts.text, fontSize: 14, lineHeight: 23, color: palette.cream },
   says: { flexWrap: 'wrap', gap: 8 },

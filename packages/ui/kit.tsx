@@ -167,7 +167,7 @@ export const ui = StyleSheet.create({
     left: 0,
     right: 0,
     height: 2,
-    backgroundColor: 'rgba(255, 244, 224, 0.35)',
+    backgroundColor: `${palette.cream}59`,
   },
 
   input: {
@@ -205,7 +205,7 @@ const styles = StyleSheet.create({
   accent: { color: palette.mint },
   note: { fontSize: 12, lineHeight: 19 },
   dimmed: { opacity: 0.55 },
-  mintShine: { backgroundColor: 'rgba(61, 224, 176, 0.35)' },
+  mintShine: { backgroundColor: `${palette.mint}59` },
   field: { gap: 6 },
   wrong: { borderColor: palette.error },
 });

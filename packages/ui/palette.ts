@@ -1,3 +1,26 @@
+/**
+ * The hues that the palettes share, each named by what it looks like; a palette says what it is for.
+ * Always of seven characters: two digits of alpha may be put behind them.
+ */
+export const hues = {
+  ivory: '#FFF4E6',
+  straw: '#FFE08A',
+  saffron: '#FFC940',
+  ochre: '#E9A23B',
+  coral: '#FF5A4E',
+  salmon: '#FF8578',
+  foam: '#7CF2D4',
+  aqua: '#64EDCD',
+  jade: '#3DE0B0',
+  teal: '#175450',
+  cobalt: '#4F7BFF',
+  haze: '#8C90B8',
+  dusk: '#1A1E47',
+  twilight: '#151A3F',
+  midnight: '#0F1233',
+  abyss: '#0B0E2A',
+} as const;
+
 /** The colours that every screen shares: a night sky, lamplight, and two accents. */
 export const palette = {
   night: '#100C2B',
@@ -7,8 +30,8 @@ export const palette = {
   lavender: '#BDB5DA',
   /** For what may step back, like the hint in an empty field. */
   faint: '#9088B4',
-  mint: '#3DE0B0',
-  coral: '#FF5A4E',
+  mint: hues.jade,
+  coral: hues.coral,
   gold: '#F2B84B',
   error: '#FF9C94',
   /** The hairline round a surface. */
@@ -19,7 +42,7 @@ export const gradients = {
   background: ['#1B1547', '#140F36', '#0C0920'],
   // Dark enough in the middle for a cream label to read.
   primary: ['#D63F30', '#C23022', '#A5241A'],
-  secondary: ['#1F6E6A', '#175450', '#103B3B'],
+  secondary: ['#1F6E6A', hues.teal, '#103B3B'],
   panel: ['#312868', '#272054', '#1D1842'],
 } as const;
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
+import { hues } from '@/packages/ui/palette';
 
 import { C, FONT } from './looks';
 import { shade } from './shade';
@@ -40,7 +41,7 @@ export function Face({ avatar, name, size, ring = C.mint }: FaceProps) {
 
 const styles = StyleSheet.create({
   face: { alignItems: 'center', justifyContent: 'center', boxShadow: '0 6px 14px #00000088' },
-  picture: { backgroundColor: '#151A3F' },
+  picture: { backgroundColor: hues.twilight },
   blank: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#252B66' },
   letter: { fontFamily: FONT.display, color: C.cream },
 });

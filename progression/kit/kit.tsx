@@ -5,13 +5,14 @@ import Svg, { Circle, Defs, Path, Pattern, RadialGradient, Rect, Stop } from 're
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
+import { hues } from '@/packages/ui/palette';
 
 import { levelWords } from '../level-words';
 import { C, direction, FONT } from './looks';
 import { gearOutline } from './outlines';
 
 /** Keeps small print readable at the bright end of a card. */
-const smallPrintShade = ['#0F123380', '#0F123326'] as const;
+const smallPrintShade = [`${hues.midnight}80`, `${hues.midnight}26`] as const;
 
 type LevelCardProps = { children: ReactNode; style?: StyleProp<ViewStyle> };
 
@@ -19,7 +20,7 @@ export function LevelCard({ children, style }: LevelCardProps) {
   return (
     <View style={[styles.card, style]}>
       <LinearGradient
-        colors={['#343E88', '#252B66', '#1A1E47']}
+        colors={['#343E88', '#252B66', hues.dusk]}
         locations={[0, 0.55, 1]}
         style={styles.cardGround}
       />
@@ -123,7 +124,7 @@ export function GhostButton({ label, onPress }: { label: string; onPress: () => 
       style={({ pressed }) => [styles.ghost, pressed && { opacity: 0.72 }]}
     >
       <LinearGradient colors={petrol} style={styles.ghostGround} />
-      <View style={[styles.hairline, { backgroundColor: '#7CF2D44D' }]} />
+      <View style={[styles.hairline, { backgroundColor: `${C.mintHi}4D` }]} />
       <Text adjustsFontSizeToFit minimumFontScale={0.8} numberOfLines={2} style={styles.ghostLabel}>
         {label}
       </Text>
@@ -247,7 +248,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: '#3DE0B073',
+    borderColor: `${C.mint}73`,
     boxShadow: '0 8px 18px #08202B55',
   },
   ghostGround: { ...StyleSheet.absoluteFill, borderRadius: 15 },
@@ -264,7 +265,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     borderRadius: 999,
     borderWidth: 1,
-    borderColor: '#3DE0B073',
+    borderColor: `${C.mint}73`,
   },
   capsuleGround: { ...StyleSheet.absoluteFill, borderRadius: 999 },
   titleChipText: {
@@ -283,8 +284,8 @@ const styles = StyleSheet.create({
     paddingVertical: 3,
     borderRadius: 999,
     borderWidth: 1,
-    borderColor: '#3DE0B066',
-    backgroundColor: '#3DE0B022',
+    borderColor: `${C.mint}66`,
+    backgroundColor: `${C.mint}22`,
   },
   reversed: { flexDirection: 'row-reverse' },
   liveDot: {
@@ -307,10 +308,10 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     borderWidth: 1,
     borderColor: '#FFFFFF22',
-    backgroundColor: '#0B0E2A',
+    backgroundColor: hues.abyss,
     overflow: 'hidden',
   },
-  xp: { boxShadow: '0 0 12px #FFC94099' },
+  xp: { boxShadow: `0 0 12px ${C.gold}99` },
   shine: {
     position: 'absolute',
     top: 1,

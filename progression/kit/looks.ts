@@ -1,19 +1,19 @@
 import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
 export const C = {
-  cream: '#FFF4E6',
+  cream: hues.ivory,
   muted: '#C5CAEB',
-  muted2: '#8C90B8',
-  mint: '#3DE0B0',
-  mintHi: '#7CF2D4',
-  gold: '#FFC940',
-  goldHi: '#FFE08A',
-  coral: '#FF5A4E',
-  coralHi: '#FF8578',
+  muted2: hues.haze,
+  mint: hues.jade,
+  mintHi: hues.foam,
+  gold: hues.saffron,
+  goldHi: hues.straw,
+  coral: hues.coral,
+  coralHi: hues.salmon,
 } as const;
 
 export const FONT = { display: fonts.bold, semi: fonts.label, body: fonts.text } as const;

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
 import { Text } from '@/packages/ui/ink';
+import { hues } from '@/packages/ui/palette';
 
 import { badgeState } from '../badges';
 import { BadgeEmblem } from '../kit/BadgeEmblem';
@@ -16,8 +17,8 @@ import { Ends } from './Ends';
 const dark = { fill: '#00000030', border: '#FFFFFF22', ink: C.muted2 };
 
 const tagLooks = {
-  earned: { fill: '#FFC94026', border: '#FFC94055', ink: C.goldHi },
-  progress: { fill: '#4F7BFF26', border: '#4F7BFF55', ink: '#A9BEFF' },
+  earned: { fill: `${C.gold}26`, border: `${C.gold}55`, ink: C.goldHi },
+  progress: { fill: `${hues.cobalt}26`, border: `${hues.cobalt}55`, ink: '#A9BEFF' },
   locked: dark,
   untracked: dark,
 };

@@ -25,7 +25,7 @@ const tierColours = {
   bronze: ['#FFD9B4', '#8A4A1E'],
   silver: ['#FFFFFF', '#8A94AC'],
   gold: ['#FFF8D0', '#C9901E'],
-  legend: ['#7CF2D4', '#8F7BFF', '#FF8578', '#FFE08A'],
+  legend: [C.mintHi, '#8F7BFF', C.coralHi, C.goldHi],
 } as const;
 
 type BadgesPageProps = {
@@ -166,7 +166,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: '#FFFFFF22',
   },
-  checkedChip: { borderColor: C.mint, backgroundColor: '#3DE0B022' },
+  checkedChip: { borderColor: C.mint, backgroundColor: `${C.mint}22` },
   chipText: { fontFamily: FONT.semi, fontSize: 12.5, lineHeight: 20, color: C.muted },
   checkedText: { color: C.cream },
   grid: { flexWrap: 'wrap', rowGap: 12 },

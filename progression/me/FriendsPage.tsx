@@ -94,7 +94,7 @@ function BoardRow({ lang, entry, ring }: { lang: Locale; entry: RankedEntry; rin
     <View style={[styles.row, row, entry.self && styles.ownRow]}>
       {entry.self && (
         <LinearGradient
-          colors={['#FF5A4E26', '#FF5A4E08']}
+          colors={[`${C.coral}26`, `${C.coral}08`]}
           end={{ x: rtl ? 0 : 1, y: 0 }}
           start={{ x: rtl ? 1 : 0, y: 0 }}
           style={styles.ownGround}
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
     borderColor: '#FFFFFF18',
     backgroundColor: '#FFFFFF0A',
   },
-  ownRow: { borderColor: '#FF857866', backgroundColor: undefined },
+  ownRow: { borderColor: `${C.coralHi}66`, backgroundColor: undefined },
   ownGround: { ...StyleSheet.absoluteFill, borderRadius: 15 },
   rank: {
     width: 24,

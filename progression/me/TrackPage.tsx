@@ -6,6 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
 import { Text } from '@/packages/ui/ink';
 import { formatNumber } from '@/packages/ui/numbers';
+import { hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 
 import { Face } from '../kit/Face';
@@ -25,15 +26,15 @@ const stepIcons = {
   legend: 'ui-trophy',
 };
 
-const gold = ['#FFE08A', '#FFC940', '#E5A91E'] as const;
+const gold = [C.goldHi, C.gold, '#E5A91E'] as const;
 const darkInk = '#3A2600';
 const navy = '#343E88';
-const night = { card: ['#2A3278', '#1A1E47'], border: '#FFFFFF22' } as const;
+const night = { card: ['#2A3278', hues.dusk], border: '#FFFFFF22' } as const;
 
 const looks = {
-  done: { dot: gold, dotBorder: '#FFE08A', ink: darkInk, ...night },
+  done: { dot: gold, dotBorder: C.goldHi, ink: darkInk, ...night },
   next: {
-    dot: ['#FF8578', '#FF5A4E', '#EE3F31'],
+    dot: [C.coralHi, C.coral, '#EE3F31'],
     dotBorder: '#FFB8AD',
     ink: C.cream,
     card: ['#5A2A4E', '#2A1E4A'],
@@ -188,7 +189,7 @@ const styles = StyleSheet.create({
     padding: 3,
     borderRadius: 999,
     borderWidth: 1,
-    borderColor: '#3DE0B077',
+    borderColor: `${C.mint}77`,
     backgroundColor: '#0A0D2AF0',
   },
   plateName: {
@@ -217,7 +218,7 @@ const styles = StyleSheet.create({
 
   card: { flex: 1, padding: 10, borderRadius: 18, borderWidth: 1 },
   cardGround: { ...StyleSheet.absoluteFill, borderRadius: 17 },
-  glow: { boxShadow: '0 0 16px #FF5A4E66' },
+  glow: { boxShadow: `0 0 16px ${C.coral}66` },
   later: { opacity: 0.72 },
   body: { alignItems: 'center', gap: 12 },
   iconBox: {

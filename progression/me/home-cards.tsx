@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
     borderColor: '#FFFFFF1C',
     backgroundColor: '#FFFFFF10',
   },
-  lit: { borderColor: '#FFB8AD88', boxShadow: '0 0 10px #FF5A4E66' },
+  lit: { borderColor: '#FFB8AD88', boxShadow: `0 0 10px ${C.coral}66` },
   litGround: { flex: 1, borderRadius: 7 },
   now: { outlineWidth: 2, outlineStyle: 'solid', outlineColor: C.cream, outlineOffset: 1 },
   row: { alignItems: 'center', gap: 8 },

@@ -126,7 +126,7 @@ function ActionButton({ label, tone, disabled, rtl, onPress }: ActionButtonProps
       style={({ pressed }) => [
         styles.button,
         styles.action,
-        { borderColor: color, backgroundColor: pressed ? `${color}55` : '#151A3FE6' },
+        { borderColor: color, backgroundColor: pressed ? `${color}55` : `${TABLE.navy}E6` },
         disabled && styles.disabled,
       ]}
     >

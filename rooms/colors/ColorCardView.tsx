@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, G, LinearGradient, RadialGradient, Rect, Stop } from 'react-native-svg';
 
 import type { ColorCard } from '@/contracts/table/color-cards';
+import { hues } from '@/packages/ui/palette';
 import { NIGHT, TABLE } from '@/table/look';
 
 import { BigValue, CornerIndex, valueOf } from './card-print';
@@ -120,5 +121,5 @@ function Diagonal({ id, colors }: { id: string; colors: readonly string[] }) {
 
 const styles = StyleSheet.create({
   card: { pointerEvents: 'none' },
-  dim: { ...StyleSheet.absoluteFill, backgroundColor: '#0F123380' },
+  dim: { ...StyleSheet.absoluteFill, backgroundColor: `${hues.midnight}80` },
 });

@@ -192,7 +192,7 @@ const styles = StyleSheet.create({
     padding: 14,
     borderWidth: 2,
     borderRadius: 24,
-    backgroundColor: '#151A3FF5',
+    backgroundColor: `${TABLE.navy}F5`,
     boxShadow: '0 12px 30px #00000088',
   },
   muted: {

@@ -4,7 +4,7 @@ import { Modal, Pressable, StyleSheet, View } from 'react-native';
 
 import type { ColorCardColor } from '@/contracts/table/color-cards';
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { WindowFrame } from '@/packages/ui/WindowFrame';
 import { Face } from '@/rooms/record/Face';
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: '#FFFFFF26',
     borderRadius: 24,
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   title: {
     fontFamily: fonts.bold,

@@ -1,6 +1,7 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 
+import { hues } from '@/packages/ui/palette';
 import { nativeDriver } from '@/platform/motion';
 import type { TableGeometry } from '@/table/geometry';
 import { BAR_ROW } from '@/table/play-layout';
@@ -102,7 +103,7 @@ const styles = StyleSheet.create({
     zIndex: 9,
     borderWidth: 1.5,
     borderRadius: 18,
-    backgroundColor: '#0F1233',
+    backgroundColor: hues.midnight,
     boxShadow: '0 6px 18px #00000088',
     pointerEvents: 'none',
   },

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: '#FFFFFF33',
     borderRadius: 17,
-    backgroundColor: '#0B0E2ACC',
+    backgroundColor: `${hues.abyss}CC`,
   },
   left: { left: 6 },
   right: { right: 6 },

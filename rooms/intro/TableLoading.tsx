@@ -5,7 +5,7 @@ import { QuickMute } from '@/audio/QuickMute';
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 import { trixCopy } from '@/rooms/trix/copy';
@@ -176,7 +176,7 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderColor: TABLE.mint,
     borderRadius: 20,
-    backgroundColor: '#0B0E2AE6',
+    backgroundColor: `${hues.abyss}E6`,
   },
   failed: { borderColor: TABLE.coral },
   dots: { flexDirection: 'row', gap: 4 },

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
-import { fonts, gradients } from '@/packages/ui/palette';
+import { fonts, gradients, hues } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: `${TABLE.mint}33`,
     borderRadius: 14,
-    backgroundColor: '#0B0E2ACC',
+    backgroundColor: `${hues.abyss}CC`,
   },
   pressed: { backgroundColor: '#1A2058' },
   held: {
@@ -169,7 +169,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: `${TABLE.gold}88`,
     borderRadius: 16,
-    backgroundColor: '#0B0E2ACC',
+    backgroundColor: `${hues.abyss}CC`,
   },
   fillText: { flexShrink: 1, fontFamily: fonts.label, fontSize: 14, color: TABLE.cream },
   start: {

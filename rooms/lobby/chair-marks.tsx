@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import type { SeatRole } from '@/rooms/intro/seats';
 import { FACE_TOP } from '@/table/geometry';
 import { marked, TABLE } from '@/table/look';
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderStyle: 'dashed',
     borderColor: `${TABLE.cream}66`,
-    backgroundColor: '#0B0E2A99',
+    backgroundColor: `${hues.abyss}99`,
   },
   open: {
     borderColor: TABLE.mint,
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
     marginTop: -10,
     paddingHorizontal: 8,
     borderRadius: 11,
-    backgroundColor: '#0B0E2AE6',
+    backgroundColor: `${hues.abyss}E6`,
   },
   plateText: { fontFamily: fonts.label, fontSize: 11, lineHeight: 21, color: TABLE.cream },
   tag: {

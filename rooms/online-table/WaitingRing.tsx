@@ -7,7 +7,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
-import { fonts, palette } from '@/packages/ui/palette';
+import { fonts, hues, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { nameFit } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
@@ -21,14 +21,14 @@ const CHAIR = 88;
 /** How far below a chair's top its face has its middle. */
 const FACE_MIDDLE = 38;
 const COLORS = [
-  '#FF5A4E',
-  '#3DE0B0',
-  '#4F7BFF',
-  '#E9A23B',
+  hues.coral,
+  hues.jade,
+  hues.cobalt,
+  hues.ochre,
   '#B48CFF',
   '#FF3B6B',
-  '#3DE0B0',
-  '#4F7BFF',
+  hues.jade,
+  hues.cobalt,
 ];
 
 /** The first chair stands at the top, the others follow clockwise. */

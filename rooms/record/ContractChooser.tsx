@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { marked, rowStyle, TABLE } from '@/table/look';
 
@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 5,
     borderWidth: 1,
     borderRadius: 8,
-    backgroundColor: '#0B0E2A99',
+    backgroundColor: `${hues.abyss}99`,
   },
   cost: { fontFamily: fonts.label, fontSize: 10, lineHeight: 15, textAlign: 'center' },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Avatar } from '@/packages/ui/Avatar';
+import { hues } from '@/packages/ui/palette';
 
 type FaceProps = {
   /** An avatar's number, from 1; an empty chair has none. */
@@ -29,7 +30,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1.5,
-    backgroundColor: '#0F1233',
+    backgroundColor: hues.midnight,
     overflow: 'hidden',
   },
 });

@@ -5,7 +5,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { GameButton } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl, nameFit, nameLineFit } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
@@ -300,7 +300,7 @@ const styles = StyleSheet.create({
     padding: 10,
     borderWidth: 1,
     borderRadius: 16,
-    backgroundColor: '#0B0E2A99',
+    backgroundColor: `${hues.abyss}99`,
   },
   pairHead: { alignItems: 'center', justifyContent: 'space-between' },
   pairLabel: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 24 },
@@ -320,7 +320,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 5,
     borderRadius: 14,
-    backgroundColor: '#0B0E2A99',
+    backgroundColor: `${hues.abyss}99`,
   },
   ownPlace: { backgroundColor: `${TABLE.mint}1F` },
   firstPlace: { backgroundColor: `${TABLE.gold}24` },

@@ -4,7 +4,7 @@ import Svg, { Path } from 'react-native-svg';
 import type { TrixContract } from '@/contracts/table/trix';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
     backgroundColor: TABLE.coral,
     boxShadow: `0 0 10px ${TABLE.coral}AA`,
   },
-  done: { borderColor: `${TABLE.mint}55`, backgroundColor: '#0B0E2A' },
+  done: { borderColor: `${TABLE.mint}55`, backgroundColor: hues.abyss },
   spent: { opacity: 0.28 },
   check: { position: 'absolute' },
   left: {

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { marked, rowStyle, TABLE } from '@/table/look';
 
@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: `${TABLE.mint}66`,
     borderRadius: 22,
-    backgroundColor: '#0F1233CC',
+    backgroundColor: `${hues.midnight}CC`,
   },
   pressed: { opacity: 0.7 },
   text: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: TABLE.cream },

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 
@@ -70,7 +70,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: '#FFFFFF1F',
     borderRadius: 18,
-    backgroundColor: '#0F1233CC',
+    backgroundColor: `${hues.midnight}CC`,
   },
   title: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 25, color: TABLE.cream },
   row: { alignItems: 'center', gap: 10 },

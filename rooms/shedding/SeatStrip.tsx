@@ -5,7 +5,7 @@ import type { RoomView } from '@/contracts/table/view';
 import type { SheddingWords } from '@/games/shedding/copy';
 import type { SheddingTableModel } from '@/games/shedding/table-model';
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { AwayMark } from '@/rooms/AwayMark';
 import { Face } from '@/rooms/record/Face';
@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderColor: '#FFFFFF1F',
     borderRadius: 14,
-    backgroundColor: '#1A1E47',
+    backgroundColor: hues.dusk,
   },
   current: { borderColor: TABLE.mint, backgroundColor: '#12504F' },
   name: { maxWidth: '100%', fontFamily: fonts.label, color: TABLE.cream },

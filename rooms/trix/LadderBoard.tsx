@@ -6,7 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { CardFace } from '@/table/cards/CardFace';
 import { cardName, PIP, rankLabel, rankName, red, suitNames } from '@/table/cards/names';
@@ -178,7 +178,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 4,
     borderRadius: 8,
-    backgroundColor: '#0B0E2ACC',
+    backgroundColor: `${hues.abyss}CC`,
   },
   lines: { gap: 1.5 },
   line: { width: 8, height: 1.5, borderRadius: 1 },

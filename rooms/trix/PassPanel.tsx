@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
 
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderColor: TABLE.mint,
     borderRadius: 28,
-    backgroundColor: '#0F1233F5',
+    backgroundColor: `${hues.midnight}F5`,
   },
   text: {
     flexShrink: 1,

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { RoomActionType } from '@/contracts/table/action';
 import type { RoomView } from '@/contracts/table/view';
+import { hues } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { CoveredHand } from '@/rooms/card-table/CoveredHand';
 import { useConcealed } from '@/rooms/card-table/use-concealed';
@@ -295,7 +296,7 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     borderRadius: 18,
-    backgroundColor: '#0B0E2AD9',
+    backgroundColor: `${hues.abyss}D9`,
   },
   sheet: { gap: 14 },
 });

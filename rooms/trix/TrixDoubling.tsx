@@ -6,7 +6,7 @@ import type { TrixDouble } from '@/contracts/table/trix';
 import type { RoomView } from '@/contracts/table/view';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { CardFace } from '@/table/cards/CardFace';
 import { cardName } from '@/table/cards/names';
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderColor: TABLE.gold,
     borderRadius: 18,
-    backgroundColor: '#0F1233F5',
+    backgroundColor: `${hues.midnight}F5`,
   },
   title: {
     fontFamily: fonts.bold,

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetCard, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { hues } from '@/packages/ui/palette';
 import { sum } from '@/scorebook/engine/entry/form';
 import { formatSigned } from '@/scorebook/engine/lines/format-signed';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
@@ -100,7 +101,7 @@ const styles = StyleSheet.create({
     padding: 8,
     borderRadius: 16,
     borderWidth: 1.5,
-    backgroundColor: '#0B0E2A80',
+    backgroundColor: `${hues.abyss}80`,
   },
   teamName: { fontSize: 13, lineHeight: 21, textAlign: 'center' },
   seats: { flexWrap: 'wrap', gap: 6 },
@@ -113,7 +114,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingVertical: 2,
     borderRadius: 14,
-    backgroundColor: '#0B0E2A80',
+    backgroundColor: `${hues.abyss}80`,
   },
   name: { flexShrink: 1, fontSize: 14, lineHeight: 24, color: INK.cream },
 });

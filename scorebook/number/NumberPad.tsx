@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
+import { hues } from '@/packages/ui/palette';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { keypad, padDisplay, type PadKey, parseKeypad } from './keypad';
@@ -107,7 +108,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1.5,
     borderColor: '#FFFFFF2E',
-    backgroundColor: '#0B0E2A',
+    backgroundColor: hues.abyss,
   },
   number: { fontSize: 34, lineHeight: 46, textAlign: 'center', writingDirection: 'ltr' },
   row: { flexDirection: 'row', gap: 8 },

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 
 import { marked, readingStyle, rowStyle, TABLE } from '../look';
 import { BAR_ROW } from '../play-layout';
@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
     gap: BAR_ROW.gap,
     padding: BAR_ROW.pad,
     borderRadius: 18,
-    backgroundColor: '#0B0E2ACC',
+    backgroundColor: `${hues.abyss}CC`,
     boxShadow: `inset 0 0 0 1px ${TABLE.mint}22`,
   },
   scores: { height: BAR_ROW.scores },

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 
 import { marked, NIGHT, readingStyle, rowStyle, TABLE } from '../look';
@@ -181,7 +181,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingVertical: 2,
     borderColor: '#FFFFFF22',
-    backgroundColor: '#0B0E2AB3',
+    backgroundColor: `${hues.abyss}B3`,
   },
   feltNoteText: {
     fontFamily: fonts.text,

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { nameLineFit } from '@/packages/ui/text';
 
 import { marked, readingStyle, rowStyle, TABLE } from '../look';
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: `${TABLE.gold}88`,
     borderRadius: 11,
-    backgroundColor: '#0B0E2ACC',
+    backgroundColor: `${hues.abyss}CC`,
   },
   noteText: { fontFamily: fonts.bold, fontSize: 12, lineHeight: 20, color: TABLE.gold },
   divider: { width: 1, height: 24, backgroundColor: '#FFFFFF33' },
@@ -167,7 +167,7 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     borderWidth: 1,
     borderRadius: 14,
-    backgroundColor: '#0B0E2ACC',
+    backgroundColor: `${hues.abyss}CC`,
   },
   tileLine: { alignItems: 'center', justifyContent: 'space-between' },
   middle: { fontFamily: fonts.bold, fontSize: 12, color: TABLE.muted },

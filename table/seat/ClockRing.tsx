@@ -4,7 +4,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
 
 import { TABLE } from '../look';
@@ -88,7 +88,14 @@ const Arc = memo(function Arc({ size, color, progress }: ArcProps) {
   return (
     <View aria-hidden style={whole}>
       <Svg height={size} width={size}>
-        <Circle cx={middle} cy={middle} fill="none" r={radius} stroke="#0B0E2A" strokeWidth="7" />
+        <Circle
+          cx={middle}
+          cy={middle}
+          fill="none"
+          r={radius}
+          stroke={hues.abyss}
+          strokeWidth="7"
+        />
         <Circle
           cx={middle}
           cy={middle}

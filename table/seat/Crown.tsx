@@ -1,5 +1,7 @@
 import Svg, { Circle, Path } from 'react-native-svg';
 
+import { hues } from '@/packages/ui/palette';
+
 const TIPS = [
   [3, 6.5],
   [16, 2.6],
@@ -11,13 +13,13 @@ export function Crown({ size = 22 }: { size?: number }) {
     <Svg aria-hidden height={0.72 * size} viewBox="0 0 32 23" width={size}>
       <Path
         d="M3 7L9.5 13L16 3L22.5 13L29 7L26.5 20H5.5Z"
-        fill="#FFC940"
+        fill={hues.saffron}
         stroke="#8A5A12"
         strokeLinejoin="round"
         strokeWidth="1.4"
       />
       {TIPS.map(([x, y]) => (
-        <Circle cx={x} cy={y} fill="#FFE08A" key={x} r="2.3" />
+        <Circle cx={x} cy={y} fill={hues.straw} key={x} r="2.3" />
       ))}
       <Path d="M6 17.5H26" stroke="#FFFFFF" strokeOpacity="0.55" strokeWidth="1.4" />
     </Svg>

@@ -5,7 +5,7 @@ import { BotMark } from '@/games/kit/BotMark';
 import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 
 import { BackCount } from '../cards/BackCount';
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
   row: { alignItems: 'center', justifyContent: 'center', gap: 5 },
   name: { flexShrink: 1, maxWidth: '100%' },
   nameText: { flexShrink: 1, fontFamily: fonts.label, textAlign: 'center' },
-  level: { paddingHorizontal: 4, borderRadius: 6, backgroundColor: '#0B0E2ACC' },
+  level: { paddingHorizontal: 4, borderRadius: 6, backgroundColor: `${hues.abyss}CC` },
   levelText: { fontFamily: fonts.bold, fontSize: 10, lineHeight: 15, color: TABLE.gold },
   score: { fontFamily: fonts.bold, writingDirection: 'ltr' },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 
 import { PIP } from '../cards/names';
 import { TABLE } from '../look';
@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
     gap: 3,
     paddingHorizontal: 5,
     borderRadius: 9,
-    backgroundColor: '#0B0E2ACC',
+    backgroundColor: `${hues.abyss}CC`,
   },
   card: {
     width: 11,

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import Svg, { G, Rect } from 'react-native-svg';
 
 import { Text } from '@/packages/ui/ink';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 
 import { BorneOff } from './BorneOff';
 import { Checker, CheckerShades, seatInk } from './Checker';
@@ -110,5 +110,5 @@ export function BoardDrawing({ id, ...look }: BoardLook & { id: string }) {
 
 const styles = StyleSheet.create({
   number: { position: 'absolute', fontFamily: fonts.bold, textAlign: 'center' },
-  trayNumber: { fontFamily: fonts.label, fontSize: 11, lineHeight: 16, color: '#FFF4E6' },
+  trayNumber: { fontFamily: fonts.label, fontSize: 11, lineHeight: 16, color: hues.ivory },
 });

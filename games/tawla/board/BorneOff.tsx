@@ -1,5 +1,7 @@
 import { Rect } from 'react-native-svg';
 
+import { hues } from '@/packages/ui/palette';
+
 import { seatInk } from './Checker';
 import type { BoardLook } from './columns';
 import { trayFrame } from './layout';
@@ -12,7 +14,7 @@ export function BorneOff({ position, measures, seat }: BoardLook & { seat: numbe
     const away = 3 + index * (trayMark + 1.5);
     return (
       <Rect
-        fill={seat === 0 ? '#FFF4E6' : '#4653B8'}
+        fill={seat === 0 ? hues.ivory : '#4653B8'}
         height={trayMark}
         key={index}
         rx={1}

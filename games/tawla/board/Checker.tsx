@@ -1,8 +1,10 @@
 import { Circle, Defs, G, RadialGradient, Stop } from 'react-native-svg';
 
+import { hues } from '@/packages/ui/palette';
+
 export const seatInk = [
-  { rim: '#FF5A4E', number: '#151A44' },
-  { rim: '#3DE0B0', number: '#FFF4E6' },
+  { rim: hues.coral, number: '#151A44' },
+  { rim: hues.jade, number: hues.ivory },
 ] as const;
 
 /** What the checkers of one drawing are filled with; `id` is theirs alone on the page. */
@@ -18,8 +20,8 @@ export function CheckerShades({ id }: { id: string }) {
         <Stop offset="1" stopColor="#0B0E28" />
       </RadialGradient>
       <RadialGradient id={`${id}glow`}>
-        <Stop offset="0.5" stopColor="#3DE0B0" stopOpacity="0.9" />
-        <Stop offset="1" stopColor="#3DE0B0" stopOpacity="0" />
+        <Stop offset="0.5" stopColor={hues.jade} stopOpacity="0.9" />
+        <Stop offset="1" stopColor={hues.jade} stopOpacity="0" />
       </RadialGradient>
     </Defs>
   );
@@ -84,13 +86,13 @@ export function Checker({
           cy={y}
           fill="none"
           r={radius + 1}
-          stroke="#FF5A4E"
+          stroke={hues.coral}
           strokeDasharray="3 2"
           strokeWidth={2}
         />
       )}
       {ready && (
-        <Circle cx={x} cy={y} fill="none" r={radius - 0.5} stroke="#FFE08A" strokeWidth={2.2} />
+        <Circle cx={x} cy={y} fill="none" r={radius - 0.5} stroke={hues.straw} strokeWidth={2.2} />
       )}
     </G>
   );

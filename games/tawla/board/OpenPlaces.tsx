@@ -1,5 +1,7 @@
 import { Circle, Rect } from 'react-native-svg';
 
+import { hues } from '@/packages/ui/palette';
+
 import type { BoardLook } from './columns';
 import { barFrame, checkersOnPoint, placeOnPoint, trayFrame } from './layout';
 
@@ -11,12 +13,12 @@ export function OpenPlaces({ measures, barMovable, trayTarget }: BoardLook) {
   ];
   return open.map(({ left, top, width, height }) => (
     <Rect
-      fill="#3DE0B0"
+      fill={hues.jade}
       fillOpacity={0.28}
       height={height - 2}
       key={left}
       rx={4}
-      stroke="#3DE0B0"
+      stroke={hues.jade}
       strokeWidth={2}
       width={width - 2}
       x={left + 1}
@@ -33,7 +35,7 @@ export function Ghosts({ position, measures, targets }: BoardLook) {
       <Circle
         cx={x}
         cy={y}
-        fill="#3DE0B0"
+        fill={hues.jade}
         fillOpacity={0.3}
         key={point}
         r={measures.checker / 2 - 1}

@@ -1,5 +1,7 @@
 import { Defs, G, LinearGradient, Path, Polygon, Rect, Stop } from 'react-native-svg';
 
+import { hues } from '@/packages/ui/palette';
+
 import { type BoardMeasures, type Frame, isTop, pointFrame } from './layout';
 
 const inlay = '#F0CF94';
@@ -29,12 +31,12 @@ export function WoodShades({ id }: { id: string }) {
           >
             <Stop
               offset="0"
-              stopColor={kind === 'odd' ? '#FF5A4E' : '#3DE0B0'}
+              stopColor={kind === 'odd' ? hues.coral : hues.jade}
               stopOpacity={kind === 'target' ? 1 : 0.95}
             />
             <Stop
               offset="1"
-              stopColor={kind === 'odd' ? '#FF5A4E' : '#3DE0B0'}
+              stopColor={kind === 'odd' ? hues.coral : hues.jade}
               stopOpacity={kind === 'target' ? 0.35 : 0.12}
             />
           </LinearGradient>

@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { Spoken } from '@/games/party/Spoken';
 import { Text } from '@/packages/ui/ink';
+import { hues } from '@/packages/ui/palette';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
 import { STILL } from '@/table/motion/frames';
@@ -93,6 +94,6 @@ const styles = StyleSheet.create({
     columnGap: 14,
     rowGap: 4,
   },
-  name: { color: '#3DE0B0' },
+  name: { color: hues.jade },
   dice: { gap: 8 },
 });

@@ -1,12 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
+import { hues } from '@/packages/ui/palette';
+
 /** The cells of a 3 by 3 grid, counted from the top left. */
 const pips = [[4], [0, 8], [0, 4, 8], [0, 2, 6, 8], [0, 2, 4, 6, 8], [0, 1, 2, 6, 7, 8]];
 
 const inks = [
   { face: '#FFF8EC', edge: '#E4C49C', pip: '#E23B2E' },
-  { face: '#1B2158', edge: '#3DE0B0', pip: '#3DE0B0' },
+  { face: '#1B2158', edge: hues.jade, pip: hues.jade },
 ];
 
 type DieProps = { value: number; seat: number; used?: boolean; size?: number };

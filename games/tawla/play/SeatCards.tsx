@@ -6,6 +6,7 @@ import { BotMark } from '@/games/kit/BotMark';
 import { gameStyles } from '@/games/kit/styles';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
+import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 
 import { tawlaCopy } from '../copy';
@@ -91,8 +92,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6.5,
     paddingVertical: 4.5,
     borderWidth: 2.5,
-    borderColor: '#3DE0B0',
-    boxShadow: '0 0 14px #3DE0B080',
+    borderColor: hues.jade,
+    boxShadow: `0 0 14px ${hues.jade}80`,
   },
   middle: { flex: 1, minWidth: 0 },
   pipLine: { alignItems: 'center', justifyContent: 'space-between' },
