@@ -7,10 +7,17 @@ const config = getDefaultConfig(__dirname);
 // The music: the one packed format that loops without a gap.
 config.resolver.assetExts.push('ogg');
 
-// The app says in its own words what is wrong with an input: zod's, in 63 languages, stay out. So
-// does what the rooms service's client asks for where there are no web sockets.
+/** What a package would bring along although the app has no use for it, by who asks for it. */
+const LEFT_OUT = [
+  // The app says in its own words what is wrong with an input, not in zod's 63 languages.
+  ['/node_modules/zod/', /^\.\.\/locales\/index\.js$|^\.\/from-json-schema\.js$/],
+  // Lists that move: a browser would load the whole machinery of lists with the first animation.
+  ['/node_modules/react-native-web/', /^\.\/components\/Animated(Flat|Section)List$/],
+  // The rooms service's client asks for it where there are no web sockets.
+  ['', /^ws$/],
+];
 const isLeftOut = (name, origin) =>
-  name === 'ws' || (name === '../locales/index.js' && origin.includes('/node_modules/zod/'));
+  LEFT_OUT.some(([asker, left]) => origin.includes(asker) && left.test(name));
 config.resolver.resolveRequest = (context, name, platform) =>
   isLeftOut(name, context.originModulePath)
     ? { type: 'empty' }

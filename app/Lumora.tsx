@@ -11,6 +11,7 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { runRefresh } from '@/packages/ui/refresh';
 import { Wheel } from '@/packages/ui/Wheel';
+import { fetchPictures } from '@/platform/page';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 import { copy } from '@/words/app/copy';
 
@@ -65,7 +66,10 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
 
   // Games on one phone are played without a line, too.
   useEffect(() => {
-    if (settled) Screens.fetch().catch(() => undefined);
+    if (settled)
+      Screens.fetch()
+        .then(fetchPictures)
+        .catch(() => undefined);
   }, [root.screen, settled]);
 
   const audio = useMenuAudio(root.screen);

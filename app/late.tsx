@@ -1,11 +1,14 @@
 import { type ComponentType, useEffect, useState } from 'react';
-import { ActivityIndicator } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { palette } from '@/packages/ui/palette';
+import type { Locale } from '@/contracts/locales';
+import { Wheel } from '@/packages/ui/Wheel';
 import { renewPage } from '@/platform/page';
 
+type Speaking = { language: { lang: Locale } };
+
 /** A component whose code a browser fetches when it is first shown, or before by `fetch`. */
-export function late<Props extends object>(load: () => Promise<ComponentType<Props>>) {
+export function late<Props extends Speaking>(load: () => Promise<ComponentType<Props>>) {
   let here: ComponentType<Props> | undefined;
   const fetch = async () => (here ??= await load());
 
@@ -26,7 +29,23 @@ export function late<Props extends object>(load: () => Promise<ComponentType<Pro
     }, [Part]);
 
     if (error) throw error;
-    return Part ? <Part {...props} /> : <ActivityIndicator color={palette.mint} />;
+    return Part ? <Part {...props} /> : <Waiting lang={props.language.lang} />;
   }
   return Object.assign(Late, { fetch });
 }
+
+/** As a rule the code is there at once: a wheel that only flashes up would be no help. */
+const QUIET_MS = 300;
+
+function Waiting({ lang }: { lang: Locale }) {
+  const [long, setLong] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLong(true), QUIET_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return <View style={styles.waiting}>{long && <Wheel lang={lang} />}</View>;
+}
+
+const styles = StyleSheet.create({
+  waiting: { flex: 1, minHeight: 240, alignItems: 'center', justifyContent: 'center' },
+});

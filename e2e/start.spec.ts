@@ -118,3 +118,22 @@ test('a page from before an update is loaded anew when a screen’s code is gone
   await games.click();
   await expect(page).toHaveTitle('الألعاب · نوفرة');
 });
+
+test('a game on one phone has its pictures without a line', async ({ page, context }) => {
+  const fetched = new Set<string>();
+  page.on('requestfinished', (request) => fetched.add(new URL(request.url()).pathname));
+  await page.goto('/');
+  const pictures: string[] = await (await context.request.get('/pictures.json')).json();
+  const open = () => pictures.filter((picture) => !fetched.has(picture));
+  await expect.poll(open, { timeout: 60_000 }).toEqual([]);
+
+  await context.setOffline(true);
+  fetched.clear();
+  const missing: string[] = [];
+  page.on('requestfailed', (request) => missing.push(new URL(request.url()).pathname));
+  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  await page.getByRole('button', { name: 'دومينو' }).first().click();
+  await expect(page.getByRole('heading', { name: 'دومينو' })).toBeVisible();
+  await expect.poll(() => pictures.some((picture) => fetched.has(picture))).toBe(true);
+  expect(pictures.filter((picture) => missing.includes(picture))).toEqual([]);
+});

@@ -43,6 +43,16 @@ export async function renewPage(): Promise<boolean> {
   return true;
 }
 
+/** Has the browser fetch all pictures while it has nothing else to do, for games without a line. */
+export async function fetchPictures(): Promise<void> {
+  if (document.querySelector('link[rel="prefetch"]')) return;
+  const pictures: string[] = await (await fetch('/pictures.json')).json();
+  const links = pictures.map((href) =>
+    Object.assign(document.createElement('link'), { rel: 'prefetch', as: 'image', href }),
+  );
+  document.head.append(...links);
+}
+
 function firstHeading(): HTMLElement | undefined {
   const headings = document.querySelectorAll<HTMLElement>(
     '#root :is(h1, h2, h3, [role="heading"])',

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useDeferredValue } from 'react';
 import { View } from 'react-native';
 
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
@@ -32,6 +32,8 @@ export function HomeView(props: HomeViewProps) {
   const now = useNow(30_000);
   const [next] = gatheringGroups(entries, now).upcoming;
   const words = copy[lang];
+  // What lies further down is drawn once the first buttons can be pressed.
+  const whole = useDeferredValue(true, false);
   return (
     <View style={ui.stack}>
       <Hero busy={busy} lang={lang} onCreate={onCreate} />
@@ -51,31 +53,35 @@ export function HomeView(props: HomeViewProps) {
       )}
       <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
       <LiveGames disabled={busy} entries={entries} lang={lang} onOpenGame={onOpenGame} />
-      {play ? (
-        play(busy)
-      ) : (
-        <Panel>
+      {whole && (
+        <>
+          {play ? (
+            play(busy)
+          ) : (
+            <Panel>
+              <Heading lang={lang} small>
+                {words.gamesTonight}
+              </Heading>
+              <Paragraph lang={lang}>{words.gameBody}</Paragraph>
+              <ArtIcon name="ui-cards" />
+              <Action disabled={busy} lang={lang} onPress={onPlay}>
+                {words.games}
+              </Action>
+            </Panel>
+          )}
           <Heading lang={lang} small>
-            {words.gamesTonight}
+            {words.gatherings}
           </Heading>
-          <Paragraph lang={lang}>{words.gameBody}</Paragraph>
-          <ArtIcon name="ui-cards" />
-          <Action disabled={busy} lang={lang} onPress={onPlay}>
-            {words.games}
-          </Action>
-        </Panel>
+          <WayRow
+            disabled={busy}
+            icon="ui-calendar"
+            lang={lang}
+            onPress={onList}
+            title={gatheringFilterCopy[lang].viewAll}
+          />
+          {loading && <Wheel lang={lang} />}
+        </>
       )}
-      <Heading lang={lang} small>
-        {words.gatherings}
-      </Heading>
-      <WayRow
-        disabled={busy}
-        icon="ui-calendar"
-        lang={lang}
-        onPress={onList}
-        title={gatheringFilterCopy[lang].viewAll}
-      />
-      {loading && <Wheel lang={lang} />}
       {feedback}
       {problem === 'sessionExpired' && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
     </View>

@@ -23,6 +23,11 @@ const ROOM_FOR_FOOT = 480;
 export function Dialog({ name, visible, onClose, scrolls = false, foot, children }: DialogProps) {
   const [room, setRoom] = useState(Infinity);
   const tight = scrolls && room < ROOM_FOR_FOOT;
+  // Most are never opened, yet in a browser each costs something.
+  const [opened, setOpened] = useState(visible);
+  if (visible && !opened) setOpened(true);
+  if (!opened) return null;
+
   return (
     <Modal
       animationType="fade"

@@ -28,7 +28,12 @@ export function FitText(props: ComponentProps<typeof Text>) {
     const fit = () => {
       let scale = 1;
       const draw = () => (element.style.fontSize = `${fontSize * scale}px`);
-      for (draw(); isCut(element, fontSize) && scale - STEP >= least; draw()) scale -= STEP;
+      // Each change has the page laid out anew, so a text that was never cut stays as it is.
+      if (element.style.fontSize) draw();
+      while (isCut(element, fontSize) && scale - STEP >= least) {
+        scale -= STEP;
+        draw();
+      }
     };
     fit();
     const resized = new ResizeObserver(fit);

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-import { nameFirstFiles } from './first-files.mjs';
+import { listPictures, nameFirstFiles } from './first-files.mjs';
 import { whenChanged } from './fresh.mjs';
 import { packFiles } from './pack.mjs';
 import { runTool } from './run.mjs';
@@ -59,6 +59,7 @@ async function build(name, options, finish) {
 
 async function finishPage(output) {
   await nameFirstFiles(output);
+  await listPictures(output);
   await packFiles(output);
 }
 

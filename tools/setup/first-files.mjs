@@ -1,4 +1,4 @@
-import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { readdir, readFile, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /**
@@ -16,4 +16,17 @@ export async function nameFirstFiles(folder) {
   const page = join(folder, 'index.html');
   const html = await readFile(page, 'utf8');
   await writeFile(page, html.replace('</head>', `${fonts.join('')}${style}</head>`));
+}
+
+/** Lists the pictures, small ones first, for a page that fetches them before they are needed. */
+export async function listPictures(folder) {
+  const names = await readdir(folder, { recursive: true });
+  const pictures = await Promise.all(
+    names
+      .filter((name) => /\.(webp|png)$/.test(name))
+      .map(async (name) => ({ name, size: (await stat(join(folder, name))).size })),
+  );
+  pictures.sort((one, other) => one.size - other.size);
+  const list = pictures.map(({ name }) => `/${name}`);
+  await writeFile(join(folder, 'pictures.json'), JSON.stringify(list));
 }
