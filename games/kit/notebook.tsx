@@ -10,6 +10,7 @@ import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';
+import { startsRtl } from './starts-rtl';
 import type { ReturnKey } from './use-next-field';
 
 type SheetTitleProps = { children: ReactNode; lang: Locale; size?: number; center?: boolean };
@@ -241,9 +242,10 @@ export function SheetFace({ size = 40, ring = INK.cream, label, ...who }: SheetF
 }
 
 export function ModePill({ text, tone = INK.mint }: { text: string; tone?: string }) {
+  const writingDirection = startsRtl(text) ? 'rtl' : 'ltr';
   return (
     <View style={[styles.pill, { borderColor: `${tone}88`, backgroundColor: `${tone}1F` }]}>
-      <Text style={[font.strong, styles.pillText, { color: tone }]}>{text}</Text>
+      <Text style={[font.strong, styles.pillText, { color: tone, writingDirection }]}>{text}</Text>
     </View>
   );
 }

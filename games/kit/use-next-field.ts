@@ -5,7 +5,7 @@ import type { TextInput } from '@/packages/ui/ink';
 /** What the keyboard's return key does in a field. */
 export type ReturnKey = Pick<
   ComponentProps<typeof TextInput>,
-  'ref' | 'returnKeyType' | 'submitBehavior' | 'onSubmitEditing'
+  'ref' | 'returnKeyType' | 'submitBehavior' | 'onSubmitEditing' | 'selectTextOnFocus'
 >;
 
 /** For fields below each other: the keyboard's return key goes to the next one, and ends the last. */
@@ -17,6 +17,8 @@ export function useNextField(count: number): (index: number) => ReturnKey {
       ref: (field) => {
         fields.current[index] = field;
       },
+      // What stands there is typed over, as when a browser's tab key comes by.
+      selectTextOnFocus: true,
       returnKeyType: isLast ? 'done' : 'next',
       submitBehavior: isLast ? 'blurAndSubmit' : 'submit',
       onSubmitEditing: () => {
