@@ -4,6 +4,7 @@ import { AppState } from 'react-native';
 import type { RoomView } from '@/contracts/table/view';
 import { layOut } from '@/rooms/intro/test-layout';
 import { TableTalkLine } from '@/rooms/record/TableTalkLine';
+import type { RoomChrome } from '@/rooms/room-chrome';
 import { TalkChannel } from '@/table/talk/channel';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import type { TalkSaid } from '@/table/talk/table-talk';
@@ -21,8 +22,8 @@ beforeEach(() => {
 });
 afterEach(() => void jest.useRealTimers());
 
-const table = (room: RoomView, busy = false) => (
-  <RemoteTrix busy={busy} lang="en" onAction={onAction} room={room} />
+const table = (room: RoomView, busy = false, chrome?: RoomChrome) => (
+  <RemoteTrix busy={busy} chrome={chrome} lang="en" onAction={onAction} room={room} />
 );
 
 /** The table is drawn once it knows its width. */
@@ -30,6 +31,26 @@ function show(room: RoomView, busy = false) {
   render(table(room, busy));
   layOut(760);
 }
+
+test('on a screen of its own the table has a menu, and tells what is wrong', () => {
+  const back = { label: 'Back to games', onPress: jest.fn() };
+  const retry = { label: 'Try again', onPress: jest.fn() };
+  const chrome = { height: 700, theme: {}, back, notice: 'No connection', retry };
+  render(table(trixRoom({}), false, chrome));
+  layOut(700);
+  const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+  expect(screen.getByText(/No connection/)).toBeVisible();
+  press(/Try again/);
+  expect(retry.onPress).toHaveBeenCalled();
+  press('Menu');
+  expect(screen.getByRole('button', { name: /Score sheet/ })).toBeVisible();
+  press(/Back to games/);
+  expect(back.onPress).toHaveBeenCalled();
+
+  screen.rerender(table(trixRoom({})));
+  press('Menu');
+  expect(screen.queryByText(/Back to games/)).toBeNull();
+});
 
 test('a king calls a contract by its place', () => {
   show(trixRoom({ phase: 'calling', king: 0, contract: null, callable: ['diamonds', 'ladder'] }));

@@ -6,10 +6,9 @@ import type { RoomActionType } from '@/contracts/table/action';
 import type { RoomView } from '@/contracts/table/view';
 import { hues } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
-import { CoveredHand } from '@/rooms/card-table/CoveredHand';
-import { useConcealed } from '@/rooms/card-table/use-concealed';
-import { useReceivedAt } from '@/rooms/card-table/use-received-at';
-import { botAt } from '@/rooms/computer-players';
+import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
+import { talkers } from '@/rooms/card-table/plates';
+import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { type TableIntro, useTableIntro } from '@/rooms/intro/use-table-intro';
 import { ContractChooser } from '@/rooms/record/ContractChooser';
@@ -17,13 +16,10 @@ import { CONTRACTS } from '@/rooms/record/contracts';
 import type { TableFinish } from '@/rooms/record/GameOver';
 import type { RoomChrome } from '@/rooms/room-chrome';
 import { useCardAudio } from '@/table/audio/use-card-audio';
-import { FeltNote, TableNotice, TurnCue } from '@/table/bar/notices';
+import { FeltNote, TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';
 import { placeOf, type TableGeometry } from '@/table/geometry';
 import { FannedHand } from '@/table/hand/FannedHand';
-import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
-import { barHeight } from '@/table/play-layout';
-import { PlayScreen } from '@/table/PlayScreen';
 import type { TableBubble } from '@/table/seat/bubbles';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import type { TalkSaid } from '@/table/talk/table-talk';
@@ -39,8 +35,8 @@ import { LadderBoard } from './LadderBoard';
 import { PassPanel } from './PassPanel';
 import { trixSeats } from './seat-models';
 import { talkState } from './talk-state';
-import { isTrixRoom, lastSettled, ownTargets, pairTotals, SEATS, type TrixRoom } from './trix-room';
-import { kingdomOf, TrixBar } from './TrixBar';
+import { isTrixRoom, lastSettled, ownTargets, type TrixRoom } from './trix-room';
+import { trixBar } from './trix-bar';
 import { TrixDoubling } from './TrixDoubling';
 import { TrixGameOver } from './TrixGameOver';
 import { hasRecord, TrixScores, TrixStories } from './TrixRecord';
@@ -61,9 +57,6 @@ type RemoteTrixProps = {
   finish?: TableFinish;
 };
 
-/** The height of a table that does not fill the screen. */
-const INLINE = 760;
-
 /** An online table of trix, as one seat sees it. */
 export function RemoteTrix({ room, ...props }: RemoteTrixProps) {
   return isTrixRoom(room) ? <TrixTable room={room} {...props} /> : null;
@@ -77,27 +70,18 @@ function TrixTable({
   chrome,
   finish,
 }: RemoteTrixProps & { room: TrixRoom }) {
-  const [covered, setCovered] = useConcealed(`${room.code}:${room.selfId}`);
-  const [page, setPage] = useState<TableMenuPage>(null);
+  const { cover, receivedAt, ...menu } = useSeatView(room, lang, trixCopy[lang]);
   const [questionHeight, setQuestionHeight] = useState(0);
-  const receivedAt = useReceivedAt(room.turnClock);
   const twosNote = useTwosNote(room);
   const costs = costTexts(lang);
   const intro = useTableIntro(room, lang, { costOf: (contract) => costs[contract] });
   const { playing } = intro;
 
   const quiet = playing || intro.note !== undefined || Boolean(chrome?.prompts) || twosNote;
-  const channel = useTableTalk(
-    talkState(room),
-    SEATS.map((seat) => ({ name: nameAt(room, seat), bot: botAt(room, seat) })),
-    lang,
-    !quiet,
-    room.tableSpeed,
-  );
-  useCardAudio(room, covered || Boolean(chrome?.notice), playing);
+  const channel = useTableTalk(talkState(room), talkers(room), lang, !quiet, room.tableSpeed);
+  useCardAudio(room, Boolean(cover || chrome?.notice), playing);
 
-  if (covered)
-    return <CoveredHand lang={lang} onShow={() => setCovered(false)} words={trixCopy[lang]} />;
+  if (cover) return cover;
   if (room.trix.phase === 'finished')
     return <TrixGameOver room={room} lang={lang} channel={channel} finish={finish} />;
 
@@ -161,108 +145,83 @@ function TrixTable({
   );
 
   return (
-    <>
-      <PlayScreen
-        bar={
-          <TrixBar
-            crowned={intro.crowned}
-            lang={lang}
-            onMenu={() => setPage('list')}
-            onTitle={chrome && (() => setPage('rules'))}
-            room={room}
-          />
-        }
-        barHeight={barHeight({
-          scores: pairTotals(room) !== null,
-          strip: kingdomOf(room) !== null,
-        })}
-        cue={!playing && <TurnCue {...cue} rtl={rtl} />}
-        dock={chrome?.prompts}
-        hand={(card) =>
-          intro.hand(
-            hand.length > 0 && (
-              <FannedHand
-                busy={busy}
-                card={card}
-                cards={hand}
-                interactive={myTurn && (phase === 'playing' || (ladder && !canPass))}
-                lang={lang}
-                onPlay={(cardId) => onAction('trix-play', { cardId })}
-              />
-            ),
-          )
-        }
-        height={chrome?.height ?? INLINE}
-        notice={
-          chrome?.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />
-        }
-        overlay={overlayOf({ room, lang, busy, onAction, intro })}
-        table={(size) => (
-          <CardTable
-            cards={playing ? [] : feltCards(room, lang)}
-            center={
-              playing
-                ? undefined
-                : (box) =>
-                    ladder ? (
-                      <LadderBoard
-                        board={trix.board}
-                        box={box}
-                        lang={lang}
-                        targets={targets}
-                        twos={twosNote}
-                      />
-                    ) : (
-                      <View style={{ paddingBottom: floor }}>
-                        <LastContract lang={lang} room={room} />
-                      </View>
-                    )
-            }
-            height={size.height}
-            intro={intro.layer}
-            lang={lang}
-            narrowSides={ladder}
-            note={intro.note}
-            noteFloor={floor}
-            over={asked ? over : undefined}
-            roomCode={room.code}
-            rtl={rtl}
-            seatStyle={intro.seatStyle}
-            seats={trixSeats(room, lang, {
-              led: intro.reached('lead'),
-              crowned: intro.crowned,
-              clocks: !playing,
-              receivedAt,
-            })}
-            slot={
-              !playing && phase === 'playing' && myTurn && trix.played.length > 0
-                ? words.yourTurn
-                : undefined
-            }
-            talk={{ channel, bubble }}
-          />
-        )}
-      />
-      {chrome && (
-        <TableMenu
-          busy={busy}
-          chrome={chrome}
-          lang={lang}
-          onPage={setPage}
-          page={page}
-          rtl={rtl}
-          rules={<TrixRules contract={trix.contract} lang={lang} partners={trix.partners} />}
-          sheet={
-            hasRecord(room) && (
-              <View style={styles.sheet}>
-                <TrixStories lang={lang} room={room} />
-                <TrixScores lang={lang} room={room} />
-              </View>
-            )
+    <CardTableScreen
+      bar={trixBar(room, lang, intro.crowned)}
+      busy={busy}
+      chrome={chrome}
+      cue={!playing && <TurnCue {...cue} rtl={rtl} />}
+      hand={(card) =>
+        intro.hand(
+          hand.length > 0 && (
+            <FannedHand
+              busy={busy}
+              card={card}
+              cards={hand}
+              interactive={myTurn && (phase === 'playing' || (ladder && !canPass))}
+              lang={lang}
+              onPlay={(cardId) => onAction('trix-play', { cardId })}
+            />
+          ),
+        )
+      }
+      lang={lang}
+      menu={menu}
+      overlay={overlayOf({ room, lang, busy, onAction, intro })}
+      rules={<TrixRules contract={trix.contract} lang={lang} partners={trix.partners} />}
+      sheet={
+        hasRecord(room) && (
+          <View style={styles.sheet}>
+            <TrixStories lang={lang} room={room} />
+            <TrixScores lang={lang} room={room} />
+          </View>
+        )
+      }
+      table={({ height }) => (
+        <CardTable
+          cards={playing ? [] : feltCards(room, lang)}
+          center={
+            playing
+              ? undefined
+              : (box) =>
+                  ladder ? (
+                    <LadderBoard
+                      board={trix.board}
+                      box={box}
+                      lang={lang}
+                      targets={targets}
+                      twos={twosNote}
+                    />
+                  ) : (
+                    <View style={{ paddingBottom: floor }}>
+                      <LastContract lang={lang} room={room} />
+                    </View>
+                  )
           }
+          height={height}
+          intro={intro.layer}
+          lang={lang}
+          narrowSides={ladder}
+          note={intro.note}
+          noteFloor={floor}
+          over={asked ? over : undefined}
+          roomCode={room.code}
+          rtl={rtl}
+          seatStyle={intro.seatStyle}
+          seats={trixSeats(room, lang, {
+            led: intro.reached('lead'),
+            crowned: intro.crowned,
+            clocks: !playing,
+            receivedAt,
+          })}
+          slot={
+            !playing && phase === 'playing' && myTurn && trix.played.length > 0
+              ? words.yourTurn
+              : undefined
+          }
+          talk={{ channel, bubble }}
         />
       )}
-    </>
+    />
   );
 }
 

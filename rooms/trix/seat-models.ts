@@ -1,13 +1,10 @@
 import type { Locale } from '@/contracts/locales';
 import { fill, isolate } from '@/packages/ui/text';
-import { botAt } from '@/rooms/computer-players';
-import { nameAt } from '@/rooms/intro/caption-of';
+import { clockOf, plateOf } from '@/rooms/card-table/plates';
 import { cardName } from '@/table/cards/names';
 import { placeOf, type Side } from '@/table/geometry';
-import { progressionPlate } from '@/table/seat/progression-plate';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { penaltyTaken } from '@/table/trick/trix-table';
-import { lobbyCopy } from '@/words/lobby';
 
 import { trixCopy } from './copy';
 import { LADDER_POINTS } from './costs';
@@ -42,8 +39,6 @@ function trixSeat(
   const { trix } = room;
   const { phase, selfSeat, king, contract, partners } = trix;
   const words = trixCopy[lang];
-  const lobby = lobbyCopy[lang];
-  const player = room.players[seat];
   const calling = phase === 'calling';
   const playing = phase === 'playing';
   const me = seat === selfSeat;
@@ -55,9 +50,7 @@ function trixSeat(
   const points = trix.points[seat] ?? 0;
 
   return {
-    name: nameAt(room, seat),
-    avatarId: player?.avatarId,
-    ...progressionPlate(room, seat, lang),
+    ...plateOf(room, seat, lang),
     tone: me ? 'me' : partner ? 'us' : 'them',
     active: led && seat === (calling ? king : trix.turn),
     badge:
@@ -72,12 +65,7 @@ function trixSeat(
     doubled: doubles.some((shown) => shown.seat === seat) ? words.doubleTag : undefined,
     result: calling ? lastSettled(room)?.points[seat] : undefined,
     count: me ? trix.hand.length : (trix.handCounts[seat] ?? 0),
-    bot: botAt(room, seat) ? lobby.botTag : undefined,
-    clock:
-      clocks && room.turnClock && hasClock(room, seat)
-        ? { ...room.turnClock, receivedAt, label: lobby.timeLeft }
-        : undefined,
-    away: me ? undefined : absence(room, seat, lang),
+    clock: clocks && hasClock(room, seat) ? clockOf(room, receivedAt, lang) : undefined,
     twos: twos.map(({ card }) => card),
     twosLabel: cards.length > 0 ? fill(words.twosOf, { cards: cards.join('، ') }) : undefined,
   };
@@ -88,16 +76,4 @@ function hasClock(room: TrixRoom, seat: number): boolean {
   const playerId = room.turnClock?.playerId;
   if (playerId) return room.players[seat]?.id === playerId;
   return seat === room.trix.selfSeat && doublingState(room).kind === 'decide';
-}
-
-/** Why the computer plays for a seat. */
-export function absence(
-  { players, away, timedOut }: TrixRoom,
-  seat: number,
-  lang: Locale,
-): string | undefined {
-  const id = players[seat]?.id;
-  if (!id) return undefined;
-  if (away?.includes(id)) return lobbyCopy[lang].away;
-  return timedOut?.includes(id) ? lobbyCopy[lang].timedOut : undefined;
 }

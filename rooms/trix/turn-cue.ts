@@ -1,11 +1,11 @@
 import type { Locale } from '@/contracts/locales';
 import { fill } from '@/packages/ui/text';
+import { absence } from '@/rooms/card-table/plates';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { suitNames } from '@/table/cards/names';
 
 import { trixCopy } from './copy';
 import { doublingState } from './doubling';
-import { absence } from './seat-models';
 import { type TrixRoom } from './trix-room';
 
 type Cue = { text: string; mine: boolean; alert?: boolean };
@@ -17,7 +17,7 @@ export function turnCue(room: TrixRoom, lang: Locale): Cue {
   const mine = room.trixDouble?.open
     ? doubling === 'decide'
     : turn === selfSeat || callable.length > 0;
-  const missed = mine ? undefined : absence(room, selfSeat, lang);
+  const missed = mine ? undefined : absence(room, room.selfId, lang);
   return missed ? { text: missed, mine, alert: true } : { text: waitingFor(room, lang), mine };
 }
 

@@ -1,61 +1,43 @@
 import { View } from 'react-native';
 
-import { QuickMute } from '@/audio/QuickMute';
 import type { Locale } from '@/contracts/locales';
 import { countForm } from '@/gatherings/rules/counts';
 import { shownNames } from '@/packages/ui/names';
 import { fill, isRtl } from '@/packages/ui/text';
+import type { CardTableBar } from '@/rooms/card-table/CardTableScreen';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { introCopy } from '@/rooms/intro/copy';
 import { ContractGlyph } from '@/rooms/record/ContractGlyph';
 import { KingdomStrip } from '@/rooms/record/KingdomStrip';
 import { TeamScores } from '@/table/bar/scores';
-import { TableBar } from '@/table/bar/TableBar';
 import { kingdomProgress } from '@/table/trick/trix-table';
-import { contractNames, tableWords } from '@/words/trick-words';
+import { contractNames } from '@/words/trick-words';
 
 import { trixCopy } from './copy';
 import { costTexts } from './costs';
 import { pairTotals, type TrixRoom } from './trix-room';
 
-type TrixBarProps = {
-  room: TrixRoom;
-  lang: Locale;
-  /** The intro has shown the first king. */
-  crowned: boolean;
-  onMenu: () => void;
-  /** Opens the rules; without it the title is no button. */
-  onTitle?: () => void;
-};
-
-/** The contract in play, the pairs' totals and how far the kingdom has come. */
-export function TrixBar({ room, lang, crowned, onMenu, onTitle }: TrixBarProps) {
+/**
+ * The contract in play, the pairs' totals and how far the kingdom has come. `crowned`: the intro
+ * has shown the first king.
+ */
+export function trixBar(room: TrixRoom, lang: Locale, crowned: boolean): CardTableBar {
   const { contract } = room.trix;
   const called = crowned ? contract : null;
-  return (
-    <TableBar
-      audio={<QuickMute compact lang={lang} />}
-      below={kingdomOf(room) && (crowned ? <Kingdom lang={lang} room={room} /> : <View />)}
-      cost={
-        called
-          ? { text: costTexts(lang)[called], tone: called === 'ladder' ? 'mint' : 'coral' }
-          : undefined
-      }
-      glyph={called && <ContractGlyph contract={called} size={19} />}
-      menuLabel={tableWords[lang].menu}
-      onMenu={onMenu}
-      onTitle={onTitle}
-      rtl={isRtl(lang)}
-      scores={pairTotals(room) && <PairScores lang={lang} room={room} />}
-      title={titleOf(room, lang, crowned)}
-      titleHint={tableWords[lang].rules}
-    />
-  );
+  return {
+    title: titleOf(room, lang, crowned),
+    glyph: called && <ContractGlyph contract={called} size={19} />,
+    cost: called
+      ? { text: costTexts(lang)[called], tone: called === 'ladder' ? 'mint' : 'coral' }
+      : undefined,
+    scores: pairTotals(room) && <PairScores lang={lang} room={room} />,
+    below: kingdomOf(room) && (crowned ? <Kingdom lang={lang} room={room} /> : <View />),
+  };
 }
 
-type PartProps = Pick<TrixBarProps, 'room' | 'lang'>;
+type PartProps = { room: TrixRoom; lang: Locale };
 
-export const kingdomOf = ({ trix, trixLog }: TrixRoom) =>
+const kingdomOf = ({ trix, trixLog }: TrixRoom) =>
   kingdomProgress(trixLog, trix.king, trix.contract);
 
 function titleOf(room: TrixRoom, lang: Locale, crowned: boolean): string {

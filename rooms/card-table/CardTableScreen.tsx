@@ -1,0 +1,96 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { QuickMute } from '@/audio/QuickMute';
+import type { Locale } from '@/contracts/locales';
+import { isRtl } from '@/packages/ui/text';
+import type { RoomChrome } from '@/rooms/room-chrome';
+import { TableNotice } from '@/table/bar/notices';
+import { TableBar } from '@/table/bar/TableBar';
+import { TableMenu } from '@/table/menu/TableMenu';
+import { barHeight } from '@/table/play-layout';
+import { PlayScreen } from '@/table/PlayScreen';
+import { tableWords } from '@/words/trick-words';
+
+import type { TableMenuView } from './use-seat-view';
+
+/** The height of a table that does not fill the screen. */
+const INLINE = 760;
+
+/** What a game puts into the bar. */
+export type CardTableBar = Pick<
+  ComponentProps<typeof TableBar>,
+  'title' | 'glyph' | 'cost' | 'scores' | 'below'
+>;
+type Rows = Pick<
+  ComponentProps<typeof PlayScreen>,
+  'table' | 'cue' | 'hand' | 'minHand' | 'overlay' | 'resultOnly'
+>;
+
+type CardTableScreenProps = Rows & {
+  lang: Locale;
+  busy: boolean;
+  menu: TableMenuView;
+  /** Without it the table is a part of a page, and has no menu. */
+  chrome?: RoomChrome;
+  bar: CardTableBar;
+  rules: ReactNode;
+  /** The score sheet, if the game has one. */
+  sheet?: ReactNode;
+  /** Sheets of the table's own. */
+  children?: ReactNode;
+  testID?: string;
+};
+
+/** A card table from its bar to the hand, and the menu over it. */
+export function CardTableScreen({
+  lang,
+  busy,
+  menu: { page, open },
+  chrome,
+  bar,
+  rules,
+  sheet,
+  children,
+  testID,
+  ...rows
+}: CardTableScreenProps) {
+  const rtl = isRtl(lang);
+  const { height = INLINE, notice, retry, prompts } = chrome ?? {};
+  const { menu, rules: titleHint } = tableWords[lang];
+  return (
+    <View style={{ height }} testID={testID}>
+      <PlayScreen
+        {...rows}
+        bar={
+          <TableBar
+            {...bar}
+            audio={<QuickMute compact lang={lang} />}
+            menuLabel={menu}
+            onMenu={() => open('list')}
+            onTitle={chrome && (() => open('rules'))}
+            rtl={rtl}
+            titleHint={titleHint}
+          />
+        }
+        barHeight={barHeight({ scores: Boolean(bar.scores), strip: Boolean(bar.below) })}
+        dock={prompts}
+        height={height}
+        notice={notice && <TableNotice retry={retry} rtl={rtl} text={notice} />}
+      />
+      {children}
+      {chrome && (
+        <TableMenu
+          busy={busy}
+          chrome={chrome}
+          lang={lang}
+          onPage={open}
+          page={page}
+          rtl={rtl}
+          rules={rules}
+          sheet={sheet}
+        />
+      )}
+    </View>
+  );
+}
