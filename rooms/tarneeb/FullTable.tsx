@@ -1,113 +1,86 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { QuickMute } from '@/audio/QuickMute';
 import { GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { fill } from '@/packages/ui/text';
-import { awayText } from '@/rooms/colors/seats';
+import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
+import { absence } from '@/rooms/card-table/plates';
+import type { TableMenuView } from '@/rooms/card-table/use-seat-view';
 import { introCopy } from '@/rooms/intro/copy';
 import { tarneebSaid, tarneebTitle } from '@/rooms/record/lines';
 import { TableResults } from '@/rooms/record/TableResults';
 import type { RoomChrome } from '@/rooms/room-chrome';
-import { TableNotice, TurnCue } from '@/table/bar/notices';
+import { TurnCue } from '@/table/bar/notices';
 import { TeamScores } from '@/table/bar/scores';
-import { TableBar } from '@/table/bar/TableBar';
 import { PIP, red, suitNames } from '@/table/cards/names';
 import { CardTable } from '@/table/CardTable';
 import { FannedHand } from '@/table/hand/FannedHand';
 import { TABLE } from '@/table/look';
-import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
-import { barHeight } from '@/table/play-layout';
-import { PlayScreen } from '@/table/PlayScreen';
 import { lobbyCopy } from '@/words/lobby';
-import { tableWords } from '@/words/trick-words';
 
 import { feltOf, type LayoutProps, sideScores } from './felt';
 import { tarneebStatus } from './status';
 import { resultLinesOf, type TarneebTable } from './table';
 import { TarneebScoreSheet } from './TarneebScoreSheet';
 
+type FullTableProps = LayoutProps & { chrome: RoomChrome; menu: TableMenuView };
+
 /** The table as a screen of its own. */
-export function FullTable({ chrome, ...props }: LayoutProps & { chrome: RoomChrome }) {
+export function FullTable({ chrome, menu, ...props }: FullTableProps) {
   const { table, busy, onAction, intro } = props;
   const { room, view, words, lang, rtl, mine } = table;
   const { contract, phase, target, hand } = view;
-  const [page, setPage] = useState<TableMenuPage>(null);
   const felt = feltOf(props, true);
   const still = intro.playing && { cards: [], slot: undefined, center: undefined };
+  const to = { n: target };
 
   return (
-    <View style={{ height: chrome.height }}>
-      <PlayScreen
-        bar={
-          <TableBar
-            audio={<QuickMute compact lang={lang} />}
-            cost={contract ? { text: bidText(table, contract.tricks), tone: 'gold' } : undefined}
-            glyph={contract && <TrumpCard trump={contract.trump} />}
-            menuLabel={tableWords[lang].menu}
-            onMenu={() => setPage('list')}
-            onTitle={() => setPage('rules')}
-            rtl={rtl}
-            scores={
-              <TeamScores {...sideScores(table)} note={fill(words.to, { n: target })} rtl={rtl} />
-            }
-            title={
-              intro.reached('lead') ? titleOf(table) : fill(introCopy[lang].tarneeb, { n: target })
-            }
-            titleHint={tableWords[lang].rules}
-          />
-        }
-        barHeight={barHeight({ scores: true, strip: false })}
-        cue={!intro.playing && <Cue table={table} />}
-        dock={chrome.prompts}
-        hand={(card) =>
-          intro.hand(
-            hand.length > 0 && (
-              <FannedHand
-                busy={busy}
-                card={card}
-                cards={hand}
-                interactive={phase === 'playing' && mine}
-                lang={lang}
-                onPlay={(cardId) => onAction('tarneeb-play', { cardId })}
-              />
-            ),
-          )
-        }
-        height={chrome.height}
-        notice={
-          chrome.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />
-        }
-        overlay={intro.skip}
-        resultOnly={phase === 'hand-over'}
-        table={({ height }) => (
-          <CardTable
-            {...felt}
-            {...still}
-            height={height}
-            intro={intro.layer}
-            rtl={rtl}
-            seatStyle={intro.seatStyle}
-          />
-        )}
-      />
-      <TableMenu
-        busy={busy}
-        chrome={chrome}
-        lang={lang}
-        onPage={setPage}
-        page={page}
-        rtl={rtl}
-        rules={
-          <View style={styles.page}>
-            <GameText rtl={rtl}>{lobbyCopy[lang].rulesTarneeb}</GameText>
-            <GameText rtl={rtl}>{words.bidHint}</GameText>
-          </View>
-        }
-        sheet={room.tarneebLog && <SheetPage table={table} />}
-      />
-    </View>
+    <CardTableScreen
+      bar={{
+        title: intro.reached('lead') ? titleOf(table) : fill(introCopy[lang].tarneeb, to),
+        glyph: contract && <TrumpCard trump={contract.trump} />,
+        cost: contract ? { text: bidText(table, contract.tricks), tone: 'gold' } : undefined,
+        scores: <TeamScores {...sideScores(table)} note={fill(words.to, to)} rtl={rtl} />,
+      }}
+      busy={busy}
+      chrome={chrome}
+      cue={!intro.playing && <Cue table={table} />}
+      hand={(card) =>
+        intro.hand(
+          hand.length > 0 && (
+            <FannedHand
+              busy={busy}
+              card={card}
+              cards={hand}
+              interactive={phase === 'playing' && mine}
+              lang={lang}
+              onPlay={(cardId) => onAction('tarneeb-play', { cardId })}
+            />
+          ),
+        )
+      }
+      lang={lang}
+      menu={menu}
+      overlay={intro.skip}
+      resultOnly={phase === 'hand-over'}
+      rules={
+        <View style={styles.page}>
+          <GameText rtl={rtl}>{lobbyCopy[lang].rulesTarneeb}</GameText>
+          <GameText rtl={rtl}>{words.bidHint}</GameText>
+        </View>
+      }
+      sheet={room.tarneebLog && <SheetPage table={table} />}
+      table={({ height }) => (
+        <CardTable
+          {...felt}
+          {...still}
+          height={height}
+          intro={intro.layer}
+          rtl={rtl}
+          seatStyle={intro.seatStyle}
+        />
+      )}
+    />
   );
 }
 
@@ -126,7 +99,7 @@ function titleOf(table: TarneebTable): string {
 /** What the player has to do, or why the computer does it. */
 function Cue({ table }: { table: TarneebTable }) {
   const { room, words, lang, rtl, mine, dealerMatch } = table;
-  const away = mine ? undefined : awayText(room, room.selfId, lang);
+  const away = mine ? undefined : absence(room, room.selfId, lang);
   const text = away ?? (dealerMatch ? words.dealerMatch : tarneebStatus(table)?.main);
   return text ? <TurnCue alert={away !== undefined} mine={mine} rtl={rtl} text={text} /> : null;
 }

@@ -2,10 +2,8 @@ import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
-import { CoveredHand } from '@/rooms/card-table/CoveredHand';
-import { useConcealed } from '@/rooms/card-table/use-concealed';
-import { useReceivedAt } from '@/rooms/card-table/use-received-at';
-import { botAt } from '@/rooms/computer-players';
+import { talkers } from '@/rooms/card-table/plates';
+import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import { useTableIntro } from '@/rooms/intro/use-table-intro';
 import type { TableFinish } from '@/rooms/record/GameOver';
 import type { RoomChrome } from '@/rooms/room-chrome';
@@ -34,25 +32,20 @@ type RemoteTarneebProps = {
 /** The online tarneeb table, as one seat sees it. */
 export function RemoteTarneeb(props: RemoteTarneebProps) {
   const { room, lang, busy, onAction, chrome, finish } = props;
-  const [concealed, setConcealed] = useConcealed(`${room.code}:${room.selfId}`);
+  const { cover, receivedAt, ...menu } = useSeatView(room, lang, tarneebCopy[lang]);
   const [sheetOpen, setSheetOpen] = useState(false);
-  const receivedAt = useReceivedAt(room.turnClock);
   const intro = useTableIntro(room, lang);
   const channel = useTableTalk(
     tarneebTalkState(room),
-    [0, 1, 2, 3].map((seat) => ({
-      name: room.players[seat]?.name ?? '',
-      bot: botAt(room, seat),
-    })),
+    talkers(room),
     lang,
     !intro.playing,
     room.tableSpeed,
   );
-  useCardAudio(room, concealed || Boolean(chrome?.notice), intro.playing);
+  useCardAudio(room, Boolean(cover || chrome?.notice), intro.playing);
 
   if (!room.tarneeb) return null;
-  if (concealed)
-    return <CoveredHand lang={lang} onShow={() => setConcealed(false)} words={tarneebCopy[lang]} />;
+  if (cover) return cover;
 
   const table = tarneebTableOf(room, room.tarneeb, lang);
   if (room.tarneeb.phase === 'finished') {
@@ -60,7 +53,7 @@ export function RemoteTarneeb(props: RemoteTarneebProps) {
   }
   const shared = { table, busy, onAction, channel, intro, receivedAt };
   return chrome ? (
-    <FullTable {...shared} chrome={chrome} />
+    <FullTable {...shared} chrome={chrome} menu={menu} />
   ) : (
     <InlineTable {...shared} onToggleSheet={() => setSheetOpen(!sheetOpen)} sheetOpen={sheetOpen} />
   );

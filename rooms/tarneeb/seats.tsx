@@ -1,9 +1,8 @@
-import { awayText } from '@/rooms/colors/seats';
-import { botAt, thinkingAt } from '@/rooms/computer-players';
+import { absence, clockOf, plateOf } from '@/rooms/card-table/plates';
+import { thinkingAt } from '@/rooms/computer-players';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
 import { tarneebSaid } from '@/rooms/record/lines';
 import { placeOf, type Side } from '@/table/geometry';
-import { progressionPlate } from '@/table/seat/progression-plate';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -23,11 +22,12 @@ export function tarneebSeatModels(
   table: TarneebTable,
   { full, intro, receivedAt }: Options,
 ): Record<Side, SeatModel> {
-  const { room, view, lang, words, own, partner, auction, names, faces } = table;
+  const { room, view, lang, words, own, partner, auction } = table;
   const { selfSeat, phase, turn, dealer, bids, hand, handCounts, taken, contract } = view;
-  const lobby = lobbyCopy[lang];
   const { dealerPill } = scoreCopy[lang];
   const over = phase === 'hand-over' || phase === 'finished';
+
+  const idAt = (seat: number) => room.players[seat]?.id ?? '';
 
   const info = (seat: number) => {
     if (auction) return bids[seat] !== null && <BidChip seat={seat} table={table} />;
@@ -37,7 +37,13 @@ export function tarneebSeatModels(
   /** What only the full screen shows, and what stands for it on the small table. */
   const details = (seat: number): Partial<SeatModel> => {
     const deals = seat === dealer && phase !== 'finished';
-    if (!full) return { badge: deals ? { text: dealerPill, tone: 'mint' } : undefined };
+    if (!full) {
+      return {
+        badge: deals ? { text: dealerPill, tone: 'mint' } : undefined,
+        // No line under the table tells players of themselves.
+        away: absence(room, idAt(seat), lang),
+      };
+    }
     return {
       dealer: deals && intro.reached('dealer') ? dealerPill : undefined,
       partner: seat === partner ? words.partnerTag : undefined,
@@ -50,21 +56,14 @@ export function tarneebSeatModels(
   };
 
   const model = (seat: number): SeatModel => {
-    const id = room.players[seat]?.id;
-    const clock = !intro.playing && room.turnClock?.playerId === id ? room.turnClock : undefined;
-    // On the full screen the line under the table tells the player so.
-    const tellsAway = id !== undefined && !(full && seat === selfSeat);
+    const timed = !intro.playing && room.turnClock?.playerId === idAt(seat);
     return {
-      name: names[seat],
-      avatarId: faces[seat],
-      ...progressionPlate(room, seat, lang),
+      ...plateOf(room, seat, lang),
       tone: seat === selfSeat ? 'me' : seat % 2 === own ? 'us' : 'them',
       active: intro.reached('lead') && !over && seat === turn,
       info: info(seat) || undefined,
-      bot: botAt(room, seat) ? lobby.botTag : undefined,
-      thinking: !intro.playing && thinkingAt(room, seat) ? lobby.thinking : undefined,
-      clock: clock && { ...clock, receivedAt, label: lobby.timeLeft },
-      away: tellsAway ? awayText(room, id, lang) : undefined,
+      thinking: !intro.playing && thinkingAt(room, seat) ? lobbyCopy[lang].thinking : undefined,
+      clock: timed ? clockOf(room, receivedAt, lang) : undefined,
       ...details(seat),
     };
   };
