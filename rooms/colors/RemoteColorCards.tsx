@@ -5,22 +5,19 @@ import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
 import { isRtl } from '@/packages/ui/text';
-import { CoveredHand } from '@/rooms/card-table/CoveredHand';
-import { useConcealed } from '@/rooms/card-table/use-concealed';
-import { useReceivedAt } from '@/rooms/card-table/use-received-at';
-import { botAt } from '@/rooms/computer-players';
+import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
+import { absence, talkers } from '@/rooms/card-table/plates';
+import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import type { TableFinish } from '@/rooms/record/GameOver';
 import type { RoomChrome } from '@/rooms/room-chrome';
 import { tarneebCopy } from '@/rooms/tarneeb/copy';
-import { TableNotice, TurnCue } from '@/table/bar/notices';
+import { TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';
-import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
-import { barHeight, handCard } from '@/table/play-layout';
-import { PlayScreen } from '@/table/PlayScreen';
+import { handCard } from '@/table/play-layout';
 import { useTableTalk } from '@/table/talk/use-table-talk';
 
 import { ActionRow } from './ActionRow';
-import { ColorBar } from './ColorBar';
+import { colorBar } from './color-bar';
 import { ColorCentre } from './ColorCentre';
 import { ColorFanHand } from './ColorFanHand';
 import { colorCardsCopy } from './copy';
@@ -32,7 +29,7 @@ import { RulesPage, SheetPage } from './menu-pages';
 import { colorResult } from './result';
 import { ResultCard } from './ResultCard';
 import { colorCardName, turnText } from './say';
-import { awayText, colorSeats } from './seats';
+import { colorSeats } from './seats';
 import { colorPlaceOf } from './sides';
 import { type ColorAction, type ColorPieceProps, nameIn } from './table-props';
 import { colorTalkState } from './talk';
@@ -65,17 +62,19 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
   const rtl = isRtl(lang);
   const words = colorCardsCopy[lang];
   const window = useWindowDimensions();
-  const [concealed, setConcealed] = useConcealed(`${room.code}:${room.selfId}`);
-  const [page, setPage] = useState<TableMenuPage>(null);
+  // Cards that were played before the player looked just lie there.
+  const [opened, setOpened] = useState(() => markOf(view));
+  const look = () => setOpened(markOf(view));
+  const { cover, receivedAt, ...menu } = useSeatView(room, lang, tarneebCopy[lang], look);
+  const concealed = Boolean(cover);
   const intro = useColorIntro(room, view, lang);
   const quiet = { concealed, intro: intro.playing };
   useColorAudio(room, view, quiet);
   const moments = useColorMoments(room, view, quiet);
-  const receivedAt = useReceivedAt(room.turnClock);
   const playing = view.phase === 'playing';
   const channel = useTableTalk(
     colorTalkState(room.code, view),
-    room.players.map(({ name }, seat) => ({ name, bot: botAt(room, seat) })),
+    talkers(room),
     lang,
     playing && !intro.playing && !chrome.notice && !concealed,
     room.tableSpeed,
@@ -91,125 +90,102 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
     players: room.players,
   };
   const pick = useCardPick(piece);
-  // Cards that were played before the player looked just lie there.
-  const [opened, setOpened] = useState(() => markOf(view));
-  if (concealed) {
-    const show = () => {
-      setOpened(markOf(view));
-      setConcealed(false);
-    };
-    return <CoveredHand lang={lang} onShow={show} words={tarneebCopy[lang]} />;
-  }
+  if (cover) return cover;
 
   const { round, rules } = view;
   const live = playing && !intro.playing;
   const placeOf = (seat: number) => colorPlaceOf(seat, round.selfSeat, view.playerCount);
   const nameOf = nameIn(room.players);
-  const paired = view.mode === 'pairs';
-  const teamScores = paired && rules.target !== null;
 
   return (
-    <View style={{ height: chrome.height }}>
-      <PlayScreen
-        bar={<ColorBar {...piece} onPage={setPage} teamScores={teamScores} />}
-        barHeight={barHeight({ scores: teamScores, strip: false })}
-        cue={intro.playing ? null : <Cue {...piece} room={room} />}
-        dock={chrome.prompts}
-        hand={(size) =>
-          intro.hand(
-            <View style={styles.hand}>
-              {playing && <ActionRow {...piece} />}
-              <ColorFanHand
-                busy={busy || pick.asking}
-                cards={sortColorHand(round.hand)}
-                drawnCardId={round.drawnCardId}
-                interactive={live}
-                label={(card) => colorCardName(words, card)}
-                mine={playing && (round.turn === round.selfSeat || rules.jumpIn)}
-                onPlay={pick.tap}
-                rtl={rtl}
-                size={size}
-              />
-            </View>,
-          )
-        }
-        height={chrome.height}
-        minHand={handCard(window.width).h + FAN_ROOM + ACTION_SLOT}
-        notice={
-          chrome.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />
-        }
-        overlay={intro.skip}
-        resultOnly={!playing}
-        table={({ height }) => (
-          <CardTable
-            center={live ? (size) => <ColorCentre {...piece} size={size} /> : undefined}
-            height={height}
-            intro={intro.layer}
-            landingSlot={({ box }) => {
-              const { discard, card } = colorFeltSpots(box);
-              return { ...discard, ...card, rotate: 0 };
-            }}
-            lang={lang}
-            over={(geometry) =>
-              live ? (
-                <LiveLayer {...piece} {...moments} geometry={geometry} opened={opened} />
-              ) : (
-                !playing && (
-                  <Result
-                    {...piece}
-                    back={finish?.back}
-                    geometry={geometry}
-                    leave={
-                      chrome.leave && {
-                        label: chrome.leave.label,
-                        onPress: () => setPage('leave'),
-                      }
+    <CardTableScreen
+      bar={colorBar(piece)}
+      busy={busy}
+      chrome={chrome}
+      cue={intro.playing ? null : <Cue {...piece} room={room} />}
+      hand={(size) =>
+        intro.hand(
+          <View style={styles.hand}>
+            {playing && <ActionRow {...piece} />}
+            <ColorFanHand
+              busy={busy || pick.asking}
+              cards={sortColorHand(round.hand)}
+              drawnCardId={round.drawnCardId}
+              interactive={live}
+              label={(card) => colorCardName(words, card)}
+              mine={playing && (round.turn === round.selfSeat || rules.jumpIn)}
+              onPlay={pick.tap}
+              rtl={rtl}
+              size={size}
+            />
+          </View>,
+        )
+      }
+      lang={lang}
+      menu={menu}
+      minHand={handCard(window.width).h + FAN_ROOM + ACTION_SLOT}
+      overlay={intro.skip}
+      resultOnly={!playing}
+      rules={<RulesPage rtl={rtl} view={view} words={words} />}
+      sheet={view.history.length > 0 && <SheetPage rtl={rtl} view={view} words={words} />}
+      table={({ height }) => (
+        <CardTable
+          center={live ? (size) => <ColorCentre {...piece} size={size} /> : undefined}
+          height={height}
+          intro={intro.layer}
+          landingSlot={({ box }) => {
+            const { discard, card } = colorFeltSpots(box);
+            return { ...discard, ...card, rotate: 0 };
+          }}
+          lang={lang}
+          over={(geometry) =>
+            live ? (
+              <LiveLayer {...piece} {...moments} geometry={geometry} opened={opened} />
+            ) : (
+              !playing && (
+                <Result
+                  {...piece}
+                  back={finish?.back}
+                  geometry={geometry}
+                  leave={
+                    chrome.leave && {
+                      label: chrome.leave.label,
+                      onPress: () => menu.open('leave'),
                     }
-                    room={room}
-                  />
-                )
+                  }
+                  room={room}
+                />
               )
-            }
-            roomCode={room.code}
-            rtl={rtl}
-            seatStyle={intro.seatStyle}
-            seats={
-              playing ? colorSeats(room, view, { lang, intro: intro.playing, receivedAt }) : {}
-            }
-            talk={{
-              channel,
-              bubble: ({ seat, text, accessibilityText, id }) =>
-                playing
-                  ? {
-                      place: placeOf(seat),
-                      text,
-                      id,
-                      accessibilityText: `${nameOf(seat)}: ${accessibilityText}`,
-                    }
-                  : null,
-            }}
-          />
-        )}
-      />
+            )
+          }
+          roomCode={room.code}
+          rtl={rtl}
+          seatStyle={intro.seatStyle}
+          seats={playing ? colorSeats(room, view, { lang, intro: intro.playing, receivedAt }) : {}}
+          talk={{
+            channel,
+            bubble: ({ seat, text, accessibilityText, id }) =>
+              playing
+                ? {
+                    place: placeOf(seat),
+                    text,
+                    id,
+                    accessibilityText: `${nameOf(seat)}: ${accessibilityText}`,
+                  }
+                : null,
+          }}
+        />
+      )}
+    >
       {pick.pickers}
-      <TableMenu
-        busy={busy}
-        chrome={chrome}
-        lang={lang}
-        onPage={setPage}
-        page={page}
-        rtl={rtl}
-        rules={<RulesPage rtl={rtl} view={view} words={words} />}
-        sheet={view.history.length > 0 && <SheetPage rtl={rtl} view={view} words={words} />}
-      />
-    </View>
+    </CardTableScreen>
   );
 }
 
 /** Whose turn it is, or why the computer plays for this player. */
 function Cue({ room, view, players, words, lang, rtl }: ColorPieceProps & { room: RoomView }) {
   const mine = view.round.turn === view.round.selfSeat;
-  const alert = mine ? undefined : awayText(room, room.selfId, lang);
+  const alert = mine ? undefined : absence(room, room.selfId, lang);
   const text = alert ?? turnText(words, view, nameIn(players));
   return text && <TurnCue alert={alert !== undefined} mine={mine} rtl={rtl} text={text} />;
 }

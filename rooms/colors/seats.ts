@@ -1,10 +1,10 @@
 import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
-import { botAt, thinkingAt } from '@/rooms/computer-players';
+import { clockOf, plateOf } from '@/rooms/card-table/plates';
+import { thinkingAt } from '@/rooms/computer-players';
 import { introCopy } from '@/rooms/intro/copy';
 import type { Side } from '@/table/geometry';
-import { progressionPlate } from '@/table/seat/progression-plate';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -21,13 +21,6 @@ type Options = {
   receivedAt: number;
 };
 
-/** Why the computer plays for a player. */
-export function awayText({ away, timedOut }: RoomView, player: string, lang: Locale) {
-  const words = lobbyCopy[lang];
-  if (away?.includes(player)) return words.away;
-  return timedOut?.includes(player) ? words.timedOut : undefined;
-}
-
 /** The plates round the felt while cards are played. */
 export function colorSeats(
   room: RoomView,
@@ -35,37 +28,32 @@ export function colorSeats(
   { lang, intro, receivedAt }: Options,
 ): Partial<Record<Side, SeatModel>> {
   const words = colorCardsCopy[lang];
-  const lobby = lobbyCopy[lang];
   const { round, totals, rules } = view;
   const { selfSeat } = round;
   const paired = view.mode === 'pairs';
-  const clock = intro ? undefined : room.turnClock;
 
   const plate = (seat: number): SeatModel => {
-    const player = room.players[seat];
-    const { id = '', name = '', avatarId } = player ?? {};
+    const shared = plateOf(room, seat, lang);
+    const timed = !intro && room.turnClock?.playerId === room.players[seat]?.id;
     const own = seat === selfSeat;
     const mate = !own && paired && sideOf(view, seat) === sideOf(view, selfSeat);
     return {
-      name,
-      avatarId,
-      ...progressionPlate(room, seat, lang),
+      ...shared,
       tone: own ? 'me' : mate ? 'us' : 'them',
       active: !intro && round.turn === seat,
       partner: mate ? introCopy[lang].partner : undefined,
       count: own ? round.hand.length : (round.handCounts[seat] ?? 0),
       badge: round.announcedSeats.includes(seat)
-        ? { text: words.one, tone: 'coral', label: say(words.events.declared, { player: name }) }
+        ? {
+            text: words.one,
+            tone: 'coral',
+            label: say(words.events.declared, { player: shared.name }),
+          }
         : undefined,
       dealer: seat === round.dealer ? scoreCopy[lang].dealerPill : undefined,
       score: rules.target !== null && !paired ? (totals[seat] ?? 0) : undefined,
-      bot: botAt(room, seat) ? lobby.botTag : undefined,
-      thinking: thinkingAt(room, seat) ? lobby.thinking : undefined,
-      clock:
-        clock && clock.playerId === id
-          ? { ...clock, receivedAt, label: lobby.timeLeft }
-          : undefined,
-      away: own ? undefined : awayText(room, id, lang),
+      thinking: thinkingAt(room, seat) ? lobbyCopy[lang].thinking : undefined,
+      clock: timed ? clockOf(room, receivedAt, lang) : undefined,
     };
   };
   return Object.fromEntries(
