@@ -1,25 +1,21 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { QuickMute } from '@/audio/QuickMute';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { chairMenuWidth, isNarrow, lobbyBottomHeight } from '@/packages/ui/layout';
 import { isRtl } from '@/packages/ui/text';
+import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { isHost } from '@/rooms/is-host';
 import type { RoomChrome } from '@/rooms/room-chrome';
 import { useCardAudio } from '@/table/audio/use-card-audio';
-import { TurnCue, TableNotice } from '@/table/bar/notices';
-import { TableBar } from '@/table/bar/TableBar';
+import { TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';
 import type { TableGeometry } from '@/table/geometry';
-import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
-import { barHeight } from '@/table/play-layout';
-import { PlayScreen } from '@/table/PlayScreen';
+import type { TableMenuPage } from '@/table/menu/TableMenu';
 import { lobbyCopy } from '@/words/lobby';
-import { tableWords } from '@/words/trick-words';
 
 import { CodeStrip } from './bars';
 import { type ChairPick, lobbyTap } from './chair-swap';
@@ -201,80 +197,63 @@ export function CardLobby(props: CardLobbyProps) {
     (waited.length > 0 ? HELD_NOTE : 0);
 
   return (
-    <View style={{ height }} testID="card-lobby">
-      <PlayScreen
-        bar={
-          <TableBar
-            audio={<QuickMute compact lang={lang} />}
-            below={
-              <CodeStrip
-                busy={busy}
-                code={room.code}
-                compact={isNarrow(window.width)}
-                label={table.tableCode}
-                onShare={() => setSheet('invite')}
-                rtl={rtl}
-                share={canShare ? words.inviteFriend : undefined}
-              />
-            }
-            menuLabel={tableWords[lang].menu}
-            onMenu={() => setPage('list')}
-            onTitle={() => setPage('rules')}
-            rtl={rtl}
-            title={lobbyTitle(room, lang)}
-            titleHint={tableWords[lang].rules}
-          />
-        }
-        barHeight={barHeight({ scores: false, strip: true })}
-        cue={cueText !== '' && <TurnCue mine={picked !== undefined} rtl={rtl} text={cueText} />}
-        hand={() => (
-          <LobbyFoot
+    <CardTableScreen
+      bar={{
+        title: lobbyTitle(room, lang),
+        below: (
+          <CodeStrip
             busy={busy}
-            editable={settings.editable}
-            heldNames={waited}
-            lang={lang}
-            note={note}
-            onFill={() => {
-              letGo();
-              onSeat('bot-fill', {});
-            }}
-            onSettings={() => {
-              letGo();
-              setSheet('settings');
-            }}
-            onStart={() => {
-              letGo();
-              onStart?.();
-            }}
-            primary={primary}
-            settings={hasSettings ? settingsSummary(room, settings, lang) : undefined}
-          />
-        )}
-        height={height}
-        minHand={minHand}
-        notice={
-          chrome.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />
-        }
-        table={(size) => (
-          <CardTable
-            height={size.height}
-            lang={lang}
-            over={over}
-            roomCode={room.code}
+            code={room.code}
+            compact={isNarrow(window.width)}
+            label={table.tableCode}
+            onShare={() => setSheet('invite')}
             rtl={rtl}
-            seats={lobbySeats(room, chairs, lang)}
+            share={canShare ? words.inviteFriend : undefined}
           />
-        )}
-      />
-      <TableMenu
-        busy={busy}
-        chrome={chrome}
-        lang={lang}
-        onPage={setPage}
-        page={page}
-        rtl={rtl}
-        rules={<LobbyRules lang={lang} room={room} />}
-      />
+        ),
+      }}
+      busy={busy}
+      chrome={{ ...chrome, height }}
+      cue={cueText !== '' && <TurnCue mine={picked !== undefined} rtl={rtl} text={cueText} />}
+      hand={() => (
+        <LobbyFoot
+          busy={busy}
+          editable={settings.editable}
+          heldNames={waited}
+          lang={lang}
+          note={note}
+          onFill={() => {
+            letGo();
+            onSeat('bot-fill', {});
+          }}
+          onSettings={() => {
+            letGo();
+            setSheet('settings');
+          }}
+          onStart={() => {
+            letGo();
+            onStart?.();
+          }}
+          primary={primary}
+          settings={hasSettings ? settingsSummary(room, settings, lang) : undefined}
+        />
+      )}
+      lang={lang}
+      menu={{ page, open: setPage }}
+      minHand={minHand}
+      rules={<LobbyRules lang={lang} room={room} />}
+      table={(size) => (
+        <CardTable
+          height={size.height}
+          lang={lang}
+          over={over}
+          roomCode={room.code}
+          rtl={rtl}
+          seats={lobbySeats(room, chairs, lang)}
+        />
+      )}
+      testID="card-lobby"
+    >
       <SettingsSheet
         busy={busy}
         lang={lang}
@@ -309,7 +288,7 @@ export function CardLobby(props: CardLobbyProps) {
           />
         </LobbySheet>
       )}
-    </View>
+    </CardTableScreen>
   );
 }
 
