@@ -29,9 +29,10 @@ import {
 } from './play';
 import { absentees, nextAbsence, type SeenAt } from './presence';
 import { Reports } from './reports';
+import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimed, keyFor, noSeat, recovered } from './seats';
 import { Shelf } from './shelf';
-import { hostOf, isAway, isPaired, type Key, positionOf, type Table } from './table';
+import { hostOf, isAway, type Key, type Table } from './table';
 import { atTime, viewOf } from './view';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -67,10 +68,8 @@ export type Parcel = {
   /** When each player was last heard of. */
   seen: Record<string, number>;
   /** What each seat is told of its account. */
-  rewards: Record<string, Rewards>;
+  rewards: Record<string, Reward>;
 };
-
-type Rewards = Pick<RoomView, 'xpEarned' | 'playerLevels'>;
 
 /** Who joins, besides the name: `seat` asks for a chair at a game that has begun. */
 type Newcomer = { account?: number | null; seat?: number; guest?: string };
@@ -81,6 +80,7 @@ export class Tables {
   private readonly listeners = new Map<string, Set<Listener>>();
   private readonly reports: Reports;
   private readonly shelf: Shelf;
+  private readonly rewards: Rewards;
 
   constructor(
     store: Records,
@@ -89,6 +89,7 @@ export class Tables {
   ) {
     this.reports = new Reports(store);
     this.shelf = new Shelf(store, options.now);
+    this.rewards = new Rewards(options.progression);
     for (const code of this.shelf.codes()) this.resume(code);
   }
 
@@ -275,7 +276,7 @@ export class Tables {
     return {
       table: { ...table, asked },
       seen: Object.fromEntries(this.shelf.find(code)!.seen),
-      rewards: Object.fromEntries(seats.map((id) => [id, this.rewardsOf(table, id)])),
+      rewards: Object.fromEntries(seats.map((id) => [id, this.rewardOf(table, id)])),
     };
   }
 
@@ -386,15 +387,11 @@ export class Tables {
 
   private show(table: Table, playerId: string): RoomView {
     const view = atTime(this.viewFor(table, playerId), this.now());
-    return { ...view, ...this.rewardsOf(table, playerId) };
+    return { ...view, ...this.rewardOf(table, playerId) };
   }
 
-  private rewardsOf(table: Table, playerId: string): Rewards {
-    const outcome = this.outcomeOf(table);
-    const own = table.keys.find((key) => key.playerId === playerId && !key.gone);
-    const xpEarned =
-      outcome && own?.account ? this.credit(table, outcome, playerId, own.account) : null;
-    return { ...(xpEarned && { xpEarned }), playerLevels: this.levelsAt(table) };
+  private rewardOf(table: Table, playerId: string): Reward {
+    return this.rewards.of(table, this.outcomeOf(table), playerId);
   }
 
   /** Made and checked once for each revision and seat, however often it is read. */
@@ -406,15 +403,6 @@ export class Tables {
     const view = roomView.parse(viewOf(table, game, playerId, this.now()));
     views.set(playerId, view);
     return view;
-  }
-
-  private levelsAt({ keys }: Table): RoomView['playerLevels'] {
-    const { progression } = this.options;
-    const known = keys.filter(({ account, gone }) => account !== null && !gone);
-    if (!progression || known.length === 0) return undefined;
-    return Object.fromEntries(
-      known.map(({ playerId, account }) => [playerId, progression.level(account!)]),
-    );
   }
 
   private open(code: string): Table {
@@ -452,22 +440,8 @@ export class Tables {
   }
 
   private finish(table: Table, outcome: Outcome): void {
-    for (const { playerId, account } of table.keys) {
-      if (account !== null) this.credit(table, outcome, playerId, account);
-    }
+    this.rewards.give(table, outcome);
     if (table.gathering) this.options.onNightGame?.(table, outcome);
-  }
-
-  /** What the account has earned with the game: the same answer however often it is asked. */
-  private credit(table: Table, outcome: Outcome, playerId: string, account: number) {
-    const { code, game, keys, players } = table;
-    const player = positionOf(table, playerId);
-    if (player < 0) return null;
-    const opposite = isPaired(table) ? players[(player + 2) % 4]!.id : null;
-    const partner = keys.find((key) => key.playerId === opposite)?.account ?? undefined;
-    const won = outcome.winners.includes(player);
-    const report = { roomCode: code, match: outcome.match, game, won, partner };
-    return this.options.progression?.creditTableGame(account, report) ?? null;
   }
 
   private outcomeOf({ game, phase, state }: Table): Outcome | null {
