@@ -1,3 +1,4 @@
+import type { CardGame } from '@/contracts/table/games';
 import { TABLE_INTRO_MS } from '@/contracts/table/speeds';
 import type { TrixContract } from '@/contracts/table/trix';
 
@@ -61,7 +62,7 @@ export function introAt(steps: readonly IntroStep[], time: number) {
 /** What the intro and the notes between deals know of a table. */
 export type IntroRoom = {
   code: string;
-  game: 'trix' | 'tarneeb' | 'color-cards';
+  game: CardGame;
   phase: string;
   /** The king of trix; elsewhere the dealer. */
   owner: number;
@@ -72,7 +73,7 @@ export type IntroRoom = {
   lastResult: { contract: TrixContract; points: readonly number[] } | null;
 };
 
-const OPENING_PHASES: Record<IntroRoom['game'], string[]> = {
+const OPENING_PHASES: Record<CardGame, string[]> = {
   trix: ['calling', 'playing'],
   tarneeb: ['bidding', 'trump', 'playing'],
   'color-cards': ['playing'],

@@ -1,4 +1,5 @@
 import type { Suit } from '@/cards/trick/cards';
+import type { CardGame } from '@/contracts/table/games';
 import type { ContractId } from '@/words/trick-words';
 
 export type ColorId = 'red' | 'yellow' | 'blue' | 'green';
@@ -26,7 +27,7 @@ export type HandKind =
 /** What everybody at an online card table can see, as far as the talk is about it. */
 export type PublicTalkState = {
   code: string;
-  game?: 'tarneeb' | 'color-cards' | 'trix';
+  game?: CardGame;
   partners: boolean;
   phase: string;
   contract: ContractId | null;
