@@ -39,7 +39,7 @@ export function NamePlate({ seat, place, scale, narrow, rtl }: NamePlateProps) {
       colors={plate.bg}
       style={[
         styles.plate,
-        beside ? styles.stacked : rowStyle(rtl),
+        beside ? styles.stacked : [styles.wide, rowStyle(rtl)],
         { borderColor: `${color}${active ? 'CC' : '55'}` },
         { boxShadow: plate.glow ? `0 0 8px ${plate.glow}` : '0 2px 5px #00000055' },
       ]}
@@ -89,7 +89,6 @@ export function NamePlate({ seat, place, scale, narrow, rtl }: NamePlateProps) {
 
 const styles = StyleSheet.create({
   plate: {
-    maxWidth: '100%',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 7,
@@ -98,7 +97,16 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 15,
   },
-  stacked: { minWidth: '78%', gap: 0, paddingHorizontal: 6, paddingBottom: 2, borderRadius: 10 },
+  // Above and below the table there is room beside the seat for a long name.
+  wide: { marginHorizontal: -30 },
+  stacked: {
+    minWidth: '78%',
+    maxWidth: '100%',
+    gap: 0,
+    paddingHorizontal: 6,
+    paddingBottom: 2,
+    borderRadius: 10,
+  },
   row: { alignItems: 'center', justifyContent: 'center', gap: 5 },
   name: { flexShrink: 1, maxWidth: '100%' },
   nameText: { flexShrink: 1, fontFamily: fonts.label, textAlign: 'center' },
