@@ -1,5 +1,5 @@
 import { StatusBar } from 'expo-status-bar';
-import { useCallback, useState } from 'react';
+import { useCallback, useDeferredValue, useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { AudioProvider } from '@/audio/AudioProvider';
@@ -17,6 +17,8 @@ export function App() {
   const fonts = useAppFonts();
   const [boot, setBoot] = useState<BootRecord>({ session: false, account: false, lang: null });
   const [ready, setReady] = useState(false);
+  // The first press comes before sounds and further screens are fetched.
+  const settled = useDeferredValue(ready);
   const onReady = useCallback(() => setReady(true), []);
   const onBoot = useCallback<OnBoot>((kind, lang) => {
     setBoot((record) =>
@@ -30,9 +32,9 @@ export function App() {
     <SafeAreaProvider>
       <StatusBar style="light" />
       {fonts && (
-        <AudioProvider active={ready}>
+        <AudioProvider active={settled}>
           <TableThemeProvider>
-            <Lumora onBoot={onBoot} settled={ready} />
+            <Lumora onBoot={onBoot} settled={settled} />
           </TableThemeProvider>
         </AudioProvider>
       )}

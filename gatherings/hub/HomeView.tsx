@@ -52,9 +52,9 @@ export function HomeView(props: HomeViewProps) {
         </>
       )}
       <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
-      <LiveGames disabled={busy} entries={entries} lang={lang} onOpenGame={onOpenGame} />
       {whole && (
         <>
+          <LiveGames disabled={busy} entries={entries} lang={lang} onOpenGame={onOpenGame} />
           {play ? (
             play(busy)
           ) : (
