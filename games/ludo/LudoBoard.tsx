@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { spokenHint } from '@/games/kit/spoken-hint';
@@ -45,12 +46,42 @@ export function LudoBoard({
   last = null,
 }: LudoBoardProps) {
   const choosing = onPawn !== undefined && game.phase === 'move';
+  return (
+    <View aria-label={label} role="group" style={styles.board}>
+      <LudoGround colors={game.colors} />
+      <Position game={game} last={last} pawnHint={pawnHint} />
+      {choosing &&
+        ludoLandings(game, legal).map((cell) => (
+          <View key={cell.join(':')} style={[squareAround(cell), styles.landing]} />
+        ))}
+      {choosing &&
+        ludoTapTargets(game, legal).map(({ row, col, pawn, span }) => (
+          <View key={pawn} style={[squareAround([row, col], span), styles.middle]}>
+            <Pressable
+              aria-label={pawnLabel(pawn, game.pieces[game.turn][pawn])}
+              onPress={() => onPawn(pawn)}
+              role="button"
+              style={({ pressed }) => [
+                styles.target,
+                span === 2 && styles.roomyTarget,
+                pressed && styles.pressedTarget,
+              ]}
+            />
+          </View>
+        ))}
+    </View>
+  );
+}
+
+type PositionProps = Pick<LudoBoardProps, 'game' | 'pawnHint'> & { last: LudoLastTurn | null };
+
+/** Most of the board, and the same while a roll is on its way. */
+const Position = memo(function Position({ game, last, pawnHint }: PositionProps) {
   const hintOf = ({ player, pawns }: Owner) =>
     pawnHint && pawns.map((pawn) => pawnHint(pawn, game.pieces[player][pawn])).join(' · ');
   const way = last ? ludoWay(game.colors, last) : [];
   return (
-    <View aria-label={label} role="group" style={styles.board}>
-      <LudoGround colors={game.colors} />
+    <>
       {last &&
         way.slice(0, -1).map((cell) => (
           <View key={cell.join(':')} style={[squareAround(cell), styles.middle]}>
@@ -74,28 +105,9 @@ export function LudoBoard({
           </View>
         );
       })}
-      {choosing &&
-        ludoLandings(game, legal).map((cell) => (
-          <View key={cell.join(':')} style={[squareAround(cell), styles.landing]} />
-        ))}
-      {choosing &&
-        ludoTapTargets(game, legal).map(({ row, col, pawn, span }) => (
-          <View key={pawn} style={[squareAround([row, col], span), styles.middle]}>
-            <Pressable
-              aria-label={pawnLabel(pawn, game.pieces[game.turn][pawn])}
-              onPress={() => onPawn(pawn)}
-              role="button"
-              style={({ pressed }) => [
-                styles.target,
-                span === 2 && styles.roomyTarget,
-                pressed && styles.pressedTarget,
-              ]}
-            />
-          </View>
-        ))}
-    </View>
+    </>
   );
-}
+});
 
 /** The pawns on one cell: a disc for each player, with how many there are when it is a stack. */
 type PawnsProps = { cell: OccupiedCell; hintOf: (owner: Owner) => string | undefined };

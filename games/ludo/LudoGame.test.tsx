@@ -7,8 +7,14 @@ import { secureStore } from '@/platform/secure-store';
 import { textStore } from '@/platform/text-store';
 
 import { LudoGame } from './LudoGame';
+import { ludoOccupancy } from './occupancy';
 import { LOCAL_LUDO_SESSION_KEY, type SavedLudo } from './record';
 import { HOME, newLudo, YARD } from './rules';
+
+jest.mock('./occupancy', () => {
+  const occupancy = jest.requireActual('./occupancy');
+  return { ...occupancy, ludoOccupancy: jest.fn(occupancy.ludoOccupancy) };
+});
 
 const store = textStore as unknown as MemoryStore;
 const history = secureStore as unknown as MemoryStore;
@@ -83,6 +89,16 @@ test('a new game asks for two names, and a six that brings a pawn out rolls agai
   expect(screen.getByText('Turn: Rima')).toBeOnTheScreen();
   expect(screen.getByText('Extra roll')).toBeOnTheScreen();
   expect(onStep).toHaveBeenCalledTimes(4);
+});
+
+test('the pawns are drawn once a roll, not while it is being saved', async () => {
+  keep([3, 20, YARD, YARD]);
+  await open();
+  await press('Resume game');
+  jest.mocked(ludoOccupancy).mockClear();
+  die.push(2);
+  await press('Roll the die');
+  expect(ludoOccupancy).toHaveBeenCalledTimes(1);
 });
 
 test('nothing can be moved until a move that was not saved has been saved', async () => {

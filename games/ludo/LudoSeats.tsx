@@ -1,4 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -20,7 +21,11 @@ type LudoSeatsProps = {
 };
 
 /** The players in the colours of their pawns, with how many of these are home. */
-export function LudoSeats({ saved: { game, roster }, lang, roomy = false }: LudoSeatsProps) {
+export const LudoSeats = memo(function LudoSeats({
+  saved: { game, roster },
+  lang,
+  roomy = false,
+}: LudoSeatsProps) {
   return (
     <View style={[styles.seats, lineStyle(lang), roomy && styles.wrapped]}>
       {roster.map(({ id, name, face }, seat) => {
@@ -52,7 +57,7 @@ export function LudoSeats({ saved: { game, roster }, lang, roomy = false }: Ludo
       })}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   seats: { width: '100%', gap: 6 },

@@ -1,3 +1,4 @@
+import { useCallback } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -41,6 +42,10 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
   const { game, last } = saved;
   const width = useLudoBoardWidth();
   const words = ludoCopy[lang];
+  const placeOf = useCallback(
+    (pawn: number, progress: number) => ludoPawnLabel(words, pawn, progress),
+    [words],
+  );
   const rtl = isRtl(lang);
   const name = game.players[game.turn];
   const choosing = game.phase === 'move';
@@ -71,8 +76,8 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
           last={last}
           legal={blocked ? [] : movable}
           onPawn={onMove}
-          pawnHint={(pawn, progress) => ludoPawnLabel(words, pawn, progress)}
-          pawnLabel={(pawn, progress) => `${name} · ${ludoPawnLabel(words, pawn, progress)}`}
+          pawnHint={placeOf}
+          pawnLabel={(pawn, progress) => `${name} · ${placeOf(pawn, progress)}`}
         />
       </View>
       <View style={[styles.line, lineStyle(lang)]}>
@@ -109,7 +114,7 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
               ]}
             >
               <Text style={[gameStyles.chipLabel, styles.choiceLabel]}>
-                {ludoPawnLabel(words, pawn, game.pieces[game.turn][pawn])}
+                {placeOf(pawn, game.pieces[game.turn][pawn])}
               </Text>
             </Press>
           ))}
