@@ -7,6 +7,7 @@ import type { RequestHeaders, Transport } from '@/account/request';
 import { WebAccountClient } from '@/account/web-account/client';
 import { MemoryStore } from '@/platform/memory-store';
 import { ProgressionHttp } from '@/progression/client';
+import { seededRandom } from '@/tools/jest/seeds';
 
 import { googleVerifier } from './accounts/google';
 import { createService, type ServiceOptions } from './app';
@@ -30,6 +31,8 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
     verifyGoogle: googleVerifier(GOOGLE_CLIENT, keys),
     // Nobody answers there.
     places: { pdok: 'http://127.0.0.1:1', photon: 'http://127.0.0.1:1' },
+    // The same cards and dice in every run.
+    random: seededRandom(1),
     ...options,
   });
 

@@ -6,15 +6,19 @@ import { installPackages } from './setup/packages.mjs';
 import { runTool } from './setup/run.mjs';
 import { makeSounds } from './setup/sounds.mjs';
 
+/** Where the machine is busy, the tests go first: they take longest, and have clocks in them. */
+const patiently = (tool, ...args) => runTool(tool, args, { patient: true });
+
 /** Everything that has to hold before a change lands. Give names to run only those. */
 const checks = {
   types: async () => {
-    await Promise.all([runTool('tsc', []), runTool('tsc', ['-p', 'tsconfig.indexes.json'])]);
+    await Promise.all([patiently('tsc'), patiently('tsc', '-p', 'tsconfig.indexes.json')]);
   },
-  lint: () => runTool('eslint', ['.', '--max-warnings', '0', '--concurrency', 'auto']),
+  lint: () => patiently('eslint', '.', '--max-warnings', '0', '--concurrency', 'auto'),
   // It looks at each file alone, so what was sound with the same content still is.
   format: () =>
-    runTool('prettier', [
+    patiently(
+      'prettier',
       '--check',
       '.',
       '--cache',
@@ -22,14 +26,14 @@ const checks = {
       'content',
       '--cache-location',
       '.cache/prettier',
-    ]),
+    ),
   unit: () => runTool('jest', ['--maxWorkers', String(Math.ceil(availableParallelism() / 2))]),
   e2e: async () => {
     const CHROMIUM = await needChromium();
     await Promise.all([buildApp('web'), buildKit()]);
     return runTool('playwright', ['test'], { env: { CHROMIUM } });
   },
-  android: () => buildApp('android'),
+  android: () => buildApp('android', { patient: true }),
 };
 
 const names = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(checks);

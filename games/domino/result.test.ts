@@ -1,4 +1,5 @@
 import { MemoryStore } from '@/platform/memory-store';
+import { seededRandom } from '@/tools/jest/seeds';
 
 import type { DominoSnapshot } from './record';
 import { DOMINO_KEPT_KEY, dominoResult, keepDominoOnce } from './result';
@@ -11,7 +12,7 @@ const id = (n: number) => `0a1b2c3${n}-4d5e-4000-8000-000000000000`;
 function finished(mode: DominoMode, totals: number[]): DominoSnapshot {
   const names = ['Rima', 'Sami', 'Lina', 'Omar'].slice(0, mode === 'teams' ? 4 : totals.length);
   const order = mode === 'teams' ? [2, 0, 3, 1] : undefined;
-  const game = newDomino(names, Math.random, { rules: 'levantine', mode, order });
+  const game = newDomino(names, seededRandom(1), { rules: 'levantine', mode, order });
   return {
     id: id(0),
     roster: names.map((name, face) => ({ id: id(face + 1), name, face })),

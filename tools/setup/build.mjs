@@ -48,11 +48,11 @@ export async function makePictures() {
   );
 }
 
-async function build(name, options, finish) {
+async function build(name, options, { finish, patient } = {}) {
   const output = `dist/${name}`;
   await whenChanged(output, { inputs: sources(), settings: settings() }, async () => {
     console.log(`Building the app for ${name} …`);
-    await runTool('expo', ['export', ...options, '--output-dir', output], { env });
+    await runTool('expo', ['export', ...options, '--output-dir', output], { env, patient });
     await finish?.(output);
   });
 }
@@ -63,8 +63,11 @@ async function finishPage(output) {
   await packFiles(output);
 }
 
-export const buildApp = (platform) =>
-  build(platform, ['--platform', platform], platform === 'web' ? finishPage : undefined);
+export const buildApp = (platform, { patient } = {}) =>
+  build(platform, ['--platform', platform], {
+    finish: platform === 'web' ? finishPage : undefined,
+    patient,
+  });
 
 /** The browser's development build, the only one with the pages at "/kit". */
 export const buildKit = () => build('kit', ['--platform', 'web', '--dev']);

@@ -1,12 +1,17 @@
 import { spawn } from 'node:child_process';
+import { constants, setPriority } from 'node:os';
 
-/** Runs a command to its end. Resolves to its output, or rejects with it. */
-export function run(command, args, { env = {}, show = false } = {}) {
+/**
+ * Runs a command to its end. Resolves to its output, or rejects with it. A patient one takes what
+ * others leave of the machine.
+ */
+export function run(command, args, { env = {}, show = false, patient = false } = {}) {
   return new Promise((resolve, reject) => {
     const child = spawn(command, args, {
       env: { ...process.env, ...env },
       stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe'],
     });
+    if (patient && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
     let output = '';
     child.stdout?.on('data', (chunk) => (output += chunk));
     child.stderr?.on('data', (chunk) => (output += chunk));
