@@ -17,7 +17,7 @@ import {
   ui,
 } from '@/packages/ui/kit';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
-import { palette } from '@/packages/ui/palette';
+import { hues, palette } from '@/packages/ui/palette';
 import { icons, occasionBackground } from '@/packages/ui/pictures';
 import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
 import { fill, lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
@@ -157,16 +157,26 @@ export function UiKit({ lang }: { lang: Locale }) {
       </Section>
 
       <Section name="Colours">
-        <View style={wrapped}>
-          {Object.entries(palette).map(([name, colour]) => (
-            <View key={name} style={styles.colour}>
-              <View style={[styles.swatch, { backgroundColor: colour }]} />
-              <Text style={ui.body}>{name}</Text>
-            </View>
-          ))}
-        </View>
+        <Swatches colours={palette} lang={lang} />
+      </Section>
+
+      <Section name="Hues">
+        <Swatches colours={hues} lang={lang} />
       </Section>
     </>
+  );
+}
+
+function Swatches({ lang, colours }: { lang: Locale; colours: Record<string, string> }) {
+  return (
+    <View style={[ui.row, lineStyle(lang), styles.wrapped]}>
+      {Object.entries(colours).map(([name, colour]) => (
+        <View key={name} style={styles.colour}>
+          <View style={[styles.swatch, { backgroundColor: colour }]} />
+          <Text style={ui.body}>{name}</Text>
+        </View>
+      ))}
+    </View>
   );
 }
 
