@@ -1,32 +1,11 @@
-import { shuffled, type RandomSource } from '@/cards/trick/cards';
+import { seededRandom, textSeed } from '@/cards/seeded-random';
+import { type RandomSource, shuffled } from '@/cards/trick/cards';
 
 /** How many questions a round has unless its game says otherwise. */
 export const ROUND_SIZE = 7;
 
 /** How long one question of an online turn stays. */
 export const TURN_QUESTION_SECONDS = 8;
-
-const { imul } = Math;
-
-function textSeed(text: string): number {
-  let hash = 0x6a09e667 ^ text.length;
-  for (let index = 0; index < text.length; index += 1) {
-    hash = imul(hash ^ text.charCodeAt(index), 0xcc9e2d51);
-    hash = (hash << 13) | (hash >>> 19);
-  }
-  return (hash ^ (hash >>> 16)) >>> 0;
-}
-
-/** The same numbers for the same seed, on every phone. */
-export function seededRandom(seed: number): RandomSource {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = imul(state ^ (state >>> 15), state | 1);
-    mixed ^= mixed + imul(mixed ^ (mixed >>> 7), mixed | 61);
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-}
 
 function seededOrder(text: string, count: number): number[] {
   const places = Array.from({ length: Math.max(0, count) }, (_, place) => place);

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Transport } from '@/account/request';
+import { seededRandom } from '@/cards/seeded-random';
 import { type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
-import { seededRandom } from '@/games/party/question-order';
 import { MemoryStore } from '@/platform/memory-store';
 import type { LineSocket } from '@/rooms/live/room-line';
 import { OnlineTable } from '@/rooms/online-table/online-table';

@@ -1,6 +1,6 @@
 import { performance } from 'node:perf_hooks';
 
-import { seededRandom } from '@/games/party/question-order';
+import { seededRandom } from '@/cards/seeded-random';
 import { chooseTawlaTurn } from '@/games/tawla/rules/computer';
 import { singleSteps, tawlaDestinations } from '@/games/tawla/rules/legal-steps';
 import { randomMatch } from '@/games/tawla/rules/test-play';

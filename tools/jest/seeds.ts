@@ -1,5 +1,5 @@
+import { seededRandom } from '@/cards/seeded-random';
 import type { RandomSource } from '@/cards/trick/cards';
-import { seededRandom } from '@/games/party/question-order';
 
 export { seededRandom };
 

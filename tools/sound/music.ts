@@ -1,4 +1,4 @@
-import { seededRandom } from '@/games/party/question-order';
+import { seededRandom } from '@/cards/seeded-random';
 
 import { drone, drum, mix, pluck, room, rush, silence, type Wave } from './synth';
 

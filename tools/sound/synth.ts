@@ -1,4 +1,4 @@
-import { seededRandom } from '@/games/party/question-order';
+import { seededRandom } from '@/cards/seeded-random';
 
 export const RATE = 44_100;
 
