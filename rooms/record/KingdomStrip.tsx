@@ -6,7 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
-import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { marked, rowStyle, TABLE } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 import type { KingdomStep } from '@/table/trick/trix-table';
 
@@ -40,12 +40,9 @@ export function KingdomStrip(props: KingdomStripProps) {
         style={[styles.owner, rowStyle(rtl), { gap: narrow ? 4 : 6 }]}
       >
         <Crown size={20} />
-        <Text
-          {...nameFit}
-          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          style={[styles.name, readingStyle(rtl)]}
-        >
-          {marked(owner, rtl)}
+        {/* It runs its own way, so that the end of a long name is cut, and not its beginning. */}
+        <Text {...nameFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.name}>
+          {owner}
         </Text>
       </View>
       <View style={[styles.chips, rowStyle(rtl), { gap: narrow ? 3 : 5 }]} testID="kingdom-chips">
