@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 
@@ -24,7 +25,7 @@ export function ShedRulesButton({ copy, lang, limit }: ShedRulesButtonProps) {
   const rtl = isRtl(lang);
   return (
     <>
-      <Pressable
+      <Press
         aria-label={copy.rulesInfo}
         hitSlop={6}
         onPress={() => setOpen(true)}
@@ -35,7 +36,7 @@ export function ShedRulesButton({ copy, lang, limit }: ShedRulesButtonProps) {
         <Text allowFontScaling={false} style={styles.letter}>
           i
         </Text>
-      </Pressable>
+      </Press>
       <Dialog
         foot={
           <GameButton onPress={close} testID="shedding-rules-close">

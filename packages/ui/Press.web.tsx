@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import { Pressable, type PressableProps, type View } from 'react-native';
+import { Pressable, type PressableProps, View } from 'react-native';
 
 /** What a phone calls a selected button is a pressed one in a browser; the rest are checked. */
 function chosenState({ role, 'aria-selected': selected }: PressableProps) {
@@ -7,12 +7,30 @@ function chosenState({ role, 'aria-selected': selected }: PressableProps) {
   return role === 'button' ? { 'aria-pressed': selected } : {};
 }
 
+/** Browsers know no `hitSlop`: what is touched around a small button is a part of it. */
+function Reach({ hitSlop }: Pick<PressableProps, 'hitSlop'>) {
+  if (!hitSlop) return null;
+  const around = (side: 'left' | 'right' | 'top' | 'bottom') =>
+    -((typeof hitSlop === 'number' ? hitSlop : hitSlop[side]) ?? 0);
+  return (
+    <View
+      style={{
+        position: 'absolute',
+        left: around('left'),
+        right: around('right'),
+        top: around('top'),
+        bottom: around('bottom'),
+      }}
+    />
+  );
+}
+
 /**
  * A browser takes the focus from a disabled button, and with it one's place on the page. This one
  * keeps it: it is only marked as disabled, and ignores the press.
  */
 export function Press({ ref, ...props }: PressableProps & { ref?: Ref<View> }) {
-  const { disabled, onPress, 'aria-selected': _, ...rest } = props;
+  const { children, disabled, hitSlop, onPress, 'aria-selected': _, ...rest } = props;
   const button = useRef<View>(null);
   useImperativeHandle(ref, () => button.current!);
   useLayoutEffect(() => {
@@ -27,6 +45,13 @@ export function Press({ ref, ...props }: PressableProps & { ref?: Ref<View> }) {
       {...chosenState(props)}
       onPress={disabled ? undefined : onPress}
       ref={button}
-    />
+    >
+      {(state) => (
+        <>
+          <Reach hitSlop={hitSlop} />
+          {typeof children === 'function' ? children(state) : children}
+        </>
+      )}
+    </Pressable>
   );
 }

@@ -4,6 +4,7 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
+import { nameFit } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
 import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
 
@@ -116,8 +117,8 @@ function Lines({ view, players, words, rtl, top, width }: LinesProps) {
       <View accessible aria-label={next} role="img" style={[styles.direction, rowStyle(rtl)]}>
         <DirectionMark direction={direction} reduced={reduced} />
         <Text
+          {...nameFit}
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          numberOfLines={1}
           style={[styles.next, { maxWidth: 0.6 * width }]}
         >
           {marked(next, rtl)}

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { NIGHT, readingStyle, rowStyle, TABLE } from '@/table/look';
@@ -55,7 +56,7 @@ export function ChairMenu(props: ChairMenuProps) {
         >
           {chairTitle(chair, lang)}
         </Text>
-        <Pressable
+        <Press
           aria-label={close}
           hitSlop={10}
           onPress={onClose}
@@ -64,7 +65,7 @@ export function ChairMenu(props: ChairMenuProps) {
           testID="lobby-chair-close"
         >
           <Text style={styles.cross}>✕</Text>
-        </Pressable>
+        </Press>
       </View>
       {choices.map((choice) => (
         <ChoiceButton

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
@@ -96,7 +96,7 @@ export function ChairSpot(props: ChairSpotProps) {
         testID={`lobby-seat-${seat}`}
       />
       {removable && (
-        <Pressable
+        <Press
           aria-label={`${tableLobbyCopy[lang].removeBot}: ${name}`}
           disabled={busy}
           hitSlop={10}
@@ -106,7 +106,7 @@ export function ChairSpot(props: ChairSpotProps) {
           testID={`lobby-remove-bot-${seat}`}
         >
           <Text style={styles.cross}>✕</Text>
-        </Pressable>
+        </Press>
       )}
     </>
   );

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { codeFigures } from '@/rooms/code-figures';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 
@@ -38,7 +39,7 @@ export function CodeStrip({ rtl, label, code, share, compact, busy, onShare }: C
         {code}
       </Text>
       {share !== undefined && (
-        <Pressable
+        <Press
           aria-label={share}
           disabled={busy}
           hitSlop={8}
@@ -57,7 +58,7 @@ export function CodeStrip({ rtl, label, code, share, compact, busy, onShare }: C
               {share}
             </Text>
           )}
-        </Pressable>
+        </Press>
       )}
     </View>
   );

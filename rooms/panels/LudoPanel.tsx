@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { TableView } from '@/contracts/table/board';
 import { ludoCopy } from '@/games/ludo/copy';
@@ -7,6 +7,7 @@ import { ludoPawnLabel } from '@/games/ludo/words';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import type { RemoteTableProps } from './board-props';
@@ -62,7 +63,7 @@ function LudoControls({ lang, table, canAct, onAction }: LudoPanelProps & { canA
           game.pieces[game.turn].map((progress, pawn) => {
             const disabled = !canAct || !moves.includes(pawn);
             return (
-              <Pressable
+              <Press
                 key={pawn}
                 aria-label={ludoPawnLabel(words, pawn, progress)}
                 disabled={disabled}
@@ -71,7 +72,7 @@ function LudoControls({ lang, table, canAct, onAction }: LudoPanelProps & { canA
                 style={[styles.pawn, disabled && styles.dimmed]}
               >
                 <Text style={styles.number}>{pawn + 1}</Text>
-              </Pressable>
+              </Press>
             );
           })
         ) : (

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixLogEntry } from '@/contracts/table/trix';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { fill, isRtl } from '@/packages/ui/text';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
@@ -110,7 +111,7 @@ function ViewSwitch({ view, onChange, lang }: ViewSwitchProps) {
   return (
     <View role="tablist" style={[styles.views, rowStyle(isRtl(lang))]}>
       {options.map(([id, label]) => (
-        <Pressable
+        <Press
           aria-selected={view === id}
           hitSlop={6}
           key={id}
@@ -120,7 +121,7 @@ function ViewSwitch({ view, onChange, lang }: ViewSwitchProps) {
           testID={`sheet-view-${id}`}
         >
           <Text style={[styles.viewText, view === id && styles.chosenText]}>{label}</Text>
-        </Pressable>
+        </Press>
       ))}
     </View>
   );
