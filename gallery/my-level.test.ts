@@ -1,27 +1,8 @@
-import { BADGE_IDS } from '@/contracts/badge-ids';
+import { profileOf } from '@/progression/test-profile';
 
 import { MyLevel } from './my-level';
 
-const badge = {
-  family: 'host',
-  tier: 'bronze',
-  icon: 'tpl-nuvra',
-  earned: false,
-  progress: 0,
-  target: 1,
-  needsData: null,
-};
-const profile = (level: number) => ({
-  totalXp: 120,
-  level,
-  levelXp: 20,
-  nextLevelXp: 125,
-  streak: { weeks: 1, longest: 1, multiplier: 1 },
-  counts: { hosted: 0, attended: 1, games: 4 },
-  badges: BADGE_IDS.map((id) => ({ id, ...badge })),
-  weeklyBoardOptOut: false,
-  calendar: 'UTC-Monday',
-});
+const profile = (level: number) => profileOf({ level });
 
 /** Answers wait until the test gives them, in any order. */
 function service() {

@@ -1,34 +1,11 @@
 import { laterAnswer, settle, TestService } from '@/account/test-service';
-import { BADGE_IDS } from '@/contracts/badge-ids';
-import type {
-  ProgressionBadge,
-  ProgressionBoard,
-  ProgressionProfile,
-} from '@/contracts/progression';
+import type { ProgressionBoard } from '@/contracts/progression';
 
 import { ProgressionHttp } from './client';
 import { Progress } from './progress';
+import { profileOf } from './test-profile';
 
-const badge: Omit<ProgressionBadge, 'id'> = {
-  family: 'host',
-  tier: 'bronze',
-  icon: 'tpl-nuvra',
-  earned: false,
-  progress: 0,
-  target: 1,
-  needsData: null,
-};
-const profile: ProgressionProfile = {
-  totalXp: 120,
-  level: 2,
-  levelXp: 20,
-  nextLevelXp: 125,
-  streak: { weeks: 1, longest: 1, multiplier: 1 },
-  counts: { hosted: 0, attended: 1, games: 4 },
-  badges: BADGE_IDS.map((id) => ({ id, ...badge })),
-  weeklyBoardOptOut: false,
-  calendar: 'UTC-Monday',
-};
+const profile = profileOf();
 const hidden = { ...profile, weeklyBoardOptOut: true };
 const board: ProgressionBoard = {
   weekStartsAt: '2026-06-29T00:00:00.000Z',

@@ -2,40 +2,24 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { DEFAULT_PROFILE } from '@/account/profile/device-profile';
-import { BADGE_IDS } from '@/contracts/badge-ids';
-import type {
-  ProgressionBadge,
-  ProgressionBoard,
-  ProgressionProfile,
-} from '@/contracts/progression';
+import type { ProgressionBoard } from '@/contracts/progression';
 import { Text } from '@/packages/ui/ink';
 import { onBackKey } from '@/platform/back-key';
 
 import type { ProgressionView } from '../progress';
+import { profileOf } from '../test-profile';
 import { MePages } from './MeScreen';
 
 jest.mock('@/platform/back-key', () => ({ onBackKey: jest.fn(() => () => undefined) }));
 
-const badge: Omit<ProgressionBadge, 'id'> = {
-  family: 'host',
-  tier: 'bronze',
-  icon: 'tpl-nuvra',
-  earned: false,
-  progress: 0,
-  target: 10,
-  needsData: null,
-};
-const profile: ProgressionProfile = {
+const profile = profileOf({
   totalXp: 1_520,
   level: 4,
   levelXp: 120,
   nextLevelXp: 175,
   streak: { weeks: 2, longest: 2, multiplier: 1.25 },
   counts: { hosted: 1, attended: 3, games: 1_200 },
-  badges: BADGE_IDS.map((id) => ({ id, ...badge })),
-  weeklyBoardOptOut: false,
-  calendar: 'UTC-Monday',
-};
+});
 const friend = { id: '1', name: 'Sami', avatarId: 3, xp: 90, level: 7, self: false };
 const board: ProgressionBoard = {
   weekStartsAt: new Date(0).toISOString(),
