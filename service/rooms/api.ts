@@ -5,8 +5,8 @@ import { createRoomInput } from '@/contracts/table/create';
 import { roomCode } from '@/contracts/table/identity';
 
 import { type Api, OK } from '../http';
+import { later } from '../later';
 import { sameSecret } from '../secrets';
-import { later } from '../tables/moment';
 import type { Parcel, Tables } from '../tables/tables';
 import { Tickets } from '../tickets';
 

@@ -15,7 +15,8 @@ import { madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { askedFor, decided } from './late';
 import { filled, inLobby, withPlayer } from './lobby';
-import { fairRandom, later } from './moment';
+import { fairRandom } from '../fair-random';
+import { later } from '../later';
 import {
   attended,
   dueAt,

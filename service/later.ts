@@ -1,11 +1,4 @@
-import { randomInt } from 'node:crypto';
-
-import { logFault } from '../log';
-
-const PRECISION = 2 ** 40;
-
-/** Nobody can tell the next number: cards are dealt with it. */
-export const fairRandom = (): number => randomInt(PRECISION) / PRECISION;
+import { logFault } from './log';
 
 /**
  * Runs once later. Neither keeps the process alive nor, should it fail, ends it. Gives back what
