@@ -24,7 +24,7 @@ export function AwayMark({ room, player, lang }: AwayMarkProps) {
 
 const styles = StyleSheet.create({
   // Wider than the face.
-  place: { position: 'absolute', bottom: -7, left: -14, right: -14, alignItems: 'center' },
+  place: { position: 'absolute', bottom: -7, left: -26, right: -26, alignItems: 'center' },
   mark: {
     paddingHorizontal: 6,
     borderRadius: 9,

@@ -7,7 +7,7 @@ import { Text } from '@/packages/ui/ink';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
-import { lineStyle } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { AwayMark } from '@/rooms/AwayMark';
 import { Face } from '@/rooms/record/Face';
 import { roomCopy } from '@/words/room';
@@ -47,7 +47,7 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
               />
               <AwayMark lang={lang} player={id} room={room} />
             </View>
-            <Text numberOfLines={1} style={styles.name}>
+            <Text {...nameFit} style={styles.name}>
               {name}
             </Text>
             <Text style={styles.name}>
