@@ -1,7 +1,7 @@
 import type { TextStyle } from 'react-native';
 
 import { hues } from '@/packages/ui/palette';
-import { lineStyle, textStyle } from '@/packages/ui/text';
+import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 
 /** The colours that stay the same on every table set. */
 export const TABLE = {
@@ -43,3 +43,6 @@ export const rowStyle = (rtl: boolean) => lineStyle(anyLanguage(rtl));
 
 /** A text that starts at the reading side. */
 export const readingStyle = (rtl: boolean) => textStyle(anyLanguage(rtl));
+
+/** A name that starts at the reading side, and runs its own way: only its end may be cut. */
+export const ownNameStyle = (rtl: boolean) => nameStyle(anyLanguage(rtl));

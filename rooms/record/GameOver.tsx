@@ -9,7 +9,7 @@ import { fonts, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl, nameFit, nameLineFit } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
-import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { marked, ownNameStyle, readingStyle, rowStyle, TABLE } from '@/table/look';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { Crown } from '@/table/seat/Crown';
@@ -177,8 +177,8 @@ function PairBox({ pair: { label, mine, score, players }, share, rtl }: PairBoxP
       {players.map(({ seat, name, face, score: own }) => (
         <View key={seat} style={[styles.player, rowStyle(rtl)]}>
           <Face id={face} ring={color} size={24} />
-          <Text {...nameFit} style={[styles.name, readingStyle(rtl)]}>
-            {marked(name, rtl)}
+          <Text {...nameFit} style={[styles.name, ownNameStyle(rtl)]}>
+            {name}
           </Text>
           {own !== undefined && <Score share={share} small value={own} />}
         </View>
@@ -204,12 +204,12 @@ function PlaceRow({ place: { seat, name, face, score = 0, place, mine }, ...rest
         style={[
           styles.name,
           styles.placeName,
-          readingStyle(rtl),
+          ownNameStyle(rtl),
           first && styles.firstName,
           mine && styles.ownName,
         ]}
       >
-        {marked(name, rtl)}
+        {name}
       </Text>
       <Score share={share} value={score} />
     </View>

@@ -35,10 +35,7 @@ export function SeatStrip({ table, room, lang, copy, scale }: SeatStripProps) {
             />
             <AwayMark lang={lang} player={id} room={room} />
           </View>
-          <Text
-            {...nameFit}
-            style={[styles.name, size(11), { writingDirection: rtl ? 'rtl' : 'ltr' }]}
-          >
+          <Text {...nameFit} style={[styles.name, size(11)]}>
             {name}
           </Text>
           <Text aria-label={`${cardCount} ${copy.cards}`} style={[styles.count, size(16)]}>
