@@ -32,6 +32,7 @@ module.exports = {
       testMatch: ['<rootDir>/**/*.test.tsx'],
       moduleNameMapper: alias,
       setupFiles: ['<rootDir>/tools/jest/device.js'],
+      setupFilesAfterEnv: ['<rootDir>/tools/jest/patience.js'],
       transformIgnorePatterns: [
         `/node_modules/(?!(react-native|react-native-safe-area-context|@react-native|@react-native-community|expo|@expo|expo-.*|@expo-google-fonts|${modules.join('|')})/)`,
       ],
