@@ -6,7 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, isRtl, nameLineFit } from '@/packages/ui/text';
 import { placeOf, type Point, type Side, type TableGeometry } from '@/table/geometry';
 import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
@@ -73,6 +73,7 @@ export function IntroNote({ room, lang, it, reduced, geometry, costOf }: IntroNo
         </Text>
       )}
       <Text
+        {...(call && nameLineFit)}
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         style={[styles.main, call && styles.contract, direction]}
       >

@@ -98,9 +98,9 @@ export function NoteCard({
 }
 
 const styles = StyleSheet.create({
+  // Not lifted above what the table draws after it: a question, whose clock runs.
   card: {
     position: 'absolute',
-    zIndex: 9,
     borderWidth: 1.5,
     borderRadius: 18,
     backgroundColor: hues.midnight,

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { AppState, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import type { RoomView } from '@/contracts/table/view';
 import { layOut } from '@/rooms/intro/test-layout';
@@ -88,6 +88,32 @@ test('a single king is chosen from the start', () => {
   show(trixRoom({ contract: 'king' }, { trixDouble: { open: true, mine, doubled: [] } }));
   fireEvent.press(screen.getByRole('button', { name: 'Double' }));
   expect(onAction).toHaveBeenCalledWith('trix-double', { choice: 2 });
+});
+
+type Drawn = {
+  type: unknown;
+  props: { style?: StyleProp<ViewStyle> };
+  findAll: (fits: (node: Drawn) => boolean) => Drawn[];
+};
+
+/** Whether the one is drawn over the other where they meet. */
+function covers(upper: Drawn, lower: Drawn): boolean {
+  const drawn = (screen.root as Drawn).findAll(({ type }) => typeof type === 'string');
+  const around = (part: Drawn) =>
+    drawn.filter((node) => node === part || node.findAll((inner) => inner === part).length > 0);
+  const [above, below] = [around(upper), around(lower)];
+  const fork = above.findIndex((node, depth) => node !== below[depth]);
+  const layer = ({ props }: Drawn) => StyleSheet.flatten(props.style)?.zIndex ?? 0;
+  const lift = layer(above[fork]) - layer(below[fork]);
+  return lift > 0 || (lift === 0 && drawn.indexOf(above[fork]) > drawn.indexOf(below[fork]));
+}
+
+test('a question covers the note on what was called, for its clock runs', () => {
+  show(trixRoom({ phase: 'calling', contract: null }));
+  const trixDouble = { open: true, mine: [trixCard('hearts', 13)], doubled: [] };
+  screen.rerender(table(trixRoom({ contract: 'king' }, { trixDouble, revision: 213 })));
+  const note = screen.getByLabelText(/contract، King of Hearts/);
+  expect(covers(screen.getByRole('button', { name: 'Double' }), note)).toBe(true);
 });
 
 test('whoever leaves the app finds the table covered, even a finished one', () => {
