@@ -63,6 +63,22 @@ const codeOf = (error: unknown) => (error instanceof Error ? error.message : '')
 const isUnknown = (error: unknown) => codeOf(error) === 'unauthorized' && !departureOf(error);
 const isGone = (error: unknown) => ['expired', 'not_found'].includes(codeOf(error));
 
+/** Before the device and the service have told anything. */
+const UNREAD = {
+  scope: undefined,
+  ready: false,
+  lost: false,
+  busy: false,
+  session: null,
+  room: null,
+  problem: null,
+  notice: null,
+  accountSeat: null,
+  legacySeat: null,
+  autoClaimFailed: false,
+  kept: null,
+} satisfies Partial<OnlineTableState>;
+
 /**
  * The player's seat at one online table: how it is taken, kept on the device and given up, and every
  * step taken from it. What is sent is kept first, so that a lost answer can be asked for again.
@@ -103,20 +119,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
         trixPartners: gathering?.partners === true,
         code: initialCode ?? '',
       },
-      scope: undefined,
-      ready: false,
-      lost: false,
-      busy: false,
-      session: null,
-      room: null,
-      problem: null,
-      notice: null,
+      ...UNREAD,
       chairs: [],
-      accountSeat: null,
-      legacySeat: null,
-      autoClaimFailed: false,
       soloStarted: false,
-      kept: null,
     });
     this.code = initialCode;
     this.requests = ports.rooms
@@ -143,18 +148,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.change({
       // A name that was typed survives a look at the message with the table's code.
       form: form.changedHere ? form : { ...form, ...usualIdentity(this.opening) },
-      scope: undefined,
-      ready: false,
-      lost: false,
-      busy: false,
-      session: null,
-      room: null,
-      problem: null,
-      notice: null,
-      accountSeat: null,
-      legacySeat: null,
-      autoClaimFailed: false,
-      kept: null,
+      ...UNREAD,
     });
     return this.load();
   }

@@ -1,4 +1,3 @@
-import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { TRIX_CONTRACTS, type TrixLogEntry } from '@/contracts/table/trix';
 
 import {
@@ -17,6 +16,7 @@ import {
   trixHighlights,
   trixTable,
 } from './model';
+import { tarneebHand } from './test-hand';
 
 const trix = (entry: Partial<TrixLogEntry>): TrixLogEntry => ({
   king: 0,
@@ -25,19 +25,7 @@ const trix = (entry: Partial<TrixLogEntry>): TrixLogEntry => ({
   ...entry,
 });
 
-const hand = (entry: Partial<TarneebLogEntry>): TarneebLogEntry => ({
-  hand: 1,
-  dealer: 3,
-  kind: 'made',
-  bidder: 1,
-  bid: 8,
-  trump: 'hearts',
-  taken: [5, 8],
-  delta: [0, 8],
-  scores: [0, 8],
-  ...entry,
-});
-const PASSED = hand({ kind: 'allPass', bidder: null, bid: null, trump: null, taken: null });
+const PASSED = tarneebHand({ kind: 'allPass', bidder: null, bid: null, trump: null, taken: null });
 const NAMES = ['Ali', 'Rana', 'Sami', 'Huda'];
 
 /** Without the marks that only direct and hold together. */
@@ -113,10 +101,10 @@ test('trix highlights leave out what three share and what nobody took', () => {
 });
 
 test.each([
-  [hand({ kind: 'sweep' }), true],
-  [hand({ kind: 'swept' }), false],
-  [hand({ kind: 'later word' }), true],
-  [hand({ kind: 'later word', delta: [8, -8] }), false],
+  [tarneebHand({ kind: 'sweep' }), true],
+  [tarneebHand({ kind: 'swept' }), false],
+  [tarneebHand({ kind: 'later word' }), true],
+  [tarneebHand({ kind: 'later word', delta: [8, -8] }), false],
   [PASSED, null],
 ])('a tarneeb hand tells whether its bid was made (%#)', (entry, made) => {
   expect(tarneebTable([entry]).rows[0].made).toBe(made);
@@ -124,9 +112,9 @@ test.each([
 
 test('tarneeb highlights keep the earlier of two equal bids', () => {
   const log = [
-    hand({ bidder: 2, bid: 9 }),
-    hand({ bidder: 1, bid: 9 }),
-    hand({ bidder: 1, bid: 13, kind: 'kaboutFailed' }),
+    tarneebHand({ bidder: 2, bid: 9 }),
+    tarneebHand({ bidder: 1, bid: 9 }),
+    tarneebHand({ bidder: 1, bid: 13, kind: 'kaboutFailed' }),
     PASSED,
   ];
   expect(tarneebHighlights(log)).toEqual({
@@ -147,22 +135,24 @@ test('equal scores share a place and the next one is skipped', () => {
 });
 
 test('a hand is told from the side of whoever reads it', () => {
-  expect(tarneebTitle(hand({}), 0, 'en')).toBe('They made the bid');
-  expect(tarneebTitle(hand({ kind: 'swept' }), 1, 'en')).toBe('We missed — they took all 13');
-  expect(tarneebTitle(hand({ kind: 'later word' }), 1, 'en')).toBe('We made the bid');
+  expect(tarneebTitle(tarneebHand(), 0, 'en')).toBe('They made the bid');
+  expect(tarneebTitle(tarneebHand({ kind: 'swept' }), 1, 'en')).toBe(
+    'We missed — they took all 13',
+  );
+  expect(tarneebTitle(tarneebHand({ kind: 'later word' }), 1, 'en')).toBe('We made the bid');
   expect(tarneebTitle(PASSED, 0, 'en')).toBe('Everyone passed — deal again.');
-  expect(plain(tarneebTricksLine(hand({}), 1, 'en'))).toBe('Tricks: us 8 · them 5');
+  expect(plain(tarneebTricksLine(tarneebHand(), 1, 'en'))).toBe('Tricks: us 8 · them 5');
   expect(tarneebTricksLine(PASSED, 1, 'en')).toBeNull();
 });
 
 test('the bid line breaks only between its parts', () => {
-  const line = tarneebBidLine(hand({}), NAMES, 'en');
+  const line = tarneebBidLine(tarneebHand(), NAMES, 'en');
   expect(plain(line)).toBe('Bid: Rana · 2 (8 tricks) · ♥ Hearts');
   expect(line.split(' ')).toHaveLength(5);
-  expect(plain(tarneebBidLine(hand({ bid: 13 }), NAMES, 'en'))).toBe(
+  expect(plain(tarneebBidLine(tarneebHand({ bid: 13 }), NAMES, 'en'))).toBe(
     'Bid: Rana · Kabout · ♥ Hearts',
   );
-  expect(plain(tarneebBidLine(hand({ trump: null }), NAMES, 'en'))).toBe(
+  expect(plain(tarneebBidLine(tarneebHand({ trump: null }), NAMES, 'en'))).toBe(
     'Bid: Rana · 2 (8 tricks)',
   );
   expect(tarneebBidLine(PASSED, NAMES, 'en')).toBe('Everyone passed');

@@ -1,9 +1,9 @@
 import { LOCALES } from '@/contracts/locales';
-import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { TRIX_CONTRACTS, type TrixContract, type TrixLogEntry } from '@/contracts/table/trix';
 
 import { resultLinesCopy } from './stories-copy';
 import { tarneebGameLines, tarneebHandLines } from './tarneeb-stories';
+import { tarneebHand } from './test-hand';
 import { trixContractLines, trixGameLines } from './trix-stories';
 
 const { lines: pools, gameResult } = resultLinesCopy.en;
@@ -26,19 +26,6 @@ const taken = (contract: TrixContract, by: number, king = 0): TrixLogEntry => ({
   ...(contract === 'ladder'
     ? { order: [0, 1, 2, 3].map((place) => (by + place) % 4) }
     : { counts: [0, 1, 2, 3].map((seat) => (seat === by ? ITEMS[contract] : 0)) }),
-});
-
-const hand = (entry: Partial<TarneebLogEntry>): TarneebLogEntry => ({
-  hand: 1,
-  dealer: 3,
-  kind: 'made',
-  bidder: 1,
-  bid: 8,
-  trump: 'hearts',
-  taken: [5, 8],
-  delta: [0, 8],
-  scores: [0, 8],
-  ...entry,
 });
 
 test.each(LOCALES)('%s has every phrase once', (lang) => {
@@ -95,18 +82,18 @@ test('a whole trix game tells the feats, another one the scores', () => {
 });
 
 test('a tarneeb hand tells the bid and the tricks', () => {
-  const lines = tarneebHandLines([hand({})], [3, 4, 2, 4], 'en');
+  const lines = tarneebHandLines([tarneebHand()], [3, 4, 2, 4], 'en');
   expect(texts(lines)).toEqual([pools.some[0], pools.bid[1], pools.some[2], pools.some[3]]);
   expect(facts(lines)[1]).toBe('Bid in tricks: \u200E8');
 
   const blind = [pools.zero[0], pools.bid[1], pools.zero[2], pools.positive[3]];
-  expect(texts(tarneebHandLines([hand({})], undefined, 'en'))).toEqual(blind);
-  expect(texts(tarneebHandLines([hand({})], [4, 4, 2, 3], 'en'))).toEqual(blind);
+  expect(texts(tarneebHandLines([tarneebHand()], undefined, 'en'))).toEqual(blind);
+  expect(texts(tarneebHandLines([tarneebHand()], [4, 4, 2, 3], 'en'))).toEqual(blind);
   expect(tarneebHandLines([], undefined, 'en')).toEqual([]);
 });
 
 test('a passed hand has points only', () => {
-  const passed = hand({ kind: 'allPass', bidder: null, bid: null, delta: [0, 0] });
+  const passed = tarneebHand({ kind: 'allPass', bidder: null, bid: null, delta: [0, 0] });
   const lines = tarneebHandLines([passed], [3, 4, 2, 4], 'en');
   expect(lines.every(({ fact }) => fact === 'Pair points: \u200E0')).toBe(true);
 });
@@ -116,11 +103,13 @@ test.each([
   [28, [pools.generic[23], ...pools.generic.slice(0, 3)]],
   [29, ['Hand 29 on the sheet', 'What hand 29 brought', 'Hand 29 in one line', 'Hand 29 tally']],
 ])('hand %d has phrases of its own', (number, phrases) => {
-  expect(texts(tarneebHandLines([hand({ hand: number })], undefined, 'en'))).toEqual(phrases);
+  expect(texts(tarneebHandLines([tarneebHand({ hand: number })], undefined, 'en'))).toEqual(
+    phrases,
+  );
 });
 
 test('a tarneeb game tells who won the auctions, if it knows them all', () => {
-  const log = [hand({}), hand({ hand: 2, bidder: 0 }), hand({ hand: 3 })];
+  const log = [tarneebHand(), tarneebHand({ hand: 2, bidder: 0 }), tarneebHand({ hand: 3 })];
   expect(texts(tarneebGameLines(log, [4, 31], 'en'))).toEqual([
     gameResult.some[0],
     gameResult.most[1],

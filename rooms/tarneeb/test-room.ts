@@ -1,6 +1,7 @@
 import type { TarneebLogEntry, TarneebView } from '@/contracts/table/tarneeb';
 import { playerId } from '@/contracts/table/test-views';
 import type { RoomView } from '@/contracts/table/view';
+import { tarneebHand } from '@/rooms/record/test-hand';
 
 export const NAMES = ['Salma', 'Ziad', 'Lubna', 'Samir'];
 
@@ -32,18 +33,8 @@ const view: TarneebView = {
   lastHand: null,
 };
 
-export const logged = (entry: Partial<TarneebLogEntry> = {}): TarneebLogEntry => ({
-  hand: 1,
-  dealer: 3,
-  kind: 'made',
-  bidder: 1,
-  bid: 8,
-  trump: 'hearts',
-  taken: [4, 9],
-  delta: [0, 9],
-  scores: [4, 9],
-  ...entry,
-});
+export const logged = (entry: Partial<TarneebLogEntry> = {}): TarneebLogEntry =>
+  tarneebHand({ taken: [4, 9], delta: [0, 9], scores: [4, 9], ...entry });
 
 /** A table with a computer player at the last seat. */
 export const roomOf = (tarneeb: Partial<TarneebView>, rest: Partial<RoomView> = {}): RoomView => ({
