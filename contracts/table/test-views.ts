@@ -4,7 +4,7 @@ export const playerId = (player: number) => `00000000-0000-4000-8000-00000000000
 
 const now = 1_777_665_600_000;
 
-const baseView = {
+export const baseView = {
   code: '0A1B2C3D4E5F',
   locale: 'ar',
   revision: 212,
