@@ -41,6 +41,7 @@ export default defineConfig({
     storageState: returningGuest(origin),
     viewport: { width: 360, height: 800 },
     locale: 'ar',
+    screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: findChromium(),
       args: [`--disable-features=${needless.join()}`],

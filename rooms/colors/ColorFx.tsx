@@ -14,7 +14,7 @@ import {
   type Side,
   type TableGeometry,
 } from '@/table/geometry';
-import { NIGHT, TABLE } from '@/table/look';
+import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
 import type { Frame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
@@ -182,7 +182,7 @@ function Pop({ at, text, tone, big = false, length = 1100, reduced, onDone }: Po
           style={[
             styles.word,
             { fontSize: big ? 24 : 16, lineHeight: big ? 36 : 26 },
-            { color: tone === TABLE.coral ? TABLE.cream : NIGHT },
+            tone === TABLE.coral ? ON_CORAL : { color: NIGHT },
           ]}
         >
           {text}

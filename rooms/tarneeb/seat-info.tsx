@@ -5,7 +5,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
 import { CardCount } from '@/table/bar/notices';
-import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
+import { marked, NIGHT, ON_CORAL, rowStyle, TABLE } from '@/table/look';
 
 import type { TarneebTable } from './table';
 
@@ -16,13 +16,14 @@ export function BidChip({ table, seat }: SeatProps) {
   const { view, words, lang, own, highest } = table;
   const bid = view.bids[seat];
   const passed = typeof bid !== 'number';
-  const look = highest?.seat !== seat ? null : seat % 2 === own ? styles.us : styles.them;
+  const side = seat % 2 === own ? 'us' : 'them';
+  const shines = highest?.seat === seat;
   return (
-    <View style={[styles.chip, look]}>
+    <View style={[styles.chip, shines && styles[side]]}>
       <Text
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         numberOfLines={1}
-        style={[styles.bid, passed && styles.passed, look === styles.us && styles.dark]}
+        style={[styles.bid, passed && styles.passed, shines && letters[side]]}
       >
         {passed ? words.passed : tarneebSaid(bid, lang)}
       </Text>
@@ -45,6 +46,8 @@ export function TrickLine({ table, seat }: SeatProps) {
   );
 }
 
+const letters = { us: { color: NIGHT }, them: ON_CORAL };
+
 const styles = StyleSheet.create({
   chip: {
     alignSelf: 'center',
@@ -60,7 +63,6 @@ const styles = StyleSheet.create({
   them: { borderColor: TABLE.coral, backgroundColor: TABLE.coral },
   bid: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, color: TABLE.cream },
   passed: { fontFamily: fonts.text, fontSize: 11, color: TABLE.muted },
-  dark: { color: NIGHT },
   line: { flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 4 },
   tricks: { fontFamily: fonts.text, fontSize: 10.5, lineHeight: 17, color: TABLE.muted },
   mate: { color: TABLE.mint },
