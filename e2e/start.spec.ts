@@ -84,6 +84,11 @@ test('a screen that could not be fetched is fetched again by the next visit', as
   const code = '**/Screens-*.js';
   await page.route(code, (route) => route.abort());
   await page.goto('/');
+  // Something else is on its way for long: that alone is no reason to load the page anew.
+  await page.route('**/slow.js', () => {});
+  await page.evaluate(() => {
+    document.head.append(Object.assign(document.createElement('script'), { src: '/slow.js' }));
+  });
   const games = page.getByRole('tab', { name: 'الألعاب' });
   await games.click();
   await expect(page.getByText('صار خطأ بهالشاشة')).toBeVisible();

@@ -37,7 +37,8 @@ export async function renewPage(): Promise<boolean> {
   const answer = await fetch('/', { cache: 'no-store' }).catch(() => null);
   if (!answer?.ok) return false;
   const page = await answer.text();
-  const scripts = Array.from(document.scripts).filter(({ src }) => src);
+  // The head holds what is being fetched at the moment, which no page names.
+  const scripts = Array.from(document.body.querySelectorAll<HTMLScriptElement>('script[src]'));
   if (scripts.every(({ src }) => page.includes(new URL(src).pathname))) return false;
   window.location.reload();
   return true;
