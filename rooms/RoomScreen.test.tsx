@@ -100,7 +100,7 @@ test('a table that cannot be read says so, and is there at the next try', async 
   screen.unmount();
 
   const { onExit } = await open();
-  expect(screen.getByRole('alert')).toHaveTextContent(en.error);
+  expect(await screen.findByRole('alert')).toHaveTextContent(en.error);
   const { playerId } = mockService.calls.find(({ to }) => to === CREATE)!.body;
   mockService.answers[READ] = [200, who(playerId, 0, { phase: 'lobby' })];
   await tap(en.restore);

@@ -84,7 +84,7 @@ describe('the gate', () => {
     type(words.email, account.email);
     type(words.password, password);
     await tap(words.submitSignup);
-    expect(screen.getByRole('alert')).toHaveTextContent(message);
+    expect(await screen.findByRole('alert')).toHaveTextContent(message);
     expect(onDone).not.toHaveBeenCalled();
 
     // Whoever mends it is no longer told that it is wrong.
@@ -110,7 +110,7 @@ describe('the gate', () => {
     const onDone = jest.fn();
     render(gate(true, onDone));
     await tap(words.google.continue);
-    expect(screen.getByRole('alert')).toHaveTextContent(words.google.errors.unavailable);
+    expect(await screen.findByRole('alert')).toHaveTextContent(words.google.errors.unavailable);
     expect(onDone).not.toHaveBeenCalled();
   });
 
@@ -156,7 +156,7 @@ describe('the row', () => {
     service.answers[DELETE] = [401];
     type(deletion.passwordOnly, 'a wrong password');
     await tap(deletion.submit);
-    expect(screen.getByRole('alert')).toHaveTextContent(words.errors.wrongCredentials);
+    expect(await screen.findByRole('alert')).toHaveTextContent(words.errors.wrongCredentials);
 
     service.answers[DELETE] = [200];
     await tap(deletion.submit);
@@ -174,7 +174,7 @@ describe('the row', () => {
     google({ kind: 'token', idToken: 'a.b.c' });
     service.answers['POST /api/account/delete/google'] = [401];
     await tap(words.google.deleteConfirm);
-    expect(screen.getByRole('alert')).toHaveTextContent(words.google.errors.conflict);
+    expect(await screen.findByRole('alert')).toHaveTextContent(words.google.errors.conflict);
 
     service.answers['POST /api/account/delete/google'] = [200];
     await tap(words.google.deleteConfirm);
@@ -186,7 +186,9 @@ describe('the row', () => {
     service.answers['POST /api/account/google/unlink'] = [409, { error: 'password_required' }];
     await signedInRow();
     await userEvent.press(await screen.findByRole('button', { name: words.google.unlink }));
-    expect(screen.getByRole('alert')).toHaveTextContent(words.google.errors.passwordRequired);
+    expect(await screen.findByRole('alert')).toHaveTextContent(
+      words.google.errors.passwordRequired,
+    );
     expect(screen.getByText(words.google.linked)).toBeVisible();
   });
 });

@@ -105,13 +105,13 @@ test('a refused guest changes the name and joins as the same player', async () =
   expect(screen.queryByRole('button', { name: 'Create a challenge' })).toBeNull();
   type('Challenge link or code', 'https://elsewhere.test/en/play/0A1B2C3D4E5F');
   await press('Accept challenge');
-  expect(screen.getByRole('alert')).toHaveTextContent(/12-character code/);
+  expect(await screen.findByRole('alert')).toHaveTextContent(/12-character code/);
   expect(requests).toEqual([]);
 
   type('Challenge link or code', CODE.toLowerCase());
   answers = [{ error: 'name_taken' }, viewOf({ selfId: omar! })];
   await press('Accept challenge');
-  expect(screen.getByRole('alert')).toHaveTextContent('That name is taken. Add a nickname.');
+  expect(await screen.findByRole('alert')).toHaveTextContent('That name is taken. Add a nickname.');
   type('Your name', 'Lina B.');
   await press('Accept challenge');
   const [refused, taken] = requests.map(({ body }) => body);
@@ -127,7 +127,7 @@ test.each([
   answers = [answer, viewOf()];
   await open({ code: CODE });
   await press('Accept challenge');
-  expect(screen.getByRole('alert')).toHaveTextContent(text);
+  expect(await screen.findByRole('alert')).toHaveTextContent(text);
   await press(answer === 'lost' ? 'Resume saved challenge' : 'Accept challenge');
   expect(screen.getByText(CODE)).toBeVisible();
 });

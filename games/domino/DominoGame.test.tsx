@@ -82,7 +82,7 @@ test('pairs are set up step by step, and the first hand begins covered', async (
   await open();
   await press('domino-mode-teams');
   await press('domino-next');
-  expect(screen.getByRole('alert')).toHaveTextContent(/different names/);
+  expect(await screen.findByRole('alert')).toHaveTextContent(/different names/);
   ['Rima', 'Sami', 'Lina', 'Omar'].forEach((name, seat) =>
     fireEvent.changeText(screen.getByLabelText(`Player ${seat + 1}`), name),
   );
@@ -200,7 +200,7 @@ test('a match that is over goes into the history once, even at the second try', 
   expect(screen.getByTestId('domino-share')).toBeEnabled();
   history.failure = new Error('locked');
   await press('domino-finish');
-  expect(screen.getByRole('alert')).toHaveTextContent(/Your session is safe/);
+  expect(await screen.findByRole('alert')).toHaveTextContent(/Your session is safe/);
   history.failure = null;
   await press('domino-finish');
   expect(onExit).toHaveBeenCalledTimes(1);

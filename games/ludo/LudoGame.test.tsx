@@ -72,7 +72,7 @@ test('a new game asks for two names, and a six that brings a pawn out rolls agai
   await open();
   expect(screen.getByRole('button', { name: 'Everyone on their phone' })).toBeOnTheScreen();
   await press("Let's play");
-  expect(screen.getByRole('alert')).toHaveTextContent(/different player names/);
+  expect(await screen.findByRole('alert')).toHaveTextContent(/different player names/);
 
   fireEvent.changeText(screen.getByLabelText('Player 1'), 'Rima');
   fireEvent.changeText(screen.getByLabelText('Player 2'), 'Sami');
@@ -129,7 +129,7 @@ test('the winner is kept in the history once, even at the second try', async () 
 
   history.failure = new Error('locked');
   await press('Finish and save result');
-  expect(screen.getByRole('alert')).toHaveTextContent(/Your session is safe/);
+  expect(await screen.findByRole('alert')).toHaveTextContent(/Your session is safe/);
   expect(onExit).not.toHaveBeenCalled();
 
   history.failure = null;

@@ -29,7 +29,7 @@ test('the duel: two players, five proverbs, one right answer each time', async (
   open({ mode: 'proverb', duel: true });
   expect(screen.queryByRole('button', { name: 'Add player' })).toBeNull();
   press("Let's play");
-  expect(screen.getByRole('alert')).toHaveTextContent(/different player names/);
+  expect(await screen.findByRole('alert')).toHaveTextContent(/different player names/);
   start();
   for (let round = 1; round <= 5; round += 1) {
     press('I have the phone');

@@ -56,7 +56,9 @@ test('nothing changes or closes while the picture is being made', async () => {
   for (const name of ['Back', 'Story', 'Square']) expect(button(name)).toBeDisabled();
 
   await act(async () => fail(new Error('unavailable')));
-  expect(screen.getByRole('alert')).toHaveTextContent('Could not prepare the image. Try again.');
+  expect(await screen.findByRole('alert')).toHaveTextContent(
+    'Could not prepare the image. Try again.',
+  );
   exported.mockResolvedValueOnce();
   await act(async () => fireEvent.press(share()));
   expect(screen.getByText('Image ready.')).toBeTruthy();

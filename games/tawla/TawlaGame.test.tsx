@@ -94,7 +94,7 @@ test('two people need two names', async () => {
   fireEvent.changeText(screen.getByLabelText('Player 1'), 'Rami');
   fireEvent.changeText(screen.getByLabelText('Player 2'), 'RAMI');
   await press('tawla-start');
-  expect(screen.getByRole('alert')).toHaveTextContent(/different player names/);
+  expect(await screen.findByRole('alert')).toHaveTextContent(/different player names/);
   expect(store.entries.size).toBe(0);
 });
 
@@ -143,7 +143,7 @@ test('a failed write stops the computer until it has been repeated', async () =>
   await press('tawla-resume');
   store.failure = new Error('disk');
   await wait(5000);
-  expect(screen.getByRole('alert')).toHaveTextContent(/Could not confirm/);
+  expect(await screen.findByRole('alert')).toHaveTextContent(/Could not confirm/);
   store.failure = null;
   await wait(5000);
   expect(saved().revision).toBe(7);

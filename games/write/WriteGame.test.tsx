@@ -77,7 +77,7 @@ test('three rounds go round the table, and the result is kept even at the second
   store.failure = new Error('locked');
   await pressId('write-finish');
   expect(await screen.findByText('Your result is ready to save')).toBeOnTheScreen();
-  expect(screen.getByRole('alert')).toHaveTextContent(/Could not save the result/);
+  expect(await screen.findByRole('alert')).toHaveTextContent(/Could not save the result/);
   store.failure = null;
   await pressId('write-finish');
   expect(await screen.findByText(writeCopy.en.rules)).toBeOnTheScreen();
@@ -97,7 +97,7 @@ test('unfit answers and guesses are refused', async () => {
   await take('Rima');
   fireEvent.changeText(await screen.findByLabelText('Your secret answer'), '   ');
   await press('Lock my answer');
-  expect(screen.getByRole('alert')).toHaveTextContent(writeCopy.en.invalid);
+  expect(await screen.findByRole('alert')).toHaveTextContent(writeCopy.en.invalid);
   await press('Back to games');
   await press('Save and return to games');
   screen.unmount();
@@ -113,7 +113,7 @@ test('unfit answers and guesses are refused', async () => {
   await press('by Lina');
   await press('Lina');
   await press('Lock my answer');
-  expect(screen.getByRole('alert')).toHaveTextContent(writeCopy.en.pickError);
+  expect(await screen.findByRole('alert')).toHaveTextContent(writeCopy.en.pickError);
 });
 
 test('a game that is opened again finds its player first, and stays in its language', async () => {
