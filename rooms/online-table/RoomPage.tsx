@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { isCardGame } from '@/contracts/table/games';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
@@ -15,7 +16,6 @@ import { FinishedRoom } from './FinishedRoom';
 import { problemText } from './problem-text';
 import { RoomContent } from './RoomContent';
 import type { TableScreen } from './table-screen';
-import { ComesIntoView } from '../ComesIntoView';
 import { gameSeatCopy } from '../copy/game-seat';
 import { TableForm } from '../join/TableForm';
 import { LateChairs } from '../lobby/LateChairs';

@@ -1,6 +1,6 @@
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, Paragraph } from '@/packages/ui/kit';
-import { ComesIntoView } from '@/rooms/ComesIntoView';
 import { isHost } from '@/rooms/is-host';
 import { roomCopy } from '@/words/room';
 

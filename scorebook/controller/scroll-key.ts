@@ -1,5 +1,5 @@
 import { currentStep, stepsFor } from '@/scorebook/engine/entry/entry';
-import { takesManyTaps } from '@/scorebook/entry/takes-many-taps';
+import { keysStay } from '@/scorebook/entry/keys-stay';
 
 import type { ScoreBookState } from './state';
 
@@ -9,7 +9,7 @@ export function scrollKey({ view, setup, sheet, entry }: ScoreBookState): string
   if (view.kind === 'entry' && sheet && entry) {
     const step = currentStep(sheet, entry);
     const controls =
-      step === 'review' && takesManyTaps(entry) ? stepsFor(sheet, entry).at(-2) : step;
+      step === 'review' && keysStay(entry) ? stepsFor(sheet, entry).at(-2) : step;
     return `entry:${controls}`;
   }
   return `${view.kind}:${sheet?.status ?? ''}`;

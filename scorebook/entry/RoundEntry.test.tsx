@@ -141,6 +141,8 @@ describe('tarneeb', () => {
     tap('Basel', '9', 'No trump');
     expect(question()).toBe('How many tricks did Basel & Dana take?');
     tap('9');
+    // A second tap on the 9 must not meet the button that records.
+    expect(shown().indexOf('entry-preview')).toBeGreaterThan(shown().indexOf('choice-13'));
     expect(shown()).toContain('Made ✓');
     expect(shown()).toContain('Amal & Carla: 4');
     tap('8');

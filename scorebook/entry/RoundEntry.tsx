@@ -7,17 +7,17 @@ import { currentStep } from '@/scorebook/engine/entry/entry';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import type { RoundEntryProps } from './entry-props';
+import { keysStay } from './keys-stay';
 import { PreviewCard } from './PreviewCard';
 import { roundTitle } from './round-title';
 import { StepBody } from './StepBody';
-import { takesManyTaps } from './takes-many-taps';
 
 /** Asks what happened in a round, one question at a time. */
 export function RoundEntry(props: RoundEntryProps) {
   const { lang, sheet, entry, onBack, preview, refusal, editing } = props;
   const { title, line } = roundTitle(sheet, editing, lang);
   const card = (preview ?? refusal) !== null && <PreviewCard {...props} />;
-  const isBelow = takesManyTaps(entry);
+  const isBelow = keysStay(entry);
 
   return (
     <View style={styles.screen} testID="round-entry">

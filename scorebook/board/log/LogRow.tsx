@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetButton, SheetFace, SheetText } from '@/games/kit/notebook';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
 import { renderDeltas, renderLine } from '@/scorebook/engine/lines/render-line';
@@ -83,7 +84,11 @@ export function LogRow(props: LogRowProps) {
           </View>
         )}
       </Pressable>
-      {open && <LogDetail {...props} />}
+      {open && (
+        <ComesIntoView>
+          <LogDetail {...props} />
+        </ComesIntoView>
+      )}
     </View>
   );
 }

@@ -4,6 +4,7 @@ import { tarneeb, trixKingdom } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
@@ -26,34 +27,36 @@ export function Statement({ lang, sheet }: StatementProps) {
   const copy = scoreCopy[lang];
   const numbers = stats(sheet);
   return (
-    <SheetCard edge={INK.gold} testID="statement">
-      <SheetTitle lang={lang} size={19}>
-        {copy.statement}
-      </SheetTitle>
-      {numbers.kind === 'trix' && (
-        <StatementTable lang={lang} rows={trixRows(numbers, sheet, lang)} sheet={sheet} />
-      )}
-      {numbers.kind === 'fortyone' && (
-        <StatementTable lang={lang} rows={fortyOneRows(numbers, sheet, lang)} sheet={sheet} />
-      )}
-      {numbers.kind === 'tarneeb' && <TarneebLines lang={lang} numbers={numbers} sheet={sheet} />}
-      {numbers.kind === 'free' && (
-        <SheetText lang={lang} size={15} testID="statement-rounds">
-          {fill(copy.roundsPlayed, { n: numbers.rounds })}
-        </SheetText>
-      )}
-      {numbers.teams && <TeamTotals lang={lang} sheet={sheet} totals={numbers.teams} />}
-      {numbers.kind === 'free' &&
-        !numbers.teams &&
-        numbers.seat.map((total, seat) => (
-          <View key={seat} style={[styles.seat, rowOf(lang)]}>
-            <SheetText lang={lang} size={15} tone="cream">
-              {plainName(sheet, seat)}
-            </SheetText>
-            <Score value={total} />
-          </View>
-        ))}
-    </SheetCard>
+    <ComesIntoView>
+      <SheetCard edge={INK.gold} testID="statement">
+        <SheetTitle lang={lang} size={19}>
+          {copy.statement}
+        </SheetTitle>
+        {numbers.kind === 'trix' && (
+          <StatementTable lang={lang} rows={trixRows(numbers, sheet, lang)} sheet={sheet} />
+        )}
+        {numbers.kind === 'fortyone' && (
+          <StatementTable lang={lang} rows={fortyOneRows(numbers, sheet, lang)} sheet={sheet} />
+        )}
+        {numbers.kind === 'tarneeb' && <TarneebLines lang={lang} numbers={numbers} sheet={sheet} />}
+        {numbers.kind === 'free' && (
+          <SheetText lang={lang} size={15} testID="statement-rounds">
+            {fill(copy.roundsPlayed, { n: numbers.rounds })}
+          </SheetText>
+        )}
+        {numbers.teams && <TeamTotals lang={lang} sheet={sheet} totals={numbers.teams} />}
+        {numbers.kind === 'free' &&
+          !numbers.teams &&
+          numbers.seat.map((total, seat) => (
+            <View key={seat} style={[styles.seat, rowOf(lang)]}>
+              <SheetText lang={lang} size={15} tone="cream">
+                {plainName(sheet, seat)}
+              </SheetText>
+              <Score value={total} />
+            </View>
+          ))}
+      </SheetCard>
+    </ComesIntoView>
   );
 }
 

@@ -1,9 +1,9 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 
-import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { useBringIntoView } from './ScrollArea';
 
-/** What the table now offers may appear where the page is not looked at: it shows itself. */
+/** What a tap or the others bring may appear where the page is not looked at: it shows itself. */
 export function ComesIntoView({ children }: PropsWithChildren) {
   const place = useRef<View>(null);
   const bringIntoView = useEffectEvent(useBringIntoView(place));
