@@ -48,8 +48,11 @@ test('an evening with the score book, from the first name to the hall of fame', 
   await act(async () => {});
   expect(onExit).not.toHaveBeenCalled();
   fireEvent.press(await screen.findByText('Continue'));
-  await tap('board-menu', 'menu-end-open', 'end-yes', 'finish-keep');
+  await tap('board-menu', 'menu-end-open', 'end-yes');
+  onScrollTop.mockClear();
+  await tap('finish-keep');
   expect(await screen.findByTestId('finish-kept')).toBeTruthy();
+  expect(onScrollTop).not.toHaveBeenCalled();
   const [result] = await readGameHistory(await openGameHistory());
   expect(result.players).toMatchObject([
     { name: 'Rana', score: 0 },

@@ -74,7 +74,7 @@ export function LogRow(props: LogRowProps) {
         {isStrip && (
           <View style={[styles.strip, rowOf(lang)]}>
             {points.map(({ name, delta }) => (
-              <View key={name} style={styles.stripPoint}>
+              <View key={name} style={[styles.stripPoint, { width: columnOf(points) }]}>
                 <Text numberOfLines={1} style={[font.text, styles.stripName]}>
                   {name}
                 </Text>
@@ -92,6 +92,10 @@ export function LogRow(props: LogRowProps) {
     </View>
   );
 }
+
+/** Five stand on one line, more on two lines of the same length. */
+const columnOf = ({ length }: RowPoints[]): `${number}%` =>
+  `${100 / (length > 5 ? Math.ceil(length / 2) : length)}%`;
 
 type RowPoints = { name: string; delta: number; ink?: string; face?: number };
 
@@ -189,8 +193,8 @@ const styles = StyleSheet.create({
   points: { gap: 2 },
   point: { minWidth: 34, alignItems: 'center', gap: 2 },
   bar: { width: 22, height: 3, borderRadius: 2 },
-  strip: { flexWrap: 'wrap', gap: 6, paddingHorizontal: 10, paddingBottom: 8 },
-  stripPoint: { width: 62, alignItems: 'center' },
+  strip: { flexWrap: 'wrap', rowGap: 6, paddingHorizontal: 10, paddingBottom: 8 },
+  stripPoint: { alignItems: 'center', paddingHorizontal: 2 },
   stripName: { maxWidth: '100%', fontSize: 11, lineHeight: 18 },
   detail: {
     gap: 8,

@@ -62,6 +62,7 @@ export function PointsEditor({
         {all.map((side) => (
           <PointsTile
             key={side}
+            isDense={sides > ROOMY}
             isOpen={isOpen(side)}
             label={label(side)}
             lang={lang}
@@ -93,17 +94,22 @@ export function PointsEditor({
   );
 }
 
+/** With more tiles than this, low ones leave the number pad on the screen. */
+const ROOMY = 4;
+
 type PointsTileProps = {
   lang: Locale;
   side: number;
   label: string;
   value: number | null;
   isOpen: boolean;
+  isDense: boolean;
   on: boolean;
   onPress: () => void;
 };
 
-function PointsTile({ lang, side, label, value, isOpen, on, onPress }: PointsTileProps) {
+function PointsTile({ lang, side, label, value, isOpen, isDense, on, onPress }: PointsTileProps) {
+  const size = isDense ? 18 : 26;
   const spoken = value === null ? label : `${label} ${signedNumber(value)}`;
   return (
     <Press
@@ -114,6 +120,7 @@ function PointsTile({ lang, side, label, value, isOpen, on, onPress }: PointsTil
       role="button"
       style={({ pressed }) => [
         styles.tile,
+        isDense && styles.dense,
         on && styles.on,
         { opacity: isOpen ? (pressed ? 0.75 : 1) : 0.5 },
       ]}
@@ -123,13 +130,13 @@ function PointsTile({ lang, side, label, value, isOpen, on, onPress }: PointsTil
         {label}
       </Text>
       {value !== null ? (
-        <Score signed size={26} style={styles.value} value={value} />
+        <Score signed size={size} style={styles.value} value={value} />
       ) : isOpen ? (
         <SheetText center lang={lang}>
           {scoreCopy[lang].tapToType}
         </SheetText>
       ) : (
-        <Score size={26} style={styles.value} value={0} />
+        <Score size={size} style={styles.value} value={0} />
       )}
     </Press>
   );
@@ -150,6 +157,7 @@ const styles = StyleSheet.create({
     borderColor: '#FFFFFF26',
     backgroundColor: INK.panel,
   },
+  dense: { minHeight: 56, gap: 0, paddingVertical: 3 },
   on: { borderColor: INK.mint, boxShadow: `0 0 18px ${INK.mint}55` },
   label: { fontSize: 14, lineHeight: 22, textAlign: 'center' },
   value: { textAlign: 'center' },
