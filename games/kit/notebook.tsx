@@ -221,7 +221,7 @@ export function SheetChip({
       ]}
     >
       <Text
-        numberOfLines={2}
+        numberOfLines={3}
         style={[font.title, alignOf(lang), styles.chipLabel, on && { color: INK.navy }]}
       >
         {label}

@@ -25,6 +25,8 @@ type ScoreProps = {
   label?: string;
 };
 
+export const scoreHeight = (size: number): number => Math.round(size * 1.3);
+
 export function Score({
   value,
   size = 18,
@@ -40,7 +42,7 @@ export function Score({
       testID={testID}
       style={[
         font.number,
-        { fontSize: size, lineHeight: Math.round(size * 1.3), color, writingDirection: 'ltr' },
+        { fontSize: size, lineHeight: scoreHeight(size), color, writingDirection: 'ltr' },
         style,
       ]}
     >

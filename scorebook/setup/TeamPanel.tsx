@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { rowOf, teamInk } from '@/games/kit/ink';
-import { NameField, SheetCard, SheetChip, SheetTitle } from '@/games/kit/notebook';
+import { SheetCard, SheetTitle } from '@/games/kit/notebook';
 import { fourSeats } from '@/scorebook/engine/games';
-import { MAX_TEAM_NAME } from '@/scorebook/engine/names';
 import { tapTeamMember } from '@/scorebook/engine/setup/tap-team-member';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -11,6 +10,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 import { PlayerChip } from './PlayerChip';
 import { fold, type StepProps } from './step-props';
 import { memberNames, teamMembers } from './team-words';
+import { TeamNameField } from './TeamNameField';
 
 type TeamPanelProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & { team: 0 | 1 };
 
@@ -21,9 +21,6 @@ export function TeamPanel({ lang, setup, onChange, team }: TeamPanelProps) {
   const members = teamMembers(setup, team);
   const places = setup.game && fourSeats(setup.game) ? 2 : 1;
   const edge = teamInk(team);
-  const name = setup.teamNames[team];
-  const rename = (next: string | null) =>
-    onChange(fold(setup, { type: 'SET_TEAM_NAME', team, name: next }));
 
   return (
     <SheetCard edge={edge} testID={`team-${team}`}>
@@ -47,24 +44,16 @@ export function TeamPanel({ lang, setup, onChange, team }: TeamPanelProps) {
           <View key={place} style={[styles.place, { borderColor: edge }]} />
         ))}
       </View>
-      <View style={[styles.name, rowOf(lang)]}>
-        <NameField
-          hint={memberNames(setup, team, lang) || letters[team]}
-          label={fill(copy.teamName, { team: letters[team] })}
-          lang={lang}
-          maxLength={MAX_TEAM_NAME}
-          onChangeText={(text) => rename(text || null)}
-          value={name ?? ''}
-        />
-        {name !== null && (
-          <SheetChip
-            label={copy.resetName}
-            lang={lang}
-            onPress={() => rename(null)}
-            testID={`team-reset-${team}`}
-          />
-        )}
-      </View>
+      <TeamNameField
+        lang={lang}
+        members={memberNames(setup, team, lang) || letters[team]}
+        name={setup.teamNames[team] ?? ''}
+        onName={(name) =>
+          onChange(fold(setup, { type: 'SET_TEAM_NAME', team, name: name || null }))
+        }
+        team={team}
+        testID={`team-reset-${team}`}
+      />
     </SheetCard>
   );
 }
@@ -79,5 +68,4 @@ const styles = StyleSheet.create({
     borderStyle: 'dashed',
     opacity: 0.5,
   },
-  name: { alignItems: 'center', gap: 8 },
 });

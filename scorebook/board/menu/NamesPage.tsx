@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { INK, rowOf, teamInk } from '@/games/kit/ink';
-import { NameField, SheetButton, SheetCard, SheetChip } from '@/games/kit/notebook';
+import { INK } from '@/games/kit/ink';
+import { NameField, SheetButton, SheetCard } from '@/games/kit/notebook';
 import { shownNames } from '@/packages/ui/names';
 import { plainName } from '@/scorebook/engine/lines/roster';
-import { MAX_NAME, MAX_TEAM_NAME } from '@/scorebook/engine/names';
+import { MAX_NAME } from '@/scorebook/engine/names';
+import { TeamNameField } from '@/scorebook/setup/TeamNameField';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -61,38 +62,27 @@ export function NamesPage(props: NamesPageProps) {
 }
 
 function TeamField({ lang, sheet, names, onNames, team }: NamesPageProps & { team: 0 | 1 }) {
-  const copy = scoreCopy[lang];
   const { players, teams } = names;
   const setName = (name: string) =>
     onNames({ players, teams: team === 0 ? [name, teams[1]] : [teams[0], name] });
   const members = sheet.teams?.[team].seats ?? [];
   return (
-    <View style={[styles.field, rowOf(lang)]} testID={`rename-team-${team}`}>
-      <NameField
-        borderColor={teamInk(team)}
-        hint={shownNames(
+    <View testID={`rename-team-${team}`}>
+      <TeamNameField
+        lang={lang}
+        members={shownNames(
           members.map((seat) => plainName(sheet, seat)),
           lang,
         )}
-        label={fill(copy.teamName, { team: team === 0 ? copy.teamA : copy.teamB })}
-        lang={lang}
-        maxLength={MAX_TEAM_NAME}
-        onChangeText={setName}
-        value={teams[team]}
+        name={teams[team]}
+        onName={setName}
+        team={team}
+        testID={`rename-team-reset-${team}`}
       />
-      {teams[team] !== '' && (
-        <SheetChip
-          label={copy.resetName}
-          lang={lang}
-          onPress={() => setName('')}
-          testID={`rename-team-reset-${team}`}
-          tone={teamInk(team)}
-        />
-      )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  field: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  field: { flexDirection: 'row' },
 });

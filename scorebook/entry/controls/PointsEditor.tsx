@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
-import { SheetText } from '@/games/kit/notebook';
 import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
 import { Press } from '@/packages/ui/Press';
@@ -11,7 +10,7 @@ import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import { parseKeypad } from '@/scorebook/number/keypad';
 import { NumberPad } from '@/scorebook/number/NumberPad';
-import { Score } from '@/scorebook/number/Score';
+import { Score, scoreHeight } from '@/scorebook/number/Score';
 import { scoreCopy } from '@/words/score/score-copy';
 
 type PointsEditorProps = {
@@ -132,9 +131,13 @@ function PointsTile({ lang, side, label, value, isOpen, isDense, on, onPress }: 
       {value !== null ? (
         <Score signed size={size} style={styles.value} value={value} />
       ) : isOpen ? (
-        <SheetText center lang={lang}>
+        <Text
+          numberOfLines={1}
+          // As high as the number that comes in its place: the pad below stays where it is.
+          style={[font.text, styles.hint, { lineHeight: scoreHeight(size) }]}
+        >
           {scoreCopy[lang].tapToType}
-        </SheetText>
+        </Text>
       ) : (
         <Score size={size} style={styles.value} value={0} />
       )}
@@ -161,4 +164,5 @@ const styles = StyleSheet.create({
   on: { borderColor: INK.mint, boxShadow: `0 0 18px ${INK.mint}55` },
   label: { fontSize: 14, lineHeight: 22, textAlign: 'center' },
   value: { textAlign: 'center' },
+  hint: { fontSize: 12, textAlign: 'center', color: INK.faint },
 });

@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { rowOf, teamInk } from '@/games/kit/ink';
+import { NameField, SheetChip } from '@/games/kit/notebook';
+import { MAX_TEAM_NAME } from '@/scorebook/engine/names';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
+
+type TeamNameFieldProps = {
+  lang: Locale;
+  team: 0 | 1;
+  /** Empty while the team is called after its members. */
+  name: string;
+  members: string;
+  onName: (name: string) => void;
+  /** Of the chip that takes the name away. */
+  testID: string;
+};
+
+/** A team's own name, over the whole width: it may be a long one. */
+export function TeamNameField({ lang, team, name, members, onName, testID }: TeamNameFieldProps) {
+  const copy = scoreCopy[lang];
+  return (
+    <View style={styles.column}>
+      <View style={rowOf(lang)}>
+        <NameField
+          borderColor={teamInk(team)}
+          hint={members}
+          label={fill(copy.teamName, { team: team === 0 ? copy.teamA : copy.teamB })}
+          lang={lang}
+          maxLength={MAX_TEAM_NAME}
+          onChangeText={onName}
+          value={name}
+        />
+      </View>
+      {name !== '' && (
+        <View style={rowOf(lang)}>
+          <SheetChip
+            label={copy.resetName}
+            lang={lang}
+            onPress={() => onName('')}
+            testID={testID}
+            tone={teamInk(team)}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ column: { gap: 8 } });
