@@ -152,6 +152,12 @@ describe('tarneeb', () => {
     expect(input).toEqual({ kind: 'tarneeb', facts });
   });
 
+  test('a round that is corrected cannot turn into a redeal', () => {
+    enter('tarneeb', {}, { editing: 1 });
+    expect(question()).toBe('Who won the bid?');
+    expect(screen.queryByRole('button', { name: 'All passed' })).toBeNull();
+  });
+
   test('nothing is recorded twice while the book is writing', () => {
     enter('tarneeb', {}, { busy: true });
     expect(screen.getByRole('button', { name: 'All passed' })).toBeDisabled();

@@ -53,7 +53,8 @@ function answersSoFar(
   return parts.filter(Boolean).join(' · ');
 }
 
-function TarneebQuestion({ lang, sheet, entry, step, onAction, onRedeal, busy }: TarneebProps) {
+function TarneebQuestion(props: TarneebProps) {
+  const { lang, sheet, entry, step, onAction, onRedeal, busy, editing } = props;
   const copy = scoreCopy[lang];
   switch (step) {
     case 'bidder':
@@ -61,15 +62,18 @@ function TarneebQuestion({ lang, sheet, entry, step, onAction, onRedeal, busy }:
         <>
           <Question lang={lang}>{copy.bidder}</Question>
           <SeatQuestion onSeat={(seat) => onAction({ type: 'seat', seat })} sheet={sheet} />
-          <SheetButton
-            compact
-            disabled={busy}
-            kind="secondary"
-            label={copy.allPass}
-            lang={lang}
-            onPress={() => onRedeal('allPass')}
-            testID="tarneeb-all-pass"
-          />
+          {/* A redeal is a row of its own: it would not take the place of the round that is corrected. */}
+          {editing === null && (
+            <SheetButton
+              compact
+              disabled={busy}
+              kind="secondary"
+              label={copy.allPass}
+              lang={lang}
+              onPress={() => onRedeal('allPass')}
+              testID="tarneeb-all-pass"
+            />
+          )}
         </>
       );
     case 'bid':

@@ -27,5 +27,5 @@ export type RoundEntryProps = {
 /** What the questions of all games work with. */
 export type StepProps = Pick<
   RoundEntryProps,
-  'lang' | 'sheet' | 'entry' | 'onAction' | 'onRedeal' | 'onBids' | 'busy'
+  'lang' | 'sheet' | 'entry' | 'onAction' | 'onRedeal' | 'onBids' | 'busy' | 'editing'
 > & { step: EntryStep };
