@@ -4,7 +4,6 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useDeviceProfile } from '@/account/profile/use-device-profile';
 import { WebAccountGate } from '@/account/screens/WebAccountGate';
-import { useMenuAudio } from '@/audio/use-scenes';
 import type { Locale } from '@/contracts/locales';
 import { gameTitle } from '@/games/library/catalog';
 import { Dialog } from '@/packages/ui/Dialog';
@@ -16,6 +15,7 @@ import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 import { copy } from '@/words/app/copy';
 
 import { Frame, type Move } from './frame/Frame';
+import { MenuSounds } from './frame/MenuSounds';
 import { usePageName } from './frame/use-page-name';
 import { HubScreens } from './home/HubScreens';
 import { useDeviceLanguage } from './language/use-device-language';
@@ -72,14 +72,6 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
         .catch(() => undefined);
   }, [root.screen, settled]);
 
-  const audio = useMenuAudio(root.screen);
-  const { arm, emit } = audio ?? {};
-  useEffect(() => {
-    if (root.taps === 0) return;
-    arm?.();
-    emit?.('tap');
-  }, [arm, emit, root.taps]);
-
   useHistoryUpload();
   useXpUpload();
   useLinks(move);
@@ -106,23 +98,24 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   const Shown = hasHeader(root.screen) ? HubScreens : Screens;
   return (
     <AppUpdateProvider hold={isTask(root.screen) || root.gateVisible} lang={lang}>
-      <Frame
-        language={language}
-        move={move}
-        onPull={pull}
-        onTouch={arm}
-        profile={device.profile}
-        root={root}
-        scrollRef={scrollRef}
-      >
-        <Shown
-          device={device}
+      <MenuSounds screen={root.screen} taps={root.taps}>
+        <Frame
           language={language}
           move={move}
+          onPull={pull}
+          profile={device.profile}
           root={root}
-          scrollToTop={() => scrollRef.current?.scrollTo({ y: 0, animated: false })}
-        />
-      </Frame>
+          scrollRef={scrollRef}
+        >
+          <Shown
+            device={device}
+            language={language}
+            move={move}
+            root={root}
+            scrollToTop={() => scrollRef.current?.scrollTo({ y: 0, animated: false })}
+          />
+        </Frame>
+      </MenuSounds>
       <ComingSoon lang={lang} move={move} root={root} />
       <LeaveGame lang={lang} move={move} root={root} />
       <WebAccountGate lang={lang} onDone={dismissGate} visible={root.gateVisible} />

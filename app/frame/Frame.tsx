@@ -42,8 +42,6 @@ type FrameProps = {
   profile: DeviceProfile;
   /** Reloads what the screens show. */
   onPull: () => Promise<void>;
-  /** Hears of every touch, whatever it lands on. */
-  onTouch?: () => void;
   /** The page, for whoever wants it back at its top. */
   scrollRef: RefObject<ScrollView | null>;
   children: ReactNode;
@@ -52,16 +50,7 @@ type FrameProps = {
 const END_PADDING = 30;
 
 /** What stands around every screen: header, tabs, the way back to a table. */
-export function Frame({
-  root,
-  move,
-  language,
-  profile,
-  onPull,
-  onTouch,
-  scrollRef,
-  children,
-}: FrameProps) {
+export function Frame({ root, move, language, profile, onPull, scrollRef, children }: FrameProps) {
   const { screen, voteRound } = root;
   const { lang } = language;
   const window = useWindowDimensions();
@@ -84,12 +73,7 @@ export function Frame({
   };
 
   return (
-    <LinearGradient
-      colors={gradients.background}
-      onPointerDown={onTouch}
-      onTouchStart={onTouch}
-      style={styles.window}
-    >
+    <LinearGradient colors={gradients.background} style={styles.window}>
       <SafeAreaView style={styles.window}>
         <View
           style={[

@@ -46,9 +46,13 @@ async function visits(site: string): Promise<Visits> {
   const server = serve({ fetch: service.fetch, port: 0, hostname: 'localhost' }) as Server;
   await new Promise((resolve) => server.once('listening', resolve));
   const { port } = server.address() as AddressInfo;
-  const browser = await chromium.launch({ executablePath: findChromium() });
+  // A phone's browser keeps files and, from the second visit on, the scripts as it has read them.
+  const kept = mkdtempSync(join(tmpdir(), 'lumora-'));
+  const context = await chromium.launchPersistentContext(kept, {
+    executablePath: findChromium(),
+    viewport: { width: 360, height: 800 },
+  });
   try {
-    const context = await browser.newContext({ viewport: { width: 360, height: 800 } });
     const visit = async (): Promise<Visit> => {
       const page = await context.newPage();
       const phone = await context.newCDPSession(page);
@@ -65,10 +69,13 @@ async function visits(site: string): Promise<Visits> {
       await page.close();
       return { ms, bytes: loaded };
     };
-    return { first: await visit(), later: await visit() };
+    const first = await visit();
+    await visit();
+    return { first, later: await visit() };
   } finally {
-    await browser.close();
+    await context.close();
     server.close();
+    rmSync(kept, { recursive: true });
   }
 }
 
