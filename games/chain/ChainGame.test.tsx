@@ -42,6 +42,7 @@ test('the chain is hidden while it is recited and takes only a new word', () => 
   expect(screen.getByRole('alert')).toHaveTextContent(/one new word/);
   expect(screen.getByLabelText('New word').props.value).toBe('LANTERN');
   type('New word', 'tea');
+  expect(screen.queryByRole('alert')).toBeNull();
   press('Correct — add and pass');
   recite();
   expect(screen.getByText('lantern → tea')).toBeVisible();

@@ -109,7 +109,10 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
               if (chainStep(current, action) === current) turns.setError(words.invalid);
               else act(action);
             }}
-            onWord={setWord}
+            onWord={(typed) => {
+              setWord(typed);
+              turns.setError('');
+            }}
             onWrong={() => act({ type: 'wrong' })}
             word={word}
           />
@@ -117,13 +120,13 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
     }
   };
 
+  const count = game && fill(words.count, { n: game.words.length });
+
   const body = () => {
     if (!game) return setup;
-    const count = <GameText center>{fill(words.count, { n: game.words.length })}</GameText>;
     if (game.phase !== 'finished') {
       return (
         <>
-          {count}
           <ChainPlayers game={game} lang={lang} />
           {turnOf(game)}
         </>
@@ -137,7 +140,7 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
           <GameText center title>
             {game.players[winner]}
           </GameText>
-          {count}
+          <GameText center>{count}</GameText>
         </Middle>
       </GameEnd>
     );
@@ -149,6 +152,7 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
       error={turns.error}
       icon={gameIconNames.chain}
       lang={lang}
+      progress={game?.phase !== 'finished' && count}
       title={words.title}
     >
       {body()}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { faceWidth } from '@/games/kit/face-width';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
@@ -11,25 +12,33 @@ import type { ChainState } from './rules';
 
 /** Who is still in, and who has the phone. */
 export function ChainPlayers({ game, lang }: { game: ChainState; lang: Locale }) {
+  const width = faceWidth(game.players.length);
   return (
     <View style={[styles.players, lineStyle(lang)]}>
-      {game.players.map((name, seat) => (
-        <View key={seat} style={[styles.player, !game.alive[seat] && styles.out]}>
-          <PlayerFace index={seat} size={seat === game.turn ? 60 : 44} />
-          <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name]}>
-            {name}
-          </Text>
-          {!game.alive[seat] && <Text style={gameStyles.small}>{chainCopy[lang].out}</Text>}
-        </View>
-      ))}
+      {game.players.map((name, seat) => {
+        const out = !game.alive[seat];
+        return (
+          <View key={seat} style={[styles.player, { width }]}>
+            <View style={[styles.face, out && styles.faded]}>
+              <PlayerFace index={seat} size={seat === game.turn ? 60 : 44} />
+            </View>
+            <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name, out && styles.out]}>
+              {name}
+            </Text>
+            {out && <Text style={gameStyles.small}>{chainCopy[lang].out}</Text>}
+          </View>
+        );
+      })}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  players: { flexWrap: 'wrap', justifyContent: 'center', alignItems: 'flex-end', gap: 6 },
-  // Four side by side on the narrowest phone.
-  player: { width: '23%', alignItems: 'center', gap: 2 },
-  out: { opacity: 0.45 },
+  players: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
+  player: { alignItems: 'center', gap: 2 },
+  // As high as the largest, so that all names begin on one line.
+  face: { height: 60, justifyContent: 'flex-end' },
+  faded: { opacity: 0.4 },
   name: { maxWidth: '100%', fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  out: { color: gameStyles.small.color },
 });

@@ -26,6 +26,16 @@ export const gameStyles = StyleSheet.create({
     borderColor: '#5A6296',
   },
   panel: { padding: 18, borderRadius: 22, borderWidth: 1, borderColor: '#FFFFFF26', gap: 12 },
+  /** One of several results, and how it looks when it was right. */
+  result: {
+    paddingHorizontal: 12,
+    paddingVertical: 7,
+    borderRadius: 18,
+    borderWidth: 2,
+    borderColor: 'transparent',
+    backgroundColor: hues.dusk,
+  },
+  right: { borderColor: hues.jade },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   chipLabel: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: hues.ivory },
   rowTitle: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 28, color: hues.ivory },

@@ -50,9 +50,15 @@ export function GameText({
   return error && !title ? <Live urgent>{text}</Live> : text;
 }
 
-type GameHeaderProps = { icon?: string; title: string; lang: Locale };
+type GameHeaderProps = {
+  icon?: string;
+  title: string;
+  /** Where the game stands. */
+  line?: string | false | null;
+  lang: Locale;
+};
 
-export function GameHeader({ icon, title, lang }: GameHeaderProps) {
+export function GameHeader({ icon, title, line, lang }: GameHeaderProps) {
   return (
     <View style={[gameStyles.row, lineStyle(lang)]}>
       {icon !== undefined && <Image source={icons[icon]} style={styles.headerIcon} />}
@@ -60,6 +66,7 @@ export function GameHeader({ icon, title, lang }: GameHeaderProps) {
         <GameText rtl={isRtl(lang)} title>
           {title}
         </GameText>
+        {line && <GameText rtl={isRtl(lang)}>{line}</GameText>}
       </View>
     </View>
   );
@@ -120,6 +127,8 @@ type GameButtonProps = {
   onPress: () => void;
   secondary?: boolean;
   disabled?: boolean;
+  /** As high as the button beside it, whose caption may be longer. */
+  fills?: boolean;
   testID?: string;
 };
 
@@ -128,6 +137,7 @@ export function GameButton({
   onPress,
   secondary = false,
   disabled = false,
+  fills = false,
   testID,
 }: GameButtonProps) {
   return (
@@ -138,6 +148,7 @@ export function GameButton({
       onPress={onPress}
       style={({ pressed }) => [
         styles.button,
+        fills && styles.filling,
         { boxShadow: secondary ? '0 6px 14px #080B2B40' : `0 8px 22px ${hues.coral}59` },
         { opacity: disabled ? 0.4 : pressed ? 0.75 : 1 },
       ]}
@@ -265,14 +276,15 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: '#FFFFFF40',
   },
+  filling: { flexGrow: 1 },
   buttonGround: { ...StyleSheet.absoluteFill, borderRadius: 15 },
   field: { gap: 5 },
   cardSpace: { marginVertical: 6 },
   cardShape: { ...StyleSheet.absoluteFill, borderRadius: 26 },
   cardBehind: { opacity: 0.65, transform: [{ rotate: '-2deg' }] },
-  card: { minHeight: 200, padding: 22, borderRadius: 26, gap: 16 },
+  card: { minHeight: 160, padding: 18, borderRadius: 26, gap: 8 },
   cardIcon: { width: 40, height: 40, borderRadius: 10 },
   cardLabel: { flex: 1, color: cardInk, textAlign: 'right' },
   cardMiddle: { flexGrow: 1, justifyContent: 'center' },
-  cardTitle: { fontSize: 30, lineHeight: 42, color: cardInk, textAlign: 'center' },
+  cardTitle: { fontSize: 28, lineHeight: 40, color: cardInk, textAlign: 'center' },
 });

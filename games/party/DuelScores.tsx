@@ -15,17 +15,19 @@ type DuelScoresProps = {
   turn?: number;
 };
 
-/** How both stand, in one line: the game needs the rest of the screen. */
+/** How both stand, side by side: the game needs the rest of the screen. */
 export function DuelScores({ lang, names, scores, turn }: DuelScoresProps) {
   return (
     <View style={[styles.duel, lineStyle(lang)]}>
       {names.map((name, seat) => (
         <View key={seat} style={[styles.player, lineStyle(lang), turn === seat && styles.inTurn]}>
           <PlayerFace index={seat} size={44} />
-          <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name, nameStyle(lang)]}>
-            {name}
-          </Text>
-          <Text style={gameStyles.title}>{scores[seat]}</Text>
+          <View style={styles.texts}>
+            <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name, nameStyle(lang)]}>
+              {name}
+            </Text>
+            <Text style={[gameStyles.title, styles.score, nameStyle(lang)]}>{scores[seat]}</Text>
+          </View>
         </View>
       ))}
     </View>
@@ -38,12 +40,15 @@ const styles = StyleSheet.create({
     flex: 1,
     alignItems: 'center',
     gap: 8,
-    padding: 8,
+    paddingHorizontal: 8,
+    paddingVertical: 5,
     borderRadius: 18,
     borderWidth: 2,
     borderColor: '#FFFFFF14',
     backgroundColor: hues.dusk,
   },
   inTurn: { borderColor: hues.jade, backgroundColor: '#2A3278' },
-  name: { flex: 1, fontSize: 13, lineHeight: 19 },
+  texts: { flex: 1 },
+  name: { fontSize: 13, lineHeight: 19 },
+  score: { lineHeight: 32 },
 });

@@ -14,7 +14,7 @@ import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 
 import { partyCopy } from './copy';
-import { Middle } from './Middle';
+import { Middle, Stage } from './Middle';
 
 type GameEndProps = {
   lang: Locale;
@@ -28,14 +28,16 @@ type GameEndProps = {
 export function GameEnd({ lang, title, award, onRestart, children }: GameEndProps) {
   return (
     <>
-      <Middle>
-        <ArtIcon name="ui-trophy" size={112} />
-        <GameText center title>
-          {title}
-        </GameText>
-        <XpEarned lang={lang} result={award} />
-      </Middle>
-      {children}
+      <Stage wide>
+        <Middle>
+          <ArtIcon name="ui-trophy" size={112} />
+          <GameText center title>
+            {title}
+          </GameText>
+          <XpEarned lang={lang} result={award} />
+        </Middle>
+        {children}
+      </Stage>
       <GameButton onPress={onRestart}>{partyCopy[lang].restart}</GameButton>
     </>
   );

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GamePage } from '@/games/kit/GamePage';
-import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
+import { GameHeader, GameText } from '@/games/kit/ui';
 import { isRtl } from '@/packages/ui/text';
 
 import { partyCopy } from './copy';
+import { LeaveQuestion } from './LeaveQuestion';
 import { WaysOut } from './WaysOut';
 
 type PartyFrameProps = {
@@ -14,7 +14,7 @@ type PartyFrameProps = {
   icon: string;
   title: string;
   /** Where the game stands, under its title. */
-  progress?: string | false;
+  progress?: string | false | null;
   /** Stays in view, whatever is shown below it. */
   scores?: ReactNode;
   /** Empty while nothing is wrong. */
@@ -35,22 +35,17 @@ export function PartyFrame(props: PartyFrameProps) {
   const rtl = isRtl(lang);
   return (
     <GamePage>
-      <View>
-        <GameHeader icon={icon} lang={lang} title={title} />
-        {progress && <GameText rtl={rtl}>{progress}</GameText>}
-      </View>
+      <GameHeader icon={icon} lang={lang} line={progress} title={title} />
       {scores}
       {leaving ? (
-        <>
-          <GameText rtl={rtl} title>
-            {words.leave}
-          </GameText>
-          <GameText rtl={rtl}>{words.leaveNote}</GameText>
-          <GameButton onPress={onExit}>{words.back}</GameButton>
-          <GameButton onPress={onStay} secondary>
-            {words.stay}
-          </GameButton>
-        </>
+        <LeaveQuestion
+          icon={icon}
+          lang={lang}
+          leave={words.back}
+          note={words.leaveNote}
+          onLeave={onExit}
+          onStay={onStay}
+        />
       ) : (
         children
       )}

@@ -11,6 +11,7 @@ import { gameIconName } from '@/packages/ui/pictures';
 import { partyCopy } from './copy';
 import { dealProverbs, PROVERB_ROUND, type Proverb } from './dealing';
 import { DuelScores } from './DuelScores';
+import { Endings } from './Endings';
 import { bestSeats, GameEnd, ScoreList } from './GameEnd';
 import { HandOff } from './HandOff';
 import { HostQuestion } from './HostQuestion';
@@ -134,6 +135,25 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
           </HandOff>
         );
       case 'answer': {
+        const card = (
+          <GameCard
+            blue={!proverb}
+            icon={icon}
+            label={`${shownName(players[turn], lang)} · ${progress}`}
+            title={proverb?.prompt ?? game.prompt}
+          />
+        );
+        if (proverb) {
+          return (
+            <>
+              <Stage wide>{card}</Stage>
+              <Endings
+                choices={proverb.choices}
+                onChoose={(value) => act({ type: 'answer', value })}
+              />
+            </>
+          );
+        }
         const submit = () => {
           const reading = readGuess(typed.guess);
           if (reading.ok) act({ type: 'answer', value: reading.value });
@@ -141,33 +161,18 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
         };
         return (
           <>
-            <GameCard
-              blue={!proverb}
-              icon={icon}
-              label={`${shownName(players[turn], lang)} · ${progress}`}
-              title={proverb?.prompt ?? game.prompt}
+            {card}
+            <NumberInput
+              label={words.guess}
+              lang={lang}
+              onChangeText={(guess) => {
+                setTyped({ ...typed, guess });
+                setError('');
+              }}
+              onSubmit={submit}
+              value={typed.guess}
             />
-            {proverb ? (
-              proverb.choices.map((ending, value) => (
-                <GameButton key={ending} onPress={() => act({ type: 'answer', value })} secondary>
-                  {ending}
-                </GameButton>
-              ))
-            ) : (
-              <>
-                <NumberInput
-                  label={words.guess}
-                  lang={lang}
-                  onChangeText={(guess) => {
-                    setTyped({ ...typed, guess });
-                    setError('');
-                  }}
-                  onSubmit={submit}
-                  value={typed.guess}
-                />
-                <GameButton onPress={submit}>{words.submit}</GameButton>
-              </>
-            )}
+            <GameButton onPress={submit}>{words.submit}</GameButton>
           </>
         );
       }

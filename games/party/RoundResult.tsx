@@ -6,7 +6,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
-import { hues, palette } from '@/packages/ui/palette';
+import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
 import { partyCopy } from './copy';
@@ -49,8 +49,8 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
             style={[
               gameStyles.row,
               lineStyle(lang),
-              styles.player,
-              awards[seat] > 0 && styles.right,
+              gameStyles.result,
+              awards[seat] > 0 && gameStyles.right,
             ]}
           >
             <PlayerFace index={seat} size={44} />
@@ -70,15 +70,6 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
 const styles = StyleSheet.create({
   answer: { fontSize: 34, lineHeight: 50, color: palette.mint, textAlign: 'center' },
   number: { fontSize: 48, lineHeight: 66 },
-  player: {
-    paddingHorizontal: 12,
-    paddingVertical: 7,
-    borderRadius: 18,
-    borderWidth: 2,
-    borderColor: 'transparent',
-    backgroundColor: hues.dusk,
-  },
-  right: { borderColor: palette.mint },
   said: { flex: 1 },
   award: { writingDirection: 'ltr' },
 });

@@ -6,8 +6,11 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import type { Proverb } from '@/games/party/dealing';
+import { Endings } from '@/games/party/Endings';
+import { Stage } from '@/games/party/Middle';
 import { TurnClock } from '@/games/party/TurnClock';
 import { Text } from '@/packages/ui/ink';
+import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
 
 import { type SpeedAction, speedRemaining, type SpeedState } from './rules';
@@ -27,9 +30,12 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
   if (phase === 'paused') {
     return (
       <>
-        <GameText center title>
-          {chainCopy[lang].paused}
-        </GameText>
+        <Stage>
+          <ArtIcon name="game-speed" size={96} />
+          <GameText center title>
+            {chainCopy[lang].paused}
+          </GameText>
+        </Stage>
         <GameButton onPress={() => onAct({ type: 'resume', now: Date.now() })}>
           {chainCopy[lang].resume}
         </GameButton>
@@ -47,7 +53,9 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
         </View>
         <Text style={gameStyles.rowTitle}>{`\u2066${place + 1} / ${questions.length}\u2069`}</Text>
       </View>
-      <GameCard icon="ui-trophy" label={party.choose} title={prompt} />
+      <Stage wide>
+        <GameCard icon="ui-trophy" label={party.choose} title={prompt} />
+      </Stage>
       {phase === 'feedback' ? (
         <>
           <GameText center title>{`${party.answer}: ${answer}`}</GameText>
@@ -56,16 +64,11 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
           </GameButton>
         </>
       ) : (
-        choices.map((text, choice) => (
-          <GameButton
-            key={text}
-            onPress={() => onAct({ type: 'answer', choice, now: Date.now() })}
-            secondary
-            testID={`speed-choice-${choice}`}
-          >
-            {text}
-          </GameButton>
-        ))
+        <Endings
+          choices={choices}
+          onChoose={(choice) => onAct({ type: 'answer', choice, now: Date.now() })}
+          testID="speed-choice"
+        />
       )}
     </>
   );

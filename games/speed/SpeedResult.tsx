@@ -1,14 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { GamePanel, GameText } from '@/games/kit/ui';
+import { gameStyles } from '@/games/kit/styles';
+import { GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import type { Proverb } from '@/games/party/dealing';
 import { GameEnd } from '@/games/party/GameEnd';
 import { pointsWord } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, textStyle } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 
 import type { SpeedState } from './rules';
@@ -35,11 +36,14 @@ export function SpeedResult({ lang, game, questions, award, onRestart }: SpeedRe
       </View>
       {questions.map(({ prompt, answer, choices }, place) => {
         const chosen = choices[game.answers[place]] ?? '—';
+        const right = chosen === answer;
         return (
-          <GamePanel key={prompt}>
-            <GameText rtl={rtl}>{prompt.replace('____', answer)}</GameText>
-            <GameText rtl={rtl}>{`${chosen} · ${chosen === answer ? 1 : 0}`}</GameText>
-          </GamePanel>
+          <View key={prompt} style={[gameStyles.result, right && gameStyles.right]}>
+            <Text style={[gameStyles.chipLabel, textStyle(lang)]}>
+              {prompt.replace('____', answer)}
+            </Text>
+            <GameText rtl={rtl}>{`${chosen} · ${right ? 1 : 0}`}</GameText>
+          </View>
         );
       })}
     </GameEnd>

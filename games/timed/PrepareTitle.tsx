@@ -1,3 +1,5 @@
+import { StyleSheet, View } from 'react-native';
+
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameChoices, GameInput, GameText } from '@/games/kit/ui';
 import { fill, isRtl } from '@/packages/ui/text';
@@ -40,24 +42,28 @@ export function PrepareTitle(props: PrepareTitleProps) {
         {fill(words.writes, { writer, team })}
       </GameText>
       <GameText rtl={rtl}>{words.prepareHint}</GameText>
-      <GameInput
-        label={words.secret}
-        maxLength={MAX_SECRET}
-        onChangeText={(title) => onDraft({ title, hint: '' })}
-        rtl={rtl}
-        value={draft.title}
-      />
-      {draft.hint !== '' && <GameText center>{`${words.hintLabel}: ${draft.hint}`}</GameText>}
-      <GameText rtl={rtl}>{words.drawCategory}</GameText>
-      <GameChoices
-        lang={lang}
-        onChange={onCategory}
-        options={charadesCategoriesFor(lang).map((id) => ({
-          value: id,
-          label: charadesCategoryName(lang, id),
-        }))}
-        value={category}
-      />
+      <View style={styles.group}>
+        <GameInput
+          label={words.secret}
+          maxLength={MAX_SECRET}
+          onChangeText={(title) => onDraft({ title, hint: '' })}
+          rtl={rtl}
+          value={draft.title}
+        />
+        {draft.hint !== '' && <GameText center>{`${words.hintLabel}: ${draft.hint}`}</GameText>}
+      </View>
+      <View style={styles.group}>
+        <GameText rtl={rtl}>{words.drawCategory}</GameText>
+        <GameChoices
+          lang={lang}
+          onChange={onCategory}
+          options={charadesCategoriesFor(lang).map((id) => ({
+            value: id,
+            label: charadesCategoryName(lang, id),
+          }))}
+          value={category}
+        />
+      </View>
       <GameButton onPress={draw} secondary>
         {draft.hint === '' ? words.drawTitle : words.drawAgain}
       </GameButton>
@@ -65,3 +71,5 @@ export function PrepareTitle(props: PrepareTitleProps) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ group: { gap: 5 } });

@@ -46,6 +46,7 @@ test('charades: a title is drawn or typed, acted out and told at the end of the 
   press('Save title');
   expect(screen.getByRole('alert')).toHaveTextContent(/Enter a title/);
   press('Draw a title');
+  expect(screen.queryByRole('alert')).toBeNull();
   const drawn = charadesTitles.en.find(({ title }) => title === titleField().props.value);
   expect(screen.getByText(`Hint: ${drawn?.hint}`)).toBeVisible();
   type('Film or series title', 'Casablanca');

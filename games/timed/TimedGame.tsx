@@ -103,7 +103,10 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
             draft={draft}
             lang={lang}
             onCategory={setCategory}
-            onDraft={setDraft}
+            onDraft={(next) => {
+              setDraft(next);
+              turns.setError('');
+            }}
             onSave={() => {
               if (draft.title.trim() === '') turns.setError(words.invalid);
               else act({ type: 'prepare', secret: draft.title });

@@ -4,9 +4,10 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
-import { Middle } from '@/games/party/Middle';
+import { Middle, Stage } from '@/games/party/Middle';
 import { TurnClock } from '@/games/party/TurnClock';
 import { ArtIcon } from '@/packages/ui/kit';
+import { gameIconNames } from '@/packages/ui/pictures';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
 import { BannedWords } from './BannedWords';
@@ -59,9 +60,12 @@ function Play(props: TimedTurnProps) {
   if (phase === 'paused') {
     return (
       <>
-        <GameText center title>
-          {words.paused}
-        </GameText>
+        <Stage>
+          <ArtIcon name={gameIconNames[mode]} size={96} />
+          <GameText center title>
+            {words.paused}
+          </GameText>
+        </Stage>
         <GameButton onPress={() => onAct({ type: 'resume', now: Date.now() })}>
           {words.resume}
         </GameButton>
@@ -71,14 +75,16 @@ function Play(props: TimedTurnProps) {
   if (phase === 'dispute') {
     return (
       <>
-        <GamePanel>
-          <Middle>
-            <ArtIcon name="ui-banned" size={84} />
-            <GameText center title>
-              {words.judge}
-            </GameText>
-          </Middle>
-        </GamePanel>
+        <Stage wide>
+          <GamePanel>
+            <Middle>
+              <ArtIcon name="ui-banned" size={84} />
+              <GameText center title>
+                {words.judge}
+              </GameText>
+            </Middle>
+          </GamePanel>
+        </Stage>
         <GameButton onPress={() => onAct({ type: 'confirm' })}>{words.confirm}</GameButton>
         <GameButton onPress={() => onAct({ type: 'reject', now: Date.now() })} secondary>
           {words.reject}
@@ -91,13 +97,15 @@ function Play(props: TimedTurnProps) {
     return (
       <>
         <BannedWords lang={lang} words={bans[lang]} />
-        <GamePanel>
-          <View style={styles.question}>
-            <GameText center title>
-              {question}
-            </GameText>
-          </View>
-        </GamePanel>
+        <Stage wide>
+          <GamePanel>
+            <View style={styles.question}>
+              <GameText center title>
+                {question}
+              </GameText>
+            </View>
+          </GamePanel>
+        </Stage>
         <GameButton onPress={onAnother} secondary>
           {words.another}
         </GameButton>
@@ -107,13 +115,15 @@ function Play(props: TimedTurnProps) {
   }
   return (
     <>
-      <TurnCard
-        clues={mode === 'banned' ? card.slice(1) : []}
-        hidden={hidden}
-        lang={lang}
-        mode={mode}
-        word={mode === 'banned' ? card[0] : secret}
-      />
+      <Stage wide>
+        <TurnCard
+          clues={mode === 'banned' ? card.slice(1) : []}
+          hidden={hidden}
+          lang={lang}
+          mode={mode}
+          word={mode === 'banned' ? card[0] : secret}
+        />
+      </Stage>
       <GameButton onPress={() => onHide(!hidden)} secondary>
         {hidden ? words.show : words.hide}
       </GameButton>
@@ -123,13 +133,13 @@ function Play(props: TimedTurnProps) {
       <View style={[styles.pair, lineStyle(lang)]}>
         {mode === 'banned' && (
           <View style={styles.longer}>
-            <GameButton onPress={claim} secondary>
+            <GameButton fills onPress={claim} secondary>
               {words.claim}
             </GameButton>
           </View>
         )}
         <View style={styles.half}>
-          <GameButton onPress={() => onAct({ type: 'skip', now: Date.now() })} secondary>
+          <GameButton fills onPress={() => onAct({ type: 'skip', now: Date.now() })} secondary>
             {words.skip}
           </GameButton>
         </View>

@@ -9,6 +9,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { defaultPack, packById } from '@/games/packs/packs';
 import { partyCopy } from '@/games/party/copy';
+import { bestSeats } from '@/games/party/GameEnd';
 import { Stage } from '@/games/party/Middle';
 import { Spoken } from '@/games/party/Spoken';
 import { WaysOut } from '@/games/party/WaysOut';
@@ -161,6 +162,7 @@ function Phase(props: PhaseProps) {
             {question.choices.map((choice, place) => (
               <View key={place} style={question.choices.length > 4 ? styles.half : styles.wide}>
                 <Action
+                  fills
                   lang={lang}
                   onPress={() =>
                     send(
@@ -217,8 +219,9 @@ function newsOf({ lang, round }: VoteRoundScreenProps, question: Question): stri
   if (phase === 'pass') return `${copy[lang].passTo} ${players[voter]}`;
   if (phase === 'reveal') return Object.values(verdictOf(round, question, lang)).join(': ');
   if (phase !== 'finished') return '';
-  const best = Math.max(...scores);
-  return players.filter((_, seat) => scores[seat] === best).join(' · ');
+  return bestSeats(scores)
+    .map((seat) => players[seat])
+    .join(' · ');
 }
 
 function Reveal({ lang, round, question, send }: PhaseProps) {
@@ -252,20 +255,13 @@ function Reveal({ lang, round, question, send }: PhaseProps) {
 function Results({ lang, round, award, onAgain }: PhaseProps) {
   const words = copy[lang];
   const { scores, players, mode } = round;
-  const best = Math.max(...scores);
-  const shared = scores.filter((score) => score === best).length > 1;
-  const someLost = Math.min(...scores) < best;
+  const shared = bestSeats(scores).length > 1;
   return (
     <View style={styles.phase}>
       <Heading lang={lang}>{shared ? words.resultsTie : words.resultsTitle}</Heading>
       <Paragraph lang={lang}>{mode === 'two' ? twoCopy[lang].results : words.resultsSub}</Paragraph>
       <XpEarned lang={lang} result={award} />
-      <Seats
-        best={someLost ? best : undefined}
-        lang={lang}
-        players={players}
-        score={(seat) => scores[seat] ?? 0}
-      />
+      <Seats final lang={lang} players={players} score={(seat) => scores[seat] ?? 0} />
       <Action lang={lang} onPress={onAgain}>
         {words.again}
       </Action>
@@ -278,27 +274,33 @@ type SeatsProps = {
   players: readonly string[];
   score: (seat: number) => number;
   note?: (seat: number) => string | undefined;
-  /** Whoever has this score has won, and stands out on top. */
-  best?: number;
+  /** The round is over: whoever has won it comes first, and larger. */
+  final?: boolean;
 };
 
-function Seats({ lang, players, score, note, best }: SeatsProps) {
+function Seats({ lang, players, score, note, final = false }: SeatsProps) {
+  const scores = players.map((_, seat) => score(seat));
+  const best = Math.max(...scores);
+  const someLost = Math.min(...scores) < best;
   const seats = [...players.keys()];
-  if (best !== undefined) seats.sort((one, other) => score(other) - score(one));
-  return seats.map((seat) => (
-    <View key={seat} style={[ui.row, styles.seat, lineStyle(lang)]}>
-      <PlayerFace index={seat} size={score(seat) === best ? 76 : 44} />
-      <View style={styles.rest}>
-        <Text style={[styles.name, nameStyle(lang), score(seat) === best && styles.winner]}>
-          {players[seat]}
-        </Text>
-        {note?.(seat) !== undefined && (
-          <Text style={[gameStyles.small, textStyle(lang)]}>{note(seat)}</Text>
-        )}
+  if (final) seats.sort((one, other) => scores[other] - scores[one]);
+  return seats.map((seat) => {
+    const won = someLost && scores[seat] === best;
+    return (
+      <View key={seat} style={[ui.row, styles.seat, lineStyle(lang), won && styles.best]}>
+        <PlayerFace index={seat} size={final && won ? 76 : 44} />
+        <View style={styles.rest}>
+          <Text style={[styles.name, nameStyle(lang), final && won && styles.winner]}>
+            {players[seat]}
+          </Text>
+          {note?.(seat) !== undefined && (
+            <Text style={[gameStyles.small, textStyle(lang)]}>{note(seat)}</Text>
+          )}
+        </View>
+        <Text style={styles.score}>{scores[seat]}</Text>
       </View>
-      <Text style={styles.score}>{score(seat)}</Text>
-    </View>
-  ));
+    );
+  });
 }
 
 const grounds = {
@@ -309,17 +311,16 @@ const grounds = {
 function QuestionCard({ lang, text, two }: { lang: Locale; text: string; two: boolean }) {
   const short = useWindowDimensions().height < 560;
   const words = copy[lang];
-  const ink = { color: two ? palette.night : palette.cream };
   return (
     <LinearGradient
       colors={grounds[two ? 'two' : 'who']}
       style={[styles.card, { minHeight: short ? 200 : 340 }]}
     >
-      <Text style={[styles.small, ink]}>{two ? twoCopy[lang].title : words.who}</Text>
-      <Text role="heading" style={[styles.question, ink]}>
+      <Text style={styles.small}>{two ? twoCopy[lang].title : words.who}</Text>
+      <Text role="heading" style={styles.question}>
         {text}
       </Text>
-      <Text style={[styles.small, ink]}>{words.readAloud}</Text>
+      <Text style={styles.small}>{words.readAloud}</Text>
     </LinearGradient>
   );
 }
@@ -340,9 +341,22 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.navy,
   },
+  best: { borderColor: palette.mint },
   score: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 30, color: palette.mint },
   asked: { fontFamily: fonts.label, fontSize: 17, lineHeight: 27, color: palette.lavender },
   card: { flexGrow: 1, justifyContent: 'space-between', gap: 16, padding: 22, borderRadius: 28 },
-  small: { fontFamily: fonts.label, fontSize: 12, lineHeight: 19, textAlign: 'center' },
-  question: { fontFamily: fonts.bold, fontSize: 27, lineHeight: 40, textAlign: 'center' },
+  small: {
+    fontFamily: fonts.label,
+    fontSize: 12,
+    lineHeight: 19,
+    color: palette.night,
+    textAlign: 'center',
+  },
+  question: {
+    fontFamily: fonts.bold,
+    fontSize: 27,
+    lineHeight: 40,
+    color: palette.night,
+    textAlign: 'center',
+  },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { faceWidth } from '@/games/kit/face-width';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
 import { hues, palette } from '@/packages/ui/palette';
@@ -18,8 +19,9 @@ type AuthorChoiceProps = {
   onChange: (seat: number) => void;
 };
 
-/** The faces of those who may have written an answer, four side by side. */
+/** The faces of those who may have written an answer. */
 export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorChoiceProps) {
+  const width = faceWidth(seats.length);
   return (
     <View style={[styles.faces, lineStyle(lang)]}>
       {seats.map((seat) => {
@@ -32,7 +34,7 @@ export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorCho
             aria-label={name}
             aria-selected={selected}
             onPress={() => onChange(seat)}
-            style={[styles.player, selected && styles.on]}
+            style={[styles.player, { width }, selected && styles.on]}
           >
             <SeatFace roster={roster} seat={seat} size={40} />
             <Text numberOfLines={1} style={[gameStyles.chipLabel, styles.name]}>
@@ -48,7 +50,6 @@ export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorCho
 const styles = StyleSheet.create({
   faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   player: {
-    width: '23%',
     alignItems: 'center',
     gap: 2,
     paddingHorizontal: 2,

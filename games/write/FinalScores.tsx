@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
+import { Stage } from '@/games/party/Middle';
 import { countPoints } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
@@ -22,7 +23,7 @@ export function FinalScores({ saved: { roster, game }, lang, award }: FinalScore
   const ranking = roster.map((_, seat) => seat).sort((a, b) => scores[b] - scores[a]);
   const tied = scores[ranking[0]] === scores[ranking[1]];
   return (
-    <>
+    <Stage wide>
       <View style={styles.trophy}>
         <ArtIcon name="ui-trophy" size={84} />
       </View>
@@ -47,7 +48,7 @@ export function FinalScores({ saved: { roster, game }, lang, award }: FinalScore
           </View>
         );
       })}
-    </>
+    </Stage>
   );
 }
 

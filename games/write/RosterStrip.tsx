@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { faceWidth } from '@/games/kit/face-width';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
 import { hues } from '@/packages/ui/palette';
@@ -13,10 +14,11 @@ type RosterStripProps = { roster: WriteSnapshot['roster']; lang: Locale };
 
 /** Who plays, side by side. */
 export function RosterStrip({ roster, lang }: RosterStripProps) {
+  const width = faceWidth(roster.length);
   return (
     <View style={[styles.strip, lineStyle(lang)]}>
       {roster.map(({ id, name }, seat) => (
-        <View key={id} style={styles.player}>
+        <View key={id} style={[styles.player, { width }]}>
           <SeatFace roster={roster} seat={seat} />
           <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name]}>
             {name}
@@ -30,10 +32,10 @@ export function RosterStrip({ roster, lang }: RosterStripProps) {
 const styles = StyleSheet.create({
   strip: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
   player: {
-    width: '31%',
     alignItems: 'center',
     gap: 4,
-    padding: 8,
+    paddingHorizontal: 2,
+    paddingVertical: 8,
     borderRadius: 16,
     backgroundColor: hues.dusk,
   },

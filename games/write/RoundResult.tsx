@@ -4,8 +4,8 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
+import { Stage } from '@/games/party/Middle';
 import { Text } from '@/packages/ui/ink';
-import { hues } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
 import type { WriteSnapshot } from './record';
@@ -15,13 +15,13 @@ import { SeatFace } from './SeatFace';
 export function RoundResult({ saved, lang }: { saved: WriteSnapshot; lang: Locale }) {
   const { roster, game } = saved;
   return (
-    <>
+    <Stage wide>
       <GameText rtl={isRtl(lang)} title>
         {partyCopy[lang].reveal}
       </GameText>
       <View style={styles.answers}>
         {game.order.map((seat) => (
-          <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.answer]}>
+          <View key={seat} style={[gameStyles.row, lineStyle(lang), gameStyles.result]}>
             <SeatFace roster={roster} seat={seat} />
             <View style={styles.text}>
               <GameText rtl={isRtl(lang)}>{roster[seat].name}</GameText>
@@ -42,19 +42,13 @@ export function RoundResult({ saved, lang }: { saved: WriteSnapshot; lang: Local
           </View>
         ))}
       </View>
-    </>
+    </Stage>
   );
 }
 
 const styles = StyleSheet.create({
   text: { flex: 1 },
   answers: { gap: 8 },
-  answer: {
-    paddingHorizontal: 12,
-    paddingVertical: 8,
-    borderRadius: 18,
-    backgroundColor: hues.dusk,
-  },
   // Two side by side: with eight players the way on would else be far below.
   awards: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 6 },
   award: { width: '47%', gap: 6 },

@@ -7,6 +7,7 @@ import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { dealDeck, WRITE_ROUND } from '@/games/party/dealing';
 import { GameRoster } from '@/games/party/GameRoster';
+import { LeaveQuestion } from '@/games/party/LeaveQuestion';
 import { Rules } from '@/games/party/Rules';
 import { poolKey } from '@/games/party/seen-store';
 import { useQuestionPool } from '@/games/party/use-question-pool';
@@ -115,18 +116,15 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   );
 
   const leaveQuestion = (
-    <>
-      <GameText rtl={rtl} title>
-        {party.leave}
-      </GameText>
-      <GameText rtl={rtl}>{words.device}</GameText>
-      <GameButton onPress={onExit} testID="write-keep">
-        {words.keep}
-      </GameButton>
-      <GameButton onPress={() => setLeaving(false)} secondary>
-        {party.stay}
-      </GameButton>
-    </>
+    <LeaveQuestion
+      icon="game-write"
+      lang={lang}
+      leave={words.keep}
+      note={words.device}
+      onLeave={onExit}
+      onStay={() => setLeaving(false)}
+      testID="write-keep"
+    />
   );
 
   const body = (current: WriteSnapshot) => {
@@ -182,8 +180,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
 
   return (
     <>
-      <GameHeader icon="game-write" lang={lang} title={copy.title} />
-      {roundLine && <GameText rtl={rtl}>{roundLine}</GameText>}
+      <GameHeader icon="game-write" lang={lang} line={roundLine} title={copy.title} />
       <SavedGame
         game={write}
         icon={<ArtIcon name="game-write" size={84} />}

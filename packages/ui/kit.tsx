@@ -58,6 +58,8 @@ export function Panel({ children }: PropsWithChildren) {
 type ActionProps = {
   children: string;
   onPress: () => void;
+  /** As high as the button beside it, whose caption may be longer. */
+  fills?: boolean;
   disabled?: boolean;
   secondary?: boolean;
   /** A key of `icons`. */
@@ -69,6 +71,7 @@ export function Action({
   children,
   onPress,
   disabled = false,
+  fills = false,
   secondary = false,
   icon,
   lang = 'ar',
@@ -80,6 +83,7 @@ export function Action({
       onPress={onPress}
       style={({ pressed }) => [
         ui.action,
+        fills && styles.filling,
         secondary && ui.secondary,
         (pressed || disabled) && styles.dimmed,
       ]}
@@ -201,6 +205,7 @@ export const ui = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
+  filling: { flexGrow: 1 },
   smallHeading: { fontSize: 22, lineHeight: 32 },
   accent: { color: palette.mint },
   note: { fontSize: 12, lineHeight: 19 },

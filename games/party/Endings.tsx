@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+
+import { GameButton } from '@/games/kit/ui';
+
+type EndingsProps = {
+  /** In the order in which they are shown. */
+  choices: readonly string[];
+  onChoose: (choice: number) => void;
+  /** Begins the identifier of each. */
+  testID?: string;
+};
+
+/** How a proverb may end: close together, so that all of them are in view while the clock runs. */
+export function Endings({ choices, onChoose, testID }: EndingsProps) {
+  return (
+    <View style={styles.endings}>
+      {choices.map((ending, choice) => (
+        <GameButton
+          key={ending}
+          onPress={() => onChoose(choice)}
+          secondary
+          testID={testID && `${testID}-${choice}`}
+        >
+          {ending}
+        </GameButton>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ endings: { gap: 10 } });
