@@ -103,6 +103,17 @@ describe('signing in', () => {
     expect(client.identityRevision).toBe(2);
   });
 
+  test('an account whose answer was lost is entered by signing up again', async () => {
+    const { client, service } = device({ [LOGIN]: [200, { ...rima, token: token('r') }] });
+    await expect(client.signUp(rima.email, PASSWORD)).rejects.toMatchObject(kind('network'));
+    service.answers[SIGN_UP] = [409, { error: 'email_taken' }];
+    expect(await client.signUp(rima.email, PASSWORD)).toEqual(rima);
+
+    // To anybody else the address is simply taken.
+    const other = device({ [SIGN_UP]: service.answers[SIGN_UP], [LOGIN]: [401] }).client;
+    await expect(other.signUp(rima.email, PASSWORD)).rejects.toMatchObject(kind('emailTaken'));
+  });
+
   test('of two sign-ins only the later one counts, whichever is answered first', async () => {
     const first = laterAnswer();
     const second = laterAnswer();

@@ -62,6 +62,8 @@ export class WebAccountClient {
   private blocked = false;
   /** Signing in: until that ends, neither the old session nor a guest may speak for the user. */
   private transitioning = false;
+  /** An address that may have got its account though the answer was lost. */
+  private perhapsMade: string | null = null;
   private identityEpoch = 0;
   private readonly identityListeners = new Set<() => void>();
 
@@ -99,8 +101,18 @@ export class WebAccountClient {
     return this.profiles.run(() => this.loadAccount(check));
   }
 
-  signUp(email: string, password: string): Promise<WebAccount> {
-    return this.authenticate('/api/account/signup', email, password);
+  async signUp(email: string, password: string): Promise<WebAccount> {
+    const address = normalEmail(email);
+    try {
+      return await this.authenticate('/api/account/signup', email, password);
+    } catch (error) {
+      if (isKind(error, 'network')) this.perhapsMade = address;
+      if (!isKind(error, 'emailTaken') || this.perhapsMade !== address) throw error;
+      // Whoever knows the password is the one whose account it is.
+      return this.login(email, password).catch((refusal) => {
+        throw isKind(refusal, 'wrongCredentials') ? error : refusal;
+      });
+    }
   }
 
   login(email: string, password: string): Promise<WebAccount> {
