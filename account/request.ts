@@ -29,6 +29,8 @@ export type Exchange = {
   bounds?: Partial<Bounds>;
   /** For everything together, the reading of the answer included. */
   timeoutMs?: number;
+  /** When the line breaks, it is asked once more: only for what may reach the service twice. */
+  repeatable?: boolean;
   transport?: Transport;
 };
 
@@ -47,6 +49,7 @@ export async function exchange(
     body,
     bounds: { check = () => undefined, signal: cancel } = {},
     timeoutMs = 15_000,
+    repeatable = false,
     transport = httpFetch,
   }: Exchange = {},
 ): Promise<Answer> {
@@ -69,8 +72,14 @@ export async function exchange(
     check();
     return { ok: response.ok, status: response.status, body: parsed(text) };
   };
+  const sendAgain = (signal: AbortSignal): Promise<Answer> =>
+    send(signal).catch((error) => {
+      check();
+      if (signal.aborted) throw error;
+      return send(signal);
+    });
   try {
-    return await withDeadline(timeoutMs, send, cancel);
+    return await withDeadline(timeoutMs, repeatable ? sendAgain : send, cancel);
   } catch (error) {
     check();
     throw error;

@@ -40,6 +40,8 @@ export const bringPhoto = z
   .regex(/^data:image\/(?:webp|png|jpeg);base64,[A-Za-z0-9+/]+=*$/);
 
 export const createBringInput = z.object({
+  /** Chosen by the phone, so that a repeated request adds nothing. */
+  id: uuid.optional(),
   label: typed(1, 80),
   appearance: z.enum(BRING_APPEARANCES).optional(),
   photoData: bringPhoto.nullish(),

@@ -36,7 +36,11 @@ const plan = z.object({
   roomOpensMinutes: roomOpensMinutes.optional(),
 });
 
-export const createNuvraInput = plan.extend({ timezone: timeZone.default('Europe/Amsterdam') });
+export const createNuvraInput = plan.extend({
+  timezone: timeZone.default('Europe/Amsterdam'),
+  /** Repeated when the request is: one gathering comes of it. */
+  requestId: uuid.optional(),
+});
 export type CreateNuvraInput = z.infer<typeof createNuvraInput>;
 
 export const patchNuvraInput = plan.partial().extend({

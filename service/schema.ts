@@ -17,4 +17,5 @@ export const steps: readonly string[] = [
   accounts.lastingNumbers,
   gatherings.photosOfTheirOwners,
   progression.checkInsOfTables,
+  gatherings.plansSentAgain,
 ];

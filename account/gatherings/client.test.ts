@@ -99,6 +99,20 @@ describe('a request', () => {
     await expect(client.get(CODE)).rejects.toMatchObject(failure);
   });
 
+  test('whose line breaks is asked once more, unless something would be said twice', async () => {
+    const { client, service } = setUp({
+      [`GET ${AT}`]: () => {
+        if (service.calls.length === 1) throw new TypeError('Network request failed');
+        return [200, gathering(CODE)];
+      },
+    });
+    expect(await client.get(CODE)).toMatchObject({ code: CODE });
+    service.calls.length = 0;
+    const phrase = { kind: 'phrase', value: 'onMyWay' } as const;
+    await expect(client.roomSay(CODE, phrase as never)).rejects.toMatchObject({ kind: 'network' });
+    expect(service.calls).toHaveLength(1);
+  });
+
   test('that was made for one user gives the next one nothing', async () => {
     const answer = laterAnswer();
     const { client, identity } = setUp({ [`GET ${AT}`]: answer.answer });

@@ -50,7 +50,10 @@ const clientGames = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };
 /** Whether a request may go out without what the device's store does not give at the moment. */
 type Needed = 'needed' | 'if-readable';
 
-type Call = Pick<Exchange, 'method' | 'body'> & { headers?: RequestHeaders; revision?: number };
+type Call = Pick<Exchange, 'method' | 'body' | 'repeatable'> & {
+  headers?: RequestHeaders;
+  revision?: number;
+};
 
 function parse<T>(schema: z.ZodType<T>, value: unknown): T {
   const { success, data } = schema.safeParse(value);
@@ -283,7 +286,8 @@ export class InvitationClient {
   async roomSay(code: string, message: NuvraRoomSay): Promise<void> {
     const path = `${pathOf(code)}/room`;
     const headers = await this.whoHeaders(code);
-    await this.request(path, { method: 'POST', headers, body: message });
+    // Nobody wants to have said it twice.
+    await this.request(path, { method: 'POST', headers, body: message, repeatable: false });
   }
 
   async games(code: string): Promise<NuvraGames> {
@@ -424,14 +428,14 @@ export class InvitationClient {
 
   private async request(
     path: string,
-    { method, headers = {}, body, revision = this.identityRevision() }: Call = {},
+    { headers = {}, revision = this.identityRevision(), repeatable = true, ...call }: Call = {},
   ): Promise<unknown> {
     // A host's token speaks for itself when the account cannot be read.
     const session = 'x-host-token' in headers ? 'if-readable' : 'needed';
     const answer = await exchange(this.apiOrigin + path, {
-      method,
+      ...call,
+      repeatable,
       headers: async () => ({ ...(await this.session(session)), ...headers }),
-      body,
       bounds: { check: () => this.ensureIdentity(revision) },
       transport: this.transport,
     }).catch((error) => {

@@ -81,7 +81,12 @@ test('the host adds an item, takes an idea and removes an item after a question'
   await fireEvent.changeText(screen.getByLabelText('What does the gathering need?'), 'Red juice');
   await press(screen.getByRole('button', { name: 'Add to the list' }));
   const juice = { label: 'Red juice', mode: 'single', icon: 'juice', appearance: 'juice' };
-  expect(mockBring).toHaveBeenLastCalledWith('ABCDEFGH', 'add', juice, undefined);
+  expect(mockBring).toHaveBeenLastCalledWith(
+    'ABCDEFGH',
+    'add',
+    expect.objectContaining(juice),
+    expect.any(String),
+  );
 
   expect(screen.queryByText('Add to the list')).toBeNull();
 

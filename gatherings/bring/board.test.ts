@@ -75,6 +75,29 @@ test('an item that is on the list now is not called missing because the list was
   expect(board.snapshot()).toMatchObject({ problem: null, busy: false });
 });
 
+test('a step whose answer was lost is done once, and not called a failure', async () => {
+  const names: (string | undefined)[] = [];
+  let reading = async (): Promise<BringList> => Promise.reject(new InvitationError('network'));
+  const bring = async (_: string, action = 'list', input?: { id?: string }) => {
+    if (action === 'add') names.push(input?.id);
+    return reading();
+  };
+  const board = new BringBoard('ABCDEFGH', async () => ({ bring }));
+  const tea = { label: 'Tea', mode: 'single', icon: 'coffee' } as const;
+  board.follow();
+  expect(await board.add(tea)).toBe(false);
+  expect(await board.add({ ...tea })).toBe(false);
+  expect(board.snapshot().problem).toBe('network');
+  expect(names).toEqual([names[0], names[0]]);
+  expect(names[0]).toBeDefined();
+
+  reading = async () => ({ items: [{ id: names[0] }] }) as BringList;
+  await board.read();
+  expect(board.snapshot().problem).toBeNull();
+  await board.add(tea);
+  expect(names[2]).not.toBe(names[0]);
+});
+
 test.each([
   [new InvitationError('http', 409, 'taken'), 'conflict'],
   [new InvitationError('http', 403, 'closed'), 'closed'],

@@ -3,6 +3,7 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { BringAction } from '@/account/gatherings/records';
 import type { BringList, CreateBringInput } from '@/contracts/bring';
 import { Observable } from '@/platform/observable';
+import { randomUuid } from '@/platform/random-uuid';
 
 type BringProblem = 'conflict' | 'closed' | 'forbidden' | 'limit' | 'network';
 
@@ -14,6 +15,16 @@ type BringState = {
 };
 
 type BringClient = Pick<InvitationClient, 'bring'>;
+
+type Step = { action: Exclude<BringAction, 'list'>; itemId: string; input?: CreateBringInput };
+
+/** Whether the list shows that it was done. */
+function isDone({ action, itemId }: Step, { items }: BringList): boolean {
+  const item = items.find(({ id }) => id === itemId);
+  if (action === 'add') return item !== undefined;
+  if (action === 'remove') return item === undefined;
+  return (item?.mine ?? false) === (action === 'claim');
+}
 
 function problemOf(error: unknown): BringProblem {
   if (!(error instanceof InvitationError)) return 'network';
@@ -29,6 +40,8 @@ export class BringBoard extends Observable<BringState> {
   private steps = 0;
   /** The time since the user's rights last changed; null while nobody looks. */
   private following: { reading: boolean; known: boolean } | null = null;
+  /** The last step, while nobody has said how it went. */
+  private unanswered: Step | null = null;
 
   constructor(
     private readonly code: string,
@@ -53,7 +66,7 @@ export class BringBoard extends Observable<BringState> {
       const list = await this.ask('list');
       if (isWanted()) {
         following.known = true;
-        this.change({ list });
+        this.show(list);
       }
     } catch {
       if (isWanted() && !following.known) this.change({ problem: 'network' });
@@ -62,49 +75,56 @@ export class BringBoard extends Observable<BringState> {
     }
   };
 
+  /** The same thing, added again because nobody answered, comes on the list once. */
   add(input: CreateBringInput): Promise<boolean> {
-    return this.step('add', input);
+    const last = this.unanswered;
+    const isAgain = last !== null && JSON.stringify(last.input) === JSON.stringify(input);
+    return this.step({ action: 'add', itemId: isAgain ? last.itemId : randomUuid(), input });
   }
 
   claim(itemId: string): Promise<boolean> {
-    return this.step('claim', undefined, itemId);
+    return this.step({ action: 'claim', itemId });
   }
 
   unclaim(itemId: string): Promise<boolean> {
-    return this.step('unclaim', undefined, itemId);
+    return this.step({ action: 'unclaim', itemId });
   }
 
   remove(itemId: string): Promise<boolean> {
-    return this.step('remove', undefined, itemId);
+    return this.step({ action: 'remove', itemId });
   }
 
   /** One at a time; tells whether it was done. */
-  private async step(
-    action: BringAction,
-    input?: CreateBringInput,
-    itemId?: string,
-  ): Promise<boolean> {
+  private async step(step: Step): Promise<boolean> {
     if (this.snapshot().busy) return false;
     this.steps += 1;
+    this.unanswered = null;
     this.change({ busy: true, problem: null });
     try {
-      this.change({ list: await this.ask(action, input, itemId), busy: false });
+      this.change({ list: await this.ask(step.action, step), busy: false });
       return true;
     } catch (error) {
       // Said to have failed, it would be done a second time.
       const made = error instanceof InvitationError && error.made;
-      if (!made) this.change({ problem: problemOf(error) });
-      const list = await this.ask('list').catch(() => this.snapshot().list);
-      this.change({ list, busy: false });
-      return made;
+      const problem = made ? null : problemOf(error);
+      if (problem === 'network') this.unanswered = step;
+      this.change({ problem });
+      const list = await this.ask('list').catch(() => null);
+      if (list) this.show(list);
+      this.change({ busy: false });
+      return this.snapshot().problem === null;
     }
   }
 
-  private async ask(
-    action: BringAction,
-    input?: CreateBringInput,
-    itemId?: string,
-  ): Promise<BringList> {
-    return (await this.client()).bring(this.code, action, input, itemId);
+  /** The list may tell that a step was done whose answer was lost. */
+  private show(list: BringList): void {
+    const done = this.unanswered && isDone(this.unanswered, list);
+    if (done) this.unanswered = null;
+    this.change({ list, ...(done && { problem: null }) });
+  }
+
+  private async ask(action: BringAction, step?: Step): Promise<BringList> {
+    const input = step?.input && { ...step.input, id: step.itemId };
+    return (await this.client()).bring(this.code, action, input, step?.itemId);
   }
 }

@@ -36,6 +36,8 @@ export type GatheringDraft = {
   place?: GatheringPlace | null;
   placeKind?: PlaceKind;
   roomOpensMinutes?: (typeof ROOM_OPENS_MINUTES)[number];
+  /** Names what was sent: sent again as it is, it is still the same gathering. */
+  requestId?: string;
 };
 
 export function freshDraft(hostName = '', now = Date.now()): GatheringDraft {

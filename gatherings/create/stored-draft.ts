@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { uuid } from '@/contracts/fields';
 import { PLACE_KINDS, roomOpensMinutes } from '@/contracts/gathering';
 import { latitude, longitude } from '@/contracts/place';
 
@@ -44,6 +45,7 @@ const storedDraft = z.object({
     place: place.nullish(),
     placeKind: z.enum(PLACE_KINDS).optional().catch(undefined),
     roomOpensMinutes: roomOpensMinutes.optional().catch(undefined),
+    requestId: uuid.optional().catch(undefined),
   }),
 });
 

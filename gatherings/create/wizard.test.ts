@@ -66,6 +66,25 @@ test('a gathering that was created leaves no draft, though the wizard closed bef
   expect(store.entries.get(KEY)).toBe('');
 });
 
+test('a plan that is sent again is the same one, also after a new start, until it is changed', async () => {
+  const { wizard, close, store } = await readyToSend();
+  const sent: (string | undefined)[] = [];
+  const send = async ({ requestId }: { requestId?: string }) => {
+    sent.push(requestId);
+    return false;
+  };
+  await wizard.send(send);
+  close();
+  await settle();
+  const again = (await opened(store)).wizard;
+  await again.send(send);
+  again.edit({ name: 'Friday' });
+  await again.send(send);
+  expect(sent[0]).toBeDefined();
+  expect(sent[1]).toBe(sent[0]);
+  expect(sent[2]).not.toBe(sent[0]);
+});
+
 test('a gathering that was not created stays as it was', async () => {
   const { wizard, kept } = await readyToSend();
   await wizard.send(async () => false);

@@ -1,4 +1,5 @@
 import { Observable } from '@/platform/observable';
+import { randomUuid } from '@/platform/random-uuid';
 
 import {
   canLeave,
@@ -63,7 +64,8 @@ export class CreateWizard extends Observable<WizardState> {
   }
 
   edit(change: Partial<GatheringDraft>): void {
-    this.change({ draft: { ...this.snapshot().draft, ...change }, problems: [] });
+    const draft = { ...this.snapshot().draft, ...change, requestId: undefined };
+    this.change({ draft, problems: [] });
     this.saveSoon();
   }
 
@@ -101,7 +103,11 @@ export class CreateWizard extends Observable<WizardState> {
       this.change({ problems });
       return;
     }
-    if (!(await create(draftToSend(draft)))) return;
+    // The answer may be lost, and the app closed before the host tries again.
+    const sending = { ...draft, requestId: draft.requestId ?? randomUuid() };
+    this.change({ draft: sending });
+    this.save();
+    if (!(await create(draftToSend(sending)))) return;
     this.sent = true;
     this.stopTimer();
     this.clear();

@@ -112,6 +112,22 @@ test.each([
   expect(codes(hub)).toHaveLength(problem === 'sessionExpired' ? 0 : 2);
 });
 
+test('an invitation that the line kept from opening opens by itself', async () => {
+  const join = jest.fn().mockRejectedValueOnce(new InvitationError('network'));
+  const { hub, frame } = startHub({ join });
+  hub.mount(null);
+  await settle();
+  await hub.join('OTHER222');
+  join.mockRejectedValueOnce(new InvitationError('network')).mockResolvedValue(other);
+  await hub.knock();
+  expect(hub.snapshot().problem).toBe('network');
+  await hub.knock();
+  expect(frame.screen).toBe('invite');
+  expect(hub.snapshot()).toMatchObject({ selected: other, problem: null });
+  await hub.knock();
+  expect(join).toHaveBeenCalledTimes(3);
+});
+
 test('a failed list leaves the old one, unless the session is over', async () => {
   const { hub, client } = startHub();
   hub.mount(null);
@@ -241,6 +257,31 @@ describe('the open page', () => {
     await steps.startNight();
     expect(hub.snapshot().page.nightStarted).toBe(true);
     expect(client.get).not.toHaveBeenCalled();
+  });
+
+  test('a reply whose answer was lost is known to have arrived once the page shows it', async () => {
+    const rsvp = jest.fn().mockRejectedValue(new InvitationError('network'));
+    const { hub, client, steps } = await openPage({ rsvp });
+    await steps.reply();
+    await hub.poll();
+    expect(hub.snapshot()).toMatchObject({ problem: 'network', notice: null });
+    client.get.mockResolvedValue(replied);
+    await hub.poll();
+    expect(hub.snapshot()).toMatchObject({ problem: null, notice: 'replied' });
+  });
+
+  test('a beginning that the service has not heard of is told again', async () => {
+    const startsAt = new Date(NOON + HOUR).toISOString();
+    const soon = entryOf({ startsAt, isHost: true });
+    const startNight = jest.fn(async () => null);
+    const { hub, client, steps } = await openPage({ startNight, get: jest.fn(async () => soon) });
+    await steps.startNight();
+    await hub.poll();
+    expect(startNight).toHaveBeenCalledTimes(2);
+    const startedAt = new Date(NOON).toISOString();
+    client.get.mockResolvedValue(entryOf({ startsAt, isHost: true, startedAt }));
+    await hub.poll();
+    expect(startNight).toHaveBeenCalledTimes(2);
   });
 
   test('an evening that began here and is moved to another day has yet to begin', async () => {

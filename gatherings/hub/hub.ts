@@ -11,7 +11,14 @@ import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/links';
 
 import { isExpired, lasts, type Notice, type Problem, problemOf } from './messages';
-import { BLANK_REPLY, blankReply, formOf, type Me, type ReplyForm } from '../rules/reply-form';
+import {
+  BLANK_REPLY,
+  blankReply,
+  formOf,
+  isSaved,
+  type Me,
+  type ReplyForm,
+} from '../rules/reply-form';
 import { nightIsNear, nuvraOver, type Slot, type Stage } from '../rules/stage';
 import { inZone } from '../rules/time';
 
@@ -85,6 +92,9 @@ const NOBODY = {
   separate: false,
   inviteSheet: false,
 } satisfies Partial<HubState>;
+
+const replyOf = (entry: GatheringEntry | null) =>
+  entry?.event?.guests.find(({ id }) => id === entry.event?.myGuestId);
 
 /** `startsAt` is the time of day there, as the phone's date picker gave it. */
 type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'timezone'> & {
@@ -206,6 +216,17 @@ export class GatheringsHub extends Observable<HubState> {
     });
   }
 
+  /** An invitation that the line kept from opening opens as soon as there is one. */
+  async knock(): Promise<void> {
+    const { fallbackCode, problem } = this.snapshot();
+    if (this.running || !fallbackCode || problem !== 'network') return;
+    const isFresh = this.asking();
+    const entry = await this.client()
+      .then((client) => client.join(fallbackCode))
+      .catch(() => null);
+    if (entry && isFresh() && this.snapshot().fallbackCode === fallbackCode) this.select(entry);
+  }
+
   /** Takes each invitation that reaches the app once, as soon as nothing else is being done. */
   async takeInvitation(code: string | null, onHandled: () => void): Promise<void> {
     if (code === null) this.invitation = null;
@@ -242,8 +263,12 @@ export class GatheringsHub extends Observable<HubState> {
     const isFresh = this.asking();
     const isWanted = () => isFresh() && !this.running && this.snapshot().selected?.code === code;
     try {
-      const entry = await (await this.client()).get(code);
-      if (isWanted()) this.update(entry);
+      const client = await this.client();
+      const entry = await client.get(code);
+      if (!isWanted()) return;
+      this.update(entry);
+      // The evening has begun here, but the service has not heard of it.
+      if (this.hasBegunUnheard(entry)) await client.startNight(code);
     } catch (error) {
       if (isExpired(error) && isWanted()) this.fail(error);
     }
@@ -253,8 +278,8 @@ export class GatheringsHub extends Observable<HubState> {
   select(entry: GatheringEntry, prefill = true): void {
     if (!this.isCurrent(entry)) return;
     const { selected, page, inviteSheet } = this.snapshot();
-    const { code, event } = entry;
-    const mine = event?.guests.find(({ id }) => id === event.myGuestId);
+    const { code } = entry;
+    const mine = replyOf(entry);
     const blank = prefill ? this.blankReply() : BLANK_REPLY;
     const isNew = selected?.code !== code;
     this.code = code;
@@ -276,7 +301,14 @@ export class GatheringsHub extends Observable<HubState> {
   /** A fresher reading of the same gathering: the reply being typed stays. */
   update(entry: GatheringEntry): void {
     if (!this.isCurrent(entry)) return;
-    this.change({ selected: entry, entries: this.withEntry(entry) });
+    const { selected, problem } = this.snapshot();
+    // The reply arrived after all; only its answer was lost.
+    const arrived = problem === 'network' && !this.isReplied(selected) && this.isReplied(entry);
+    this.change({
+      selected: entry,
+      entries: this.withEntry(entry),
+      ...(arrived && { problem: null, notice: 'replied' }),
+    });
   }
 
   forget(code: string): void {
@@ -365,6 +397,25 @@ export class GatheringsHub extends Observable<HubState> {
     const nightStarted = event === null || nightIsNear(event, this.world.now());
     if (!nightStarted) await client.forgetNight(code).catch(() => undefined);
     if (this.snapshot().selected?.code === code) this.turn({ nightStarted });
+  }
+
+  private hasBegunUnheard({ event, isHost }: GatheringEntry): boolean {
+    const { nightStarted } = this.snapshot().page;
+    const now = this.world.now();
+    return (
+      nightStarted &&
+      isHost &&
+      event !== null &&
+      !event.startedAt &&
+      nightIsNear(event, now) &&
+      !nuvraOver(event, now)
+    );
+  }
+
+  /** Whether the service has the reply as it stands in the form. */
+  private isReplied(entry: GatheringEntry | null): boolean {
+    const mine = replyOf(entry);
+    return mine !== undefined && isSaved(mine, this.snapshot().form);
   }
 
   private withEntry(entry: GatheringEntry): GatheringEntry[] {

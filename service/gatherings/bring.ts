@@ -41,13 +41,15 @@ export class Bring {
     return { items, canAdd: open, canClaim: open, isHost, closed: over };
   }
 
-  add(visit: Visit, { photoData, ...item }: CreateBringInput): void {
+  add(visit: Visit, { id = randomUUID(), photoData, ...item }: CreateBringInput): void {
     mayBring(visit);
+    const items = this.items(visit.code);
+    if (items.some((known) => known.id === id)) return;
     if (photoData && !readPhoto(photoData)) throw new Refusal('invalid');
-    if (this.items(visit.code).length >= MOST_ITEMS) throw new Refusal('limit');
+    if (items.length >= MOST_ITEMS) throw new Refusal('limit');
     this.store.run(
       'INSERT INTO bring_item (id, gathering, added_by, record, photo) VALUES (?, ?, ?, ?, ?)',
-      randomUUID(),
+      id,
       visit.code,
       visit.me!.id,
       JSON.stringify(item),

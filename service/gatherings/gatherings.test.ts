@@ -43,6 +43,20 @@ test('only those who come learn the way, and everybody sees who they are', async
   expect(guests[1]!.id).toBe(myGuestId);
 });
 
+test('a plan and a thing to bring that are sent again come once', async () => {
+  const { host, account, gatherings } = await startEvening();
+  const requestId = '00000000-0000-4000-8000-000000000001';
+  const { code } = await host.create({ ...plan, requestId });
+  const phone = gatherings(account);
+  expect((await phone.create({ ...plan, requestId })).code).toBe(code);
+  expect((await phone.closeRsvp(code, true)).event).toMatchObject({ rsvpClosed: true });
+  expect((await host.create(plan)).code).not.toBe(code);
+
+  const tea = { id: requestId, label: 'Tea', mode: 'single', icon: 'coffee' } as const;
+  await phone.bring(code, 'add', tea);
+  expect((await phone.bring(code, 'add', tea)).items).toMatchObject([{ label: 'Tea' }]);
+});
+
 test('a place goes as a whole when the host changes or clears it', async () => {
   const { host } = await startEvening();
   const { code } = await host.create({ ...plan, place });

@@ -53,7 +53,7 @@ export class Gatherings {
 
   create(
     { id, avatarId }: Account,
-    { hostName, hostAvatarId, ...input }: CreateNuvraInput,
+    { requestId, hostName, hostAvatarId, ...input }: CreateNuvraInput,
   ): { code: string; hostToken: string } {
     const plan: Plan = {
       ...input,
@@ -69,15 +69,21 @@ export class Gatherings {
       avatarId: face,
       color: GUEST_COLORS[(face - 1) % GUEST_COLORS.length],
     });
-    const code = newCode();
     const hostToken = newToken();
+    const made = requestId && this.madeBy(id, requestId);
+    if (made) {
+      this.store.run('UPDATE gathering SET token = ? WHERE code = ?', tokenHash(hostToken), made);
+      return { code: made, hostToken };
+    }
+    const code = newCode();
     this.store.together(() => {
       this.store.run(
-        'INSERT INTO gathering (code, account, token, plan) VALUES (?, ?, ?, ?)',
+        'INSERT INTO gathering (code, account, token, plan, request) VALUES (?, ?, ?, ?, ?)',
         code,
         id,
         tokenHash(hostToken),
         JSON.stringify(plan),
+        requestId ?? null,
       );
       this.guests.add(code, host, { account: id }, true);
     });
@@ -142,6 +148,12 @@ export class Gatherings {
     return this.store
       .all<{ code: string }>('SELECT code FROM gathering WHERE account = ? ORDER BY rowid DESC', id)
       .map(({ code }) => code);
+  }
+
+  /** The gathering of a plan that comes once more, because its answer was lost. */
+  private madeBy(account: number, request: string): string | undefined {
+    const sql = 'SELECT code FROM gathering WHERE account = ? AND request = ?';
+    return this.store.get<{ code: string }>(sql, account, request)?.code;
   }
 
   private find(code: string) {

@@ -61,6 +61,12 @@ export const first = `
   );
 `;
 
+/** A plan that is sent again, because its answer was lost, is still one gathering. */
+export const plansSentAgain = `
+  ALTER TABLE gathering ADD COLUMN request TEXT;
+  CREATE UNIQUE INDEX gathering_request ON gathering (account, request);
+`;
+
 /** A photo goes with whoever showed it; the thing itself may be somebody else's to bring by now. */
 export const photosOfTheirOwners = `
   UPDATE bring_item SET photo = NULL WHERE added_by IS NULL;
