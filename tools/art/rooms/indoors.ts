@@ -55,6 +55,20 @@ const chandelier = (x: number, y: number, metal: string) =>
     })
     .join('');
 
+/** The long seat that runs along the wall of a guest room, with a woven border. */
+const mattress = (top: number) =>
+  shape(box(0, top, 1080, 110), '#2A9480', '#1B6E5E') +
+  shape(box(0, top + 110, 1080, 120), '#8A2F3A', '#4E1B28') +
+  line(`M0 ${top + 110}H1080M0 ${top + 222}H1080`, '#E8C48A', 6) +
+  scene.times(18, (index) => {
+    const x = index * 60 + 30;
+    return line(
+      `M${x} ${top + 136} ${x + 22} ${top + 166} ${x} ${top + 196} ${x - 22} ${top + 166}Z`,
+      '#E8C48A',
+      5,
+    );
+  });
+
 /** Rooms with a wall, a window and a lamp. */
 export const indoors: Record<string, string[]> = {
   classic: [
@@ -72,10 +86,10 @@ export const indoors: Record<string, string[]> = {
     ),
     mirrored(scene.hangingLantern(105, 420, 5)),
     ground(980, '#1E2052', '#0F1233'),
-    shape(pane(60, 980, 960, 250, 50), '#1F7F6C', '#0F4A44'),
-    ...[110, 320, 560, 770].map((x, index) =>
-      shape(pane(x, 920, 200, 170, 40), ['#C8503F', '#D9A644'][index % 2], '#7A2F2A'),
+    ...[-70, 150, 370, 590, 810, 1030].map((x, index) =>
+      shape(pane(x, 900, 200, 170, 40), ['#C8503F', '#D9A644'][index % 2]!, '#7A2F2A'),
     ),
+    mattress(1010),
     carpet(1280, ['#8A2F3A', '#1F4A6A', '#E8C48A']),
   ],
   gold: [
