@@ -9,6 +9,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, Field, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { textStyle } from '@/packages/ui/text';
 import { openLink } from '@/platform/links';
 import { useObservable } from '@/platform/observable';
@@ -60,7 +61,7 @@ export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchPr
         const coordinates = coordinatesText(hit);
         const writingDirection = startsRtl(hit.address) ? 'rtl' : 'ltr';
         return (
-          <Pressable
+          <Press
             accessibilityHint={`${words.coordinates} ${coordinates}`}
             aria-label={hit.address}
             key={hit.id}
@@ -75,7 +76,7 @@ export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchPr
               {hit.address}
             </Text>
             <Text style={[ui.body, textStyle(lang), styles.ltr]}>{coordinates}</Text>
-          </Pressable>
+          </Press>
         );
       })}
       <ErrorLine lang={lang}>{message && message !== 'review' ? words[message] : ''}</ErrorLine>

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { type Ref, type RefObject, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { Pressable, type PressableProps, View } from 'react-native';
 
 /** What a phone calls a selected button is a pressed one in a browser; the rest are checked. */
@@ -25,20 +25,26 @@ function Reach({ hitSlop }: Pick<PressableProps, 'hitSlop'>) {
   );
 }
 
+/** For what React Native loses on the way to the page, or does more with than to say it. */
+function useAttribute(button: RefObject<View | null>, name: string, value?: string) {
+  useLayoutEffect(() => {
+    const element = button.current as unknown as HTMLElement;
+    if (value === undefined) element.removeAttribute(name);
+    else element.setAttribute(name, value);
+  }, [button, name, value]);
+}
+
 /**
  * A browser takes the focus from a disabled button, and with it one's place on the page. This one
  * keeps it: it is only marked as disabled, and ignores the press.
  */
 export function Press({ ref, ...props }: PressableProps & { ref?: Ref<View> }) {
-  const { children, disabled, hitSlop, onPress, 'aria-selected': _, ...rest } = props;
+  const { children, disabled, hitSlop, onPress, accessibilityHint, ...given } = props;
+  const { 'aria-selected': _, ...rest } = given;
   const button = useRef<View>(null);
   useImperativeHandle(ref, () => button.current!);
-  useLayoutEffect(() => {
-    // Given as a property, it would disable the element as well.
-    const element = button.current as unknown as HTMLElement;
-    if (disabled) element.setAttribute('aria-disabled', 'true');
-    else element.removeAttribute('aria-disabled');
-  }, [disabled]);
+  useAttribute(button, 'aria-disabled', disabled ? 'true' : undefined);
+  useAttribute(button, 'aria-description', accessibilityHint);
   return (
     <Pressable
       {...rest}

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 
 import { marked, readingStyle, rowStyle, TABLE } from '../look';
 import { BAR_ROW } from '../play-layout';
@@ -83,14 +84,14 @@ export function TableBar({
         <MenuButton label={menuLabel} onPress={onMenu} size={BAR_ROW.title} />
         {audio}
         {onTitle ? (
-          <Pressable
+          <Press
             accessibilityHint={titleHint}
             onPress={onTitle}
             role="button"
             style={({ pressed }) => [titleStyle, pressed && styles.pressed]}
           >
             {content}
-          </Pressable>
+          </Press>
         ) : (
           <View accessible role={title === '' ? undefined : 'heading'} style={titleStyle}>
             {content}

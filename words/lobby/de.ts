@@ -50,7 +50,7 @@ export const de: LobbyWords = {
   thinking: 'Überlegt …',
   timeLeft: 'Noch {n} Sekunden',
   away: 'Spielt automatisch',
-  timedOut: 'Zeit um — der Computer hat gespielt',
+  timedOut: 'Zeit um — Computer spielte',
   solo: 'Allein mit dem Computer',
   soloNote: 'Du und ein Computerpartner gegen zwei Computerspieler.',
   soloNoteEach: 'Du und drei Computerspieler, alle für sich.',

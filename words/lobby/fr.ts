@@ -50,7 +50,7 @@ export const fr: LobbyWords = {
   thinking: 'Réfléchit…',
   timeLeft: 'Encore {n} secondes',
   away: 'Jeu automatique',
-  timedOut: 'Temps écoulé — l’ordinateur a joué',
+  timedOut: 'Temps écoulé — l’ordi a joué',
   solo: 'Jouer en solo avec l’ordinateur',
   soloNote: 'Toi et un partenaire ordinateur, contre deux joueurs ordinateur.',
   soloNoteEach: 'Toi et trois joueurs ordinateur, chacun pour soi.',
