@@ -62,6 +62,12 @@ test('only the first reading says that it failed; an ended one says nothing', as
   calls[3]!.refuse(new Error());
   await settle();
   expect(board.snapshot()).toMatchObject({ list: listOf('tea'), problem: 'network' });
+
+  void board.read();
+  await settle();
+  calls[4]!.answer(listOf('tea'));
+  await settle();
+  expect(board.snapshot().problem).toBeNull();
 });
 
 test('an item that is on the list now is not called missing because the list was not read', async () => {

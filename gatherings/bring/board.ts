@@ -16,10 +16,11 @@ type BringState = {
 
 type BringClient = Pick<InvitationClient, 'bring'>;
 
-type Step = { action: Exclude<BringAction, 'list'>; itemId: string; input?: CreateBringInput };
+type Step = { action: BringAction; itemId?: string; input?: CreateBringInput };
 
 /** Whether the list shows that it was done. */
 function isDone({ action, itemId }: Step, { items }: BringList): boolean {
+  if (action === 'list') return true;
   const item = items.find(({ id }) => id === itemId);
   if (action === 'add') return item !== undefined;
   if (action === 'remove') return item === undefined;
@@ -69,7 +70,10 @@ export class BringBoard extends Observable<BringState> {
         this.show(list);
       }
     } catch {
-      if (isWanted() && !following.known) this.change({ problem: 'network' });
+      if (isWanted() && !following.known) {
+        this.unanswered ??= { action: 'list' };
+        this.change({ problem: 'network' });
+      }
     } finally {
       following.reading = false;
     }

@@ -13,6 +13,7 @@ import { journeyCopy } from '../copy/journey';
 import { GuestFace, guestRings } from '../page/GuestFace';
 import { answerWord } from '../page/ReplyPanel';
 import { headcount } from '../rules/counts';
+import { replyIn } from '../rules/reply-form';
 
 const MOST_FACES = 6;
 
@@ -88,7 +89,7 @@ function statusLine(lang: Locale, event: Gathering, isHost: boolean): string {
   if (event.closed) return words.ended;
   if (event.rsvpClosed) return words.closed;
   if (isHost) return '';
-  const mine = event.guests.find(({ id }) => id === event.myGuestId);
+  const mine = replyIn(event);
   return mine ? `${words.yourReply}: ${answerWord(lang, mine.status)}` : words.noReply;
 }
 

@@ -270,6 +270,22 @@ describe('the open page', () => {
     expect(hub.snapshot()).toMatchObject({ problem: null, notice: 'replied' });
   });
 
+  test('an edit whose answer was lost closes the form once the page shows it', async () => {
+    const edit = jest.fn().mockRejectedValue(new InvitationError('network'));
+    const { hub, client, steps } = await openPage({ edit });
+    hub.show({ editing: true });
+    expect(await steps.edit({ name: 'Trix' })).toBe(false);
+    await hub.poll();
+    expect(hub.snapshot()).toMatchObject({ problem: 'network', page: { editing: true } });
+    client.get.mockResolvedValue(entryOf({ name: 'Trix' }));
+    await hub.poll();
+    expect(hub.snapshot()).toMatchObject({
+      problem: null,
+      notice: 'edited',
+      page: { editing: false },
+    });
+  });
+
   test('a beginning that the service has not heard of is told again', async () => {
     const startsAt = new Date(NOON + HOUR).toISOString();
     const soon = entryOf({ startsAt, isHost: true });

@@ -4,7 +4,7 @@ import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { avatarIdFromIndex } from '@/contracts/avatars';
-import type { createNuvraInput } from '@/contracts/gathering';
+import type { createNuvraInput, Gathering } from '@/contracts/gathering';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { NightMemory } from '@/contracts/night';
 import { Observable } from '@/platform/observable';
@@ -15,9 +15,9 @@ import {
   BLANK_REPLY,
   blankReply,
   formOf,
-  isSaved,
   type Me,
   type ReplyForm,
+  replyIn,
 } from '../rules/reply-form';
 import { nightIsNear, nuvraOver, type Slot, type Stage } from '../rules/stage';
 import { inZone } from '../rules/time';
@@ -93,8 +93,12 @@ const NOBODY = {
   inviteSheet: false,
 } satisfies Partial<HubState>;
 
-const replyOf = (entry: GatheringEntry | null) =>
-  entry?.event?.guests.find(({ id }) => id === entry.event?.myGuestId);
+/** How to tell that a change was made though its answer was lost, and what follows then. */
+export type Change = {
+  isMade: (event: Gathering) => boolean;
+  notice?: Notice;
+  page?: Partial<PageState>;
+};
 
 /** `startsAt` is the time of day there, as the phone's date picker gave it. */
 type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'timezone'> & {
@@ -108,6 +112,8 @@ export class GatheringsHub extends Observable<HubState> {
   private screen: string | null = null;
   private mounted = false;
   private running = false;
+  /** What the last step was to change. */
+  private unanswered: Change | null = null;
   /** Raised by every step of the user: what was asked for before may be outdated when it comes. */
   private generation = 0;
   private loads = 0;
@@ -178,9 +184,10 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /** Does one thing at a time; a tap in the meantime is ignored. Tells whether it was done. */
-  async run(step: () => Promise<Notice | void>): Promise<boolean> {
+  async run(step: () => Promise<Notice | void>, change: Change | null = null): Promise<boolean> {
     if (this.running) return false;
     this.running = true;
+    this.unanswered = change;
     this.generation += 1;
     const revision = this.world.identityRevision();
     const { onBusyChange } = this.frame;
@@ -278,8 +285,8 @@ export class GatheringsHub extends Observable<HubState> {
   select(entry: GatheringEntry, prefill = true): void {
     if (!this.isCurrent(entry)) return;
     const { selected, page, inviteSheet } = this.snapshot();
-    const { code } = entry;
-    const mine = replyOf(entry);
+    const { code, event } = entry;
+    const mine = event && replyIn(event);
     const blank = prefill ? this.blankReply() : BLANK_REPLY;
     const isNew = selected?.code !== code;
     this.code = code;
@@ -289,7 +296,7 @@ export class GatheringsHub extends Observable<HubState> {
       page: isNew ? NEW_PAGE : page,
       inviteSheet: inviteSheet && !isNew,
       form: mine ? formOf(mine) : blank,
-      faceChosen: mine !== undefined || blank.name !== '',
+      faceChosen: mine !== null || blank.name !== '',
       separate: false,
       problem: null,
       notice: null,
@@ -301,14 +308,12 @@ export class GatheringsHub extends Observable<HubState> {
   /** A fresher reading of the same gathering: the reply being typed stays. */
   update(entry: GatheringEntry): void {
     if (!this.isCurrent(entry)) return;
-    const { selected, problem } = this.snapshot();
-    // The reply arrived after all; only its answer was lost.
-    const arrived = problem === 'network' && !this.isReplied(selected) && this.isReplied(entry);
-    this.change({
-      selected: entry,
-      entries: this.withEntry(entry),
-      ...(arrived && { problem: null, notice: 'replied' }),
-    });
+    this.change({ selected: entry, entries: this.withEntry(entry) });
+    const { event } = entry;
+    if (this.snapshot().problem !== 'network' || !event || !this.unanswered?.isMade(event)) return;
+    const { notice = null, page = {} } = this.unanswered;
+    this.turn(page);
+    this.change({ problem: null, notice });
   }
 
   forget(code: string): void {
@@ -410,12 +415,6 @@ export class GatheringsHub extends Observable<HubState> {
       nightIsNear(event, now) &&
       !nuvraOver(event, now)
     );
-  }
-
-  /** Whether the service has the reply as it stands in the form. */
-  private isReplied(entry: GatheringEntry | null): boolean {
-    const mine = replyOf(entry);
-    return mine !== undefined && isSaved(mine, this.snapshot().form);
   }
 
   private withEntry(entry: GatheringEntry): GatheringEntry[] {

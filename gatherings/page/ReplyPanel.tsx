@@ -41,7 +41,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
   const words = copy[lang];
   const { avatar, saving, unsaved } = journeyCopy[lang];
   const fixed = busy || locked;
-  const unchanged = mine !== null && isSaved(mine, form);
+  const unchanged = isSaved(mine, form);
   /** The earlier reply of this device must be taken over or left alone first. */
   const undecided = Boolean(event.claimableGuestId) && !mine && !separate;
 

@@ -11,11 +11,12 @@ import type { Sharing } from '@/platform/share-text';
 import type { GatheringTableContext } from '../context';
 import { hostPageCopy } from '../copy/host-page';
 import { nuvraPageCopy } from '../copy/page';
-import type { GatheringsHub } from '../hub/hub';
-import { isExpired, type Notice } from '../hub/messages';
+import type { Change, GatheringsHub } from '../hub/hub';
+import { isExpired } from '../hub/messages';
 import { when } from '../hub/words';
+import { isPatched } from '../rules/edit';
 import { guestLinkOnly, inviteMessage } from '../rules/invitation';
-import { replyOf } from '../rules/reply-form';
+import { isSaved, replyIn, replyOf } from '../rules/reply-form';
 
 type PageDevice = {
   shareText: (text: string) => Promise<Sharing>;
@@ -30,7 +31,7 @@ export function startLine(lang: Locale, { placeKind, startsAt, timezone }: Gathe
     : when(lang, startsAt, timezone);
 }
 
-type Change = (client: InvitationClient, code: string) => Promise<GatheringEntry>;
+type Make = (client: InvitationClient, code: string) => Promise<GatheringEntry>;
 
 /** What can be done on the page of the gathering that is open. */
 export class PageSteps {
@@ -44,23 +45,33 @@ export class PageSteps {
 
   reply(): Promise<boolean> {
     const { form, separate } = this.hub.snapshot();
-    return this.select((client, code) => client.rsvp(code, replyOf(form), separate), 'replied');
+    return this.select((client, code) => client.rsvp(code, replyOf(form), separate), {
+      isMade: (event) => isSaved(replyIn(event), form),
+      notice: 'replied',
+    });
   }
 
   claim(): Promise<boolean> {
-    return this.select((client, code) => client.claimGuest(code), 'linked');
+    return this.select((client, code) => client.claimGuest(code), {
+      isMade: (event) => replyIn(event) !== null,
+      notice: 'linked',
+    });
   }
 
   edit(patch: PatchNuvraInput): Promise<boolean> {
-    return this.select((client, code) => client.edit(code, patch), 'edited');
+    return this.select((client, code) => client.edit(code, patch), {
+      isMade: (event) => isPatched(event, patch),
+      notice: 'edited',
+      page: { editing: false },
+    });
   }
 
   closeReplies(rsvpClosed: boolean): Promise<boolean> {
-    return this.update((client, code) => client.closeRsvp(code, rsvpClosed));
+    return this.update((client, code) => client.closeRsvp(code, rsvpClosed), { rsvpClosed });
   }
 
   reopen(): Promise<boolean> {
-    return this.update((client, code) => client.close(code, false));
+    return this.update((client, code) => client.close(code, false), { closed: false });
   }
 
   cancel(): Promise<boolean> {
@@ -133,25 +144,26 @@ export class PageSteps {
     return this.hub.snapshot().selected!.event!;
   }
 
-  private select(change: Change, notice: Notice): Promise<boolean> {
+  private select(make: Make, change: Change): Promise<boolean> {
     return this.hub.run(async () => {
-      const entry = await this.make(change);
+      const entry = await this.make(make);
       if (entry) this.hub.select(entry);
-      return notice;
-    });
+      return change.notice;
+    }, change);
   }
 
-  private update(change: Change): Promise<boolean> {
-    return this.hub.run(async () => {
-      const entry = await this.make(change);
+  private update(make: Make, patch: PatchNuvraInput): Promise<boolean> {
+    const step = async () => {
+      const entry = await this.make(make);
       if (entry) this.hub.update(entry);
-    });
+    };
+    return this.hub.run(step, { isMade: (event) => isPatched(event, patch) });
   }
 
   /** Null for a change that was made and could not be read back: the page hears of it by itself. */
-  private async make(change: Change): Promise<GatheringEntry | null> {
+  private async make(make: Make): Promise<GatheringEntry | null> {
     try {
-      return await change(await this.hub.client(), this.event.code);
+      return await make(await this.hub.client(), this.event.code);
     } catch (error) {
       if (error instanceof InvitationError && error.made && !isExpired(error)) return null;
       throw error;

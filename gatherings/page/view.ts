@@ -1,10 +1,10 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
-import type { Guest } from '@/contracts/guest';
 import { mayEnterRoom, roomIsOpen } from '@/contracts/online-room';
 
 import type { PageState } from '../hub/hub';
 import { replyCounts } from '../rules/replies';
+import { replyIn } from '../rules/reply-form';
 import { defaultSlot, nightIsNear, nuvraOver, nuvraStage, stageAction } from '../rules/stage';
 
 export type OpenEntry = GatheringEntry & { event: Gathering };
@@ -16,7 +16,7 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
   const { event } = entry;
   const { preview, nightStarted, memory, held, chosen } = page;
   const hosting = entry.isHost && !preview;
-  const mine: Guest | null = event.guests.find(({ id }) => id === event.myGuestId) ?? null;
+  const mine = replyIn(event);
   const closed = nuvraOver(event, now);
   const rsvpClosed = event.rsvpClosed === true;
   const stage = nuvraStage(event, now, { hosting, started: nightStarted });

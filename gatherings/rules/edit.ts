@@ -70,6 +70,14 @@ export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
   return event.placeKind === 'online' ? patch : { ...patch, ...placePatch(event, draft) };
 }
 
+/** Whether the gathering is already as the patch would make it. */
+export function isPatched(event: Gathering, patch: PatchNuvraInput): boolean {
+  const now = event as Record<string, unknown>;
+  return Object.entries(patch).every(
+    ([part, value]) => JSON.stringify(now[part] ?? '') === JSON.stringify(value ?? ''),
+  );
+}
+
 function placePatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
   const old = event.place ?? null;
   if (draft.place) {

@@ -1,4 +1,5 @@
 import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
+import type { Gathering } from '@/contracts/gathering';
 import { GUEST_COLORS, type Guest, type GuestColor, type RsvpInput } from '@/contracts/guest';
 
 /** A reply as it is being typed. */
@@ -43,9 +44,13 @@ export function replyOf({ name, adults, kids, ...form }: ReplyForm): RsvpInput {
   return { ...form, name: name.trim(), adults: Number(adults), kids: Number(kids) };
 }
 
+/** The user's own reply. */
+export const replyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
+  guests.find(({ id }) => id === myGuestId) ?? null;
+
 /** The colour follows the face, and is no change of its own. */
-export function isSaved(guest: Guest, form: ReplyForm): boolean {
+export function isSaved(guest: Guest | null, form: ReplyForm): boolean {
   const reply = replyOf(form);
   const parts = ['name', 'status', 'adults', 'kids', 'avatarId'] as const;
-  return parts.every((part) => guest[part] === reply[part]);
+  return guest !== null && parts.every((part) => guest[part] === reply[part]);
 }
