@@ -13,7 +13,10 @@ export abstract class Observable<State> {
     return () => this.listeners.delete(listener);
   };
 
+  /** Nobody hears of what was already so. */
   protected change(next: Partial<State>): void {
+    const names = Object.keys(next) as (keyof State)[];
+    if (names.every((name) => Object.is(next[name], this.state[name]))) return;
     this.state = { ...this.state, ...next };
     for (const listener of [...this.listeners]) listener();
   }
