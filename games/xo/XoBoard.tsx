@@ -23,7 +23,7 @@ export function XoBoard({ game, lang, disabled, onMove }: XoBoardProps) {
   const { height } = useWindowDimensions();
   return (
     <View
-      style={[styles.board, { maxWidth: Math.min(360, height * 0.4) }, disabled && styles.dimmed]}
+      style={[styles.board, { maxWidth: Math.min(360, height * 0.38) }, disabled && styles.dimmed]}
     >
       {[0, 3, 6].map((row) => (
         <View key={row} style={styles.row}>

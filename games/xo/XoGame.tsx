@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
+import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { partyCopy } from '@/games/party/copy';
@@ -13,10 +14,12 @@ import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, nameLineFit } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -112,9 +115,13 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
       <>
         {players}
         <Live>
-          <GameText center title>
+          <Text
+            {...nameLineFit}
+            role="heading"
+            style={[gameStyles.title, styles.status, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
+          >
             {statusOf(current, lang)}
-          </GameText>
+          </Text>
         </Live>
         <XoBoard
           disabled={blocked}
@@ -143,11 +150,17 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
       <View ref={top}>
         <GameHeader icon="game-xo" lang={lang} title={gameTitle('xo', lang)} />
       </View>
-      {!loading && onRemote && (
-        <GameButton disabled={busy} onPress={onRemote} secondary>
-          {roomCopy[lang].remote}
-        </GameButton>
-      )}
+      {!loading &&
+        onRemote &&
+        (series ? (
+          <QuietAction disabled={busy} lang={lang} onPress={onRemote}>
+            {roomCopy[lang].remote}
+          </QuietAction>
+        ) : (
+          <GameButton disabled={busy} onPress={onRemote} secondary>
+            {roomCopy[lang].remote}
+          </GameButton>
+        ))}
       <SavedGame
         game={xo}
         icon={<ArtIcon name="game-xo" size={84} />}
@@ -192,3 +205,5 @@ function statusOf({ game, roster }: XoSnapshot, lang: Locale): string {
     ? `${winner}: ${nameOf(game.winner)}`
     : `${xoCopy[lang].turn}: ${nameOf(game.turn)}`;
 }
+
+const styles = StyleSheet.create({ status: { textAlign: 'center' } });
