@@ -129,9 +129,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
         lang={lang}
       />
       <MemoryGrid game={current} lang={lang} onFlip={flip} />
-      <GameButton onPress={play} secondary={!done}>
-        {words.again}
-      </GameButton>
+      {done && <GameButton onPress={play}>{words.again}</GameButton>}
     </>
   );
 
@@ -146,6 +144,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
         onExit={onExit}
         onStay={() => setLeaving(false)}
         title={words.title}
+        ways={game && !done ? [{ label: words.again, onPress: play }] : []}
       >
         {game ? table(game) : setup}
       </PartyFrame>

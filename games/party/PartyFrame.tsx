@@ -7,7 +7,7 @@ import { isRtl } from '@/packages/ui/text';
 
 import { partyCopy } from './copy';
 import { LeaveQuestion } from './LeaveQuestion';
-import { WaysOut } from './WaysOut';
+import { type WayOut, WaysOut } from './WaysOut';
 
 type PartyFrameProps = {
   lang: Locale;
@@ -24,13 +24,15 @@ type PartyFrameProps = {
   onBack: () => void;
   onStay: () => void;
   onExit: () => void;
+  /** What stands beside the way back. */
+  ways?: readonly WayOut[];
   children: ReactNode;
 };
 
 /** What stands around a game that lives only on its screen: its title, and the way out. */
 export function PartyFrame(props: PartyFrameProps) {
   const { lang, icon, title, progress, scores, error, children } = props;
-  const { leaving, onBack, onStay, onExit } = props;
+  const { leaving, onBack, onStay, onExit, ways = [] } = props;
   const words = partyCopy[lang];
   const rtl = isRtl(lang);
   return (
@@ -54,7 +56,7 @@ export function PartyFrame(props: PartyFrameProps) {
           {error}
         </GameText>
       )}
-      {!leaving && <WaysOut lang={lang} ways={[{ label: words.back, onPress: onBack }]} />}
+      {!leaving && <WaysOut lang={lang} ways={[...ways, { label: words.back, onPress: onBack }]} />}
     </GamePage>
   );
 }
