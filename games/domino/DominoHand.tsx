@@ -78,6 +78,7 @@ export function DominoHand(props: DominoHandProps) {
                 styles.tile,
                 playable.has(tile.id) && styles.playable,
                 chosen && styles.chosen,
+                playable.size === 0 && styles.dimmed,
               ]}
               testID={`domino-tile-${tile.id}`}
             >
@@ -155,6 +156,8 @@ const styles = StyleSheet.create({
   tile: { padding: 2, borderRadius: 11, borderWidth: 2, borderColor: 'transparent' },
   playable: { borderColor: INK.mintDeep },
   chosen: { borderColor: INK.coralSoft, backgroundColor: INK.coralSoft },
+  // None of them fits: a new tile or a knock is all that is left.
+  dimmed: { opacity: 0.5 },
   ends: { minHeight: 54, flexDirection: 'row', gap: 8 },
   end: { flex: 1 },
 });

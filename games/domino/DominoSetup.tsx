@@ -8,6 +8,7 @@ import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { Rules } from '@/games/party/Rules';
 import { ArtIcon } from '@/packages/ui/kit';
+import { useBeginning } from '@/packages/ui/ScrollArea';
 import { isRtl, keepRanges } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -24,11 +25,12 @@ export function DominoSetup(props: DominoSetupProps) {
   const { lang, draft, onChange } = props;
   const [tried, setTried] = useState(false);
   const words = scoreCopy[lang];
+  const beginning = useBeginning(draft.step === 'mode' ? null : draft.step);
   if (draft.step === 'mode' || draft.mode === null) return <ModeStep {...props} />;
 
   const teams = draft.step === 'teams';
   return (
-    <View style={styles.step} testID={`domino-setup-${draft.step}`}>
+    <View ref={beginning} style={styles.step} testID={`domino-setup-${draft.step}`}>
       <View style={[styles.line, rowOf(lang)]}>
         <SheetButton
           compact

@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { nameLineFit } from '@/packages/ui/text';
 
 import { dominoCopy } from './copy';
 import { Points } from './Points';
@@ -18,7 +19,7 @@ export function HandTable({ lang, game, match }: HandTableProps) {
   const copy = dominoCopy[lang];
   const teams = teamWords(lang);
   return (
-    <SheetCard testID="domino-hands">
+    <SheetCard style={styles.card} testID="domino-hands">
       <SheetTitle lang={lang} size={18}>
         {copy.handsTitle}
       </SheetTitle>
@@ -34,7 +35,9 @@ export function HandTable({ lang, game, match }: HandTableProps) {
           >
             <Points color={INK.faint} size={14} value={index + 1} />
             <View style={styles.told}>
-              <SheetText lang={lang}>{endReason(game, record, copy)}</SheetText>
+              <SheetText lang={lang} size={12}>
+                {endReason(game, record, copy)}
+              </SheetText>
               <Text style={[font.strong, styles.side, alignOf(lang), { color: accent }]}>
                 {side === null ? copy.tieHand : sideName(game, side, teams)}
               </Text>
@@ -47,7 +50,7 @@ export function HandTable({ lang, game, match }: HandTableProps) {
         {match.totals.map((total, side) => (
           <View key={side} style={styles.total}>
             <Text
-              numberOfLines={1}
+              {...nameLineFit}
               style={[font.strong, styles.side, { color: sideInk(game, side) }]}
             >
               {sideName(game, side, teams)}
@@ -61,9 +64,11 @@ export function HandTable({ lang, game, match }: HandTableProps) {
 }
 
 const styles = StyleSheet.create({
+  // A match has many hands, and the buttons follow them.
+  card: { gap: 8, padding: 14 },
   row: { alignItems: 'center', gap: 10 },
   told: { flex: 1 },
-  side: { maxWidth: '100%', fontSize: 14, lineHeight: 23 },
+  side: { maxWidth: '100%', fontSize: 14, lineHeight: 20 },
   totals: { gap: 8, paddingTop: 10, borderTopWidth: 1, borderTopColor: '#FFFFFF26' },
   total: { flex: 1, minWidth: 0, alignItems: 'center' },
 });
