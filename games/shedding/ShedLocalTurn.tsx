@@ -5,6 +5,7 @@ import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { nameFit, nameStyle } from '@/packages/ui/text';
 import { rowStyle } from '@/table/look';
 
@@ -46,6 +47,8 @@ export function ShedLocalTurn({
   const { table, viewer, hand, controls } = model;
   const rtl = table.layoutDirection === 'rtl';
   const expectedRevision = table.revision;
+  // Without a card that fits, a button is the way on.
+  const way = hand.some(({ legal }) => legal) ? 'card' : controls.draw.enabled ? 'draw' : 'pass';
   return (
     <View style={[styles.page, { minHeight: height }]}>
       <View style={[styles.bar, rowStyle(rtl)]}>
@@ -60,9 +63,9 @@ export function ShedLocalTurn({
         </View>
         <ShedRulesButton copy={copy} lang={lang} limit={limit} />
         <View style={styles.cover}>
-          <GameButton onPress={onCover} secondary testID="shedding-private-hide">
+          <QuietAction lang={lang} onPress={onCover} testID="shedding-private-hide">
             {copy.hide}
-          </GameButton>
+          </QuietAction>
         </View>
       </View>
       <ShedSeats copy={copy} table={table} viewerId={viewer.id} />
@@ -72,7 +75,7 @@ export function ShedLocalTurn({
           <GameButton
             disabled={!controls.draw.enabled}
             onPress={() => onCommand({ type: 'draw-card', expectedRevision })}
-            secondary
+            secondary={way !== 'draw'}
             testID="shedding-draw"
           >
             {copy.draw}
@@ -82,7 +85,7 @@ export function ShedLocalTurn({
           <GameButton
             disabled={!controls.pass.enabled}
             onPress={() => onCommand({ type: 'pass-turn', expectedRevision })}
-            secondary
+            secondary={way !== 'pass'}
             testID="shedding-pass"
           >
             {copy.pass}
