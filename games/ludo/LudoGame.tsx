@@ -114,7 +114,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
         </GameText>
         <XpEarned lang={lang} result={award} />
         <LudoSeats lang={lang} roomy={players.length === 2} saved={current} />
-        <View style={{ width, alignSelf: 'center' }}>
+        <View style={{ width: width * 0.8, alignSelf: 'center' }}>
           <LudoBoard game={current.game} label={board} last={current.last} />
         </View>
         <GameText rtl={rtl}>{words.pendingResult}</GameText>

@@ -125,10 +125,10 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
 }
 
 const styles = StyleSheet.create({
-  table: { alignItems: 'center', gap: 8 },
+  table: { alignItems: 'center', gap: 6 },
   // Two lines' room at any time, so that the board stays where it is.
-  news: { minHeight: 46, justifyContent: 'center' },
-  last: { fontSize: 14, textAlign: 'center' },
+  news: { minHeight: 42, justifyContent: 'center' },
+  last: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
   line: { width: '100%', alignItems: 'center', justifyContent: 'center', gap: 10 },
   again: {
     paddingHorizontal: 10,

@@ -45,7 +45,7 @@ export function MatchEnd({ saved, lang, side, compact, award }: MatchEndProps) {
       <TawlaBoard
         board={game}
         label={`${words.board} · ${words.score}: ${score[0]} - ${score[1]}`}
-        side={side}
+        side={Math.round(side * 0.8)}
         still
       />
     </>
