@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { faceWidth } from '@/games/kit/face-width';
+import { faceWidth } from '@/games/kit/crowd';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
-import { lineStyle } from '@/packages/ui/text';
+import { lineStyle, nameLineFit } from '@/packages/ui/text';
 
 import { chainCopy } from './copy';
 import type { ChainState } from './rules';
@@ -22,7 +22,7 @@ export function ChainPlayers({ game, lang }: { game: ChainState; lang: Locale })
             <View style={[styles.face, out && styles.faded]}>
               <PlayerFace index={seat} size={seat === game.turn ? 60 : 44} />
             </View>
-            <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name, out && styles.out]}>
+            <Text {...nameLineFit} style={[gameStyles.chipLabel, styles.name, out && styles.out]}>
               {name}
             </Text>
             {out && <Text style={gameStyles.small}>{chainCopy[lang].out}</Text>}
@@ -36,7 +36,7 @@ export function ChainPlayers({ game, lang }: { game: ChainState; lang: Locale })
 const styles = StyleSheet.create({
   players: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   player: { alignItems: 'center', gap: 2 },
-  // As high as the largest, so that all names begin on one line.
+  // As high as the largest, so that all names stand on one line.
   face: { height: 60, justifyContent: 'flex-end' },
   faded: { opacity: 0.4 },
   name: { maxWidth: '100%', fontSize: 13, lineHeight: 19, textAlign: 'center' },

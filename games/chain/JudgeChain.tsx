@@ -1,8 +1,15 @@
+import { StyleSheet } from 'react-native';
+
 import type { Locale } from '@/contracts/locales';
+import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameInput, GamePanel, GameText } from '@/games/kit/ui';
-import { isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/ink';
+import { isRtl, textStyle } from '@/packages/ui/text';
 
 import { chainCopy } from './copy';
+
+/** A longer one is written smaller, or the new word would lie below the screen. */
+const SHORT_CHAIN = 5;
 
 type JudgeChainProps = {
   lang: Locale;
@@ -26,9 +33,15 @@ export function JudgeChain(props: JudgeChainProps) {
       </GameText>
       <GameText rtl={rtl}>{chain.length === 0 ? words.empty : words.judgeNote}</GameText>
       <GamePanel>
-        <GameText center rtl={rtl} title>
+        <Text
+          style={[
+            gameStyles[chain.length > SHORT_CHAIN ? 'chipLabel' : 'title'],
+            textStyle(lang),
+            styles.chain,
+          ]}
+        >
           {chain.join(rtl ? ' ← ' : ' → ') || '—'}
-        </GameText>
+        </Text>
       </GamePanel>
       <GameInput label={words.word} onChangeText={onWord} rtl={rtl} value={word} />
       <GameButton onPress={onCorrect}>{words.correct}</GameButton>
@@ -38,3 +51,5 @@ export function JudgeChain(props: JudgeChainProps) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ chain: { textAlign: 'center' } });

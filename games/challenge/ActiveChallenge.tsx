@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { ChallengeView } from '@/contracts/challenge/records';
@@ -69,40 +68,7 @@ export function ActiveChallenge({ game, view, lang }: ActiveChallengeProps) {
       <Action disabled={busy} lang={lang} onPress={() => void game.refresh()} secondary>
         {words.refresh}
       </Action>
-      {view.hostId === view.selfId && (
-        <CloseChallenge
-          disabled={busy || pending}
-          key={`close-${round}`}
-          lang={lang}
-          onClose={() => void game.close()}
-        />
-      )}
     </>
-  );
-}
-
-type CloseChallengeProps = { lang: Locale; disabled: boolean; onClose: () => void };
-
-function CloseChallenge({ lang, disabled, onClose }: CloseChallengeProps) {
-  const words = challengeCopy[lang];
-  const [asking, setAsking] = useState(false);
-  if (!asking) {
-    return (
-      <Action disabled={disabled} lang={lang} onPress={() => setAsking(true)} secondary>
-        {words.close}
-      </Action>
-    );
-  }
-  return (
-    <Panel>
-      <Paragraph lang={lang}>{words.closeAsk}</Paragraph>
-      <Action disabled={disabled} lang={lang} onPress={onClose}>
-        {words.close}
-      </Action>
-      <Action lang={lang} onPress={() => setAsking(false)} secondary>
-        {words.cancel}
-      </Action>
-    </Panel>
   );
 }
 

@@ -9,6 +9,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { useBeginning } from '@/packages/ui/ScrollArea';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { httpFetch } from '@/platform/http';
 import { useObservable } from '@/platform/observable';
@@ -22,6 +23,7 @@ import { ChallengeGame } from './challenge-game';
 import { ChallengeEntry } from './ChallengeEntry';
 import { ChallengeResult } from './ChallengeResult';
 import { challengeCopy } from './copy';
+import { WaysOn } from './WaysOn';
 
 const POLL_MS = 5000;
 
@@ -57,6 +59,9 @@ export function ChallengeScreen({ lang, profile, initialCode, onExit }: Challeng
     return () => game.leave();
   }, [game]);
 
+  // A phone that was scrolled down to the button finds the first proverb from its beginning.
+  const top = useBeginning(view?.phase ?? 'entry');
+
   const following = view?.phase === 'active' && !expired;
   usePolling(following ? POLL_MS : null, () => void game.poll());
 
@@ -90,7 +95,7 @@ export function ChallengeScreen({ lang, profile, initialCode, onExit }: Challeng
             <ChallengeResult key={view.code} lang={lang} scores={view.scores} view={view} />
           )}
           {view.phase === 'closed' && <Heading lang={lang}>{words.closed}</Heading>}
-          {startOver(true)}
+          <WaysOn key={view.round} game={game} lang={lang} view={view} />
         </>
       );
     }
@@ -115,7 +120,7 @@ export function ChallengeScreen({ lang, profile, initialCode, onExit }: Challeng
   };
 
   return (
-    <View style={ui.stack}>
+    <View ref={top} style={ui.stack}>
       <View style={[ui.row, lineStyle(lang)]}>
         <Pressable aria-label={words.back} onPress={onExit} role="button" style={styles.back}>
           <Text style={styles.backSign}>{isRtl(lang) ? '›' : '‹'}</Text>

@@ -5,7 +5,7 @@ import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
 import { hues } from '@/packages/ui/palette';
-import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
 
 type DuelScoresProps = {
   lang: Locale;
@@ -23,7 +23,7 @@ export function DuelScores({ lang, names, scores, turn }: DuelScoresProps) {
         <View key={seat} style={[styles.player, lineStyle(lang), turn === seat && styles.inTurn]}>
           <PlayerFace index={seat} size={44} />
           <View style={styles.texts}>
-            <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name, nameStyle(lang)]}>
+            <Text {...nameLineFit} style={[gameStyles.chipLabel, styles.name, nameStyle(lang)]}>
               {name}
             </Text>
             <Text style={[gameStyles.title, styles.score, nameStyle(lang)]}>{scores[seat]}</Text>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { isCrowd } from '@/games/kit/crowd';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
@@ -33,6 +34,7 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
     const distance = formatNumber(lang, Math.abs(answer - correct));
     return `${formatSignedNumber(lang, answer)} · ${words.distance}: ${distance}`;
   };
+  const crowd = isCrowd(players.length);
   return (
     <>
       <Stage wide>
@@ -43,24 +45,29 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
         <Text style={[gameStyles.title, styles.answer, !proverb && styles.number]}>
           {proverb?.answer ?? formatSignedNumber(lang, correct)}
         </Text>
-        {players.map((name, seat) => (
-          <View
-            key={seat}
-            style={[
-              gameStyles.row,
-              lineStyle(lang),
-              gameStyles.result,
-              awards[seat] > 0 && gameStyles.right,
-            ]}
-          >
-            <PlayerFace index={seat} size={44} />
-            <View style={styles.said}>
-              <Text style={[gameStyles.rowTitle, nameStyle(lang)]}>{name}</Text>
-              <GameText rtl={rtl}>{answerOf(seat)}</GameText>
+        <View style={crowd ? styles.lowRows : styles.rows}>
+          {players.map((name, seat) => (
+            <View
+              key={seat}
+              style={[
+                gameStyles.row,
+                lineStyle(lang),
+                gameStyles.result,
+                crowd && styles.low,
+                awards[seat] > 0 && gameStyles.right,
+              ]}
+            >
+              <PlayerFace index={seat} size={crowd ? 36 : 44} />
+              <View style={styles.said}>
+                <Text style={[crowd ? gameStyles.chipLabel : gameStyles.rowTitle, nameStyle(lang)]}>
+                  {name}
+                </Text>
+                <GameText rtl={rtl}>{answerOf(seat)}</GameText>
+              </View>
+              <Text style={[gameStyles.title, styles.award]}>{`+${awards[seat]}`}</Text>
             </View>
-            <Text style={[gameStyles.title, styles.award]}>{`+${awards[seat]}`}</Text>
-          </View>
-        ))}
+          ))}
+        </View>
       </Stage>
       <GameButton onPress={onNext}>{round + 1 === rounds ? words.finish : words.next}</GameButton>
     </>
@@ -70,6 +77,9 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
 const styles = StyleSheet.create({
   answer: { fontSize: 34, lineHeight: 50, color: palette.mint, textAlign: 'center' },
   number: { fontSize: 48, lineHeight: 66 },
+  rows: { gap: 12 },
+  lowRows: { gap: 6 },
+  low: { paddingVertical: 1 },
   said: { flex: 1 },
   award: { writingDirection: 'ltr' },
 });

@@ -8,6 +8,7 @@ export type WayOut = {
   label: string;
   onPress: () => void;
   disabled?: boolean;
+  icon?: string;
   /** The game is lost. */
   deletes?: boolean;
   testID?: string;

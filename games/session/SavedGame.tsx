@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { GamePage } from '@/games/kit/GamePage';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
-import { Middle } from '@/games/party/Middle';
+import { Middle, Stage } from '@/games/party/Middle';
 import { type WayOut, WaysOut } from '@/games/party/WaysOut';
 import { isRtl } from '@/packages/ui/text';
 
@@ -158,16 +158,18 @@ function Body<Saved extends object, Session extends LocalSession<Saved>>({
   if (asksToResume({ state, over })) {
     return (
       <>
-        <GamePanel>
-          <Middle>
-            {icon}
-            <GameText center title>
-              {words.title}
-            </GameText>
-            <GameText center>{words.device}</GameText>
-          </Middle>
-        </GamePanel>
-        {summary}
+        <Stage wide>
+          <GamePanel>
+            <Middle>
+              {icon}
+              <GameText center title>
+                {words.title}
+              </GameText>
+              <GameText center>{words.device}</GameText>
+            </Middle>
+          </GamePanel>
+          {summary}
+        </Stage>
         <GameButton
           disabled={busy || writeFailed}
           onPress={() => {

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { isCrowd } from '@/games/kit/crowd';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GamePage } from '@/games/kit/GamePage';
 import { gameStyles } from '@/games/kit/styles';
@@ -284,11 +285,15 @@ function Seats({ lang, players, score, note, final = false }: SeatsProps) {
   const someLost = Math.min(...scores) < best;
   const seats = [...players.keys()];
   if (final) seats.sort((one, other) => scores[other] - scores[one]);
-  return seats.map((seat) => {
+  const crowd = isCrowd(players.length);
+  const rows = seats.map((seat) => {
     const won = someLost && scores[seat] === best;
     return (
-      <View key={seat} style={[ui.row, styles.seat, lineStyle(lang), won && styles.best]}>
-        <PlayerFace index={seat} size={final && won ? 76 : 44} />
+      <View
+        key={seat}
+        style={[ui.row, styles.seat, lineStyle(lang), crowd && styles.lowSeat, won && styles.best]}
+      >
+        <PlayerFace index={seat} size={final && won ? 76 : crowd ? 34 : 44} />
         <View style={styles.rest}>
           <Text style={[styles.name, nameStyle(lang), final && won && styles.winner]}>
             {players[seat]}
@@ -301,6 +306,7 @@ function Seats({ lang, players, score, note, final = false }: SeatsProps) {
       </View>
     );
   });
+  return <View style={crowd ? styles.lowSeats : styles.seats}>{rows}</View>;
 }
 
 const grounds = {
@@ -334,6 +340,8 @@ const styles = StyleSheet.create({
   rest: { flex: 1 },
   name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.cream },
   winner: { fontSize: 26, lineHeight: 38 },
+  seats: { gap: 12 },
+  lowSeats: { gap: 6 },
   seat: {
     padding: 10,
     borderRadius: 18,
@@ -341,6 +349,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.navy,
   },
+  lowSeat: { paddingVertical: 4 },
   best: { borderColor: palette.mint },
   score: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 30, color: palette.mint },
   asked: { fontFamily: fonts.label, fontSize: 17, lineHeight: 27, color: palette.lavender },

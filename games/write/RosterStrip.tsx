@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { faceWidth } from '@/games/kit/face-width';
+import { faceWidth } from '@/games/kit/crowd';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
 import { hues } from '@/packages/ui/palette';

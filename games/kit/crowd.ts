@@ -3,3 +3,6 @@ export function faceWidth(players: number): '23%' | '31%' {
   const rows = Math.ceil(players / 4);
   return players / rows > 3 ? '23%' : '31%';
 }
+
+/** Whether the rows of a list must be lower, so that the way on stays on the screen. */
+export const isCrowd = (players: number): boolean => players > 5;
