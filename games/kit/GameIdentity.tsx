@@ -17,7 +17,7 @@ type FaceOperations = {
 
 export type GameFaces = FaceOperations & {
   /** The players at this phone, each a position in the avatars. */
-  faces: number[];
+  faces: readonly number[];
 };
 
 const nobody = () => undefined;
@@ -47,6 +47,16 @@ export function GameIdentity({ children, avatar }: PropsWithChildren<{ avatar?: 
     () => ({ faces: slots.map(({ face }) => face), ...operations }),
     [slots, operations],
   );
+  return <GameFacesContext value={value}>{children}</GameFacesContext>;
+}
+
+/** Shows a saved game with the faces it began with; without any, those that are being chosen. */
+export function SavedFaces({
+  faces,
+  children,
+}: PropsWithChildren<{ faces: readonly number[] | null }>) {
+  const chosen = useGameFaces();
+  const value = useMemo(() => (faces ? { ...chosen, faces } : chosen), [chosen, faces]);
   return <GameFacesContext value={value}>{children}</GameFacesContext>;
 }
 

@@ -1,8 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { AppState, Image } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { avatars } from '@/packages/ui/pictures';
 import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 import { textStore } from '@/platform/text-store';
@@ -108,6 +109,20 @@ test('the back key asks before it leaves a game, and the game is there again', a
   await press('shedding-resume-button');
   expect(nextPlayer()).toHaveTextContent('Rima');
   expect(seen('shedding-hand')).toBe(false);
+});
+
+test('a saved game comes back with the faces of its players', async () => {
+  await SheddingDurableController.create(store, {
+    names: ['Rima', 'Sami'],
+    faces: [9, 4],
+    seedHex: '0f'.repeat(32),
+    sessionId: 'c0ffee00-0000-4000-8000-000000000001',
+  });
+  await open();
+  await press('shedding-resume-button');
+  const shown = screen.UNSAFE_getAllByType(Image).map(({ props }) => props.source);
+  expect(shown).toEqual(expect.arrayContaining([avatars[9], avatars[4]]));
+  expect(shown).not.toContain(avatars[0]);
 });
 
 test('names that cannot begin are refused', async () => {

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTableMusic } from '@/audio/use-scenes';
 import type { Locale } from '@/contracts/locales';
 import { openGameHistory, saveGameResult } from '@/games/history/game-history';
-import { useGameFaces } from '@/games/kit/GameIdentity';
+import { SavedFaces, useGameFaces } from '@/games/kit/GameIdentity';
 import { isRtl } from '@/packages/ui/text';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -92,33 +92,35 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
           refused={state.namesRefused}
         />
       )}
-      {model?.screen === 'cover' && (
-        <ShedLocalCover
-          {...page}
-          model={model}
-          onExit={() => shedding.askToLeave(true)}
-          onReveal={() => void run(shedding.reveal())}
-        />
-      )}
-      {model?.screen === 'turn' && (
-        <ShedLocalTurn
-          {...page}
-          model={model}
-          onCommand={(move) => void run(shedding.move(move))}
-          onCover={() => void run(shedding.cover())}
-          width={Math.min(window.width - 40, 430)}
-        />
-      )}
-      {model?.screen === 'results' && (
-        <ShedLocalResults
-          {...page}
-          model={model}
-          onExit={() => shedding.askToLeave(true)}
-          onNewGame={() => shedding.askToDiscard(true)}
-          onNewRound={() => void run(shedding.newRound())}
-          xp={xp}
-        />
-      )}
+      <SavedFaces faces={state.faces}>
+        {model?.screen === 'cover' && (
+          <ShedLocalCover
+            {...page}
+            model={model}
+            onExit={() => shedding.askToLeave(true)}
+            onReveal={() => void run(shedding.reveal())}
+          />
+        )}
+        {model?.screen === 'turn' && (
+          <ShedLocalTurn
+            {...page}
+            model={model}
+            onCommand={(move) => void run(shedding.move(move))}
+            onCover={() => void run(shedding.cover())}
+            width={Math.min(window.width - 40, 430)}
+          />
+        )}
+        {model?.screen === 'results' && (
+          <ShedLocalResults
+            {...page}
+            model={model}
+            onExit={() => shedding.askToLeave(true)}
+            onNewGame={() => shedding.askToDiscard(true)}
+            onNewRound={() => void run(shedding.newRound())}
+            xp={xp}
+          />
+        )}
+      </SavedFaces>
     </SavedShedding>
   );
 }

@@ -115,6 +115,11 @@ export class SheddingDurableController {
     return sheddingCommandLimit(this.session.ruleset);
   }
 
+  /** By seat. */
+  get faces(): number[] {
+    return this.session.getRoster().map(({ seat, face = seat }) => face);
+  }
+
   finishedTable(): FinishedSheddingTable | null {
     const finishedAt = this.session.getFinishedAt();
     if (this.isDiscarded || finishedAt === null) return null;

@@ -26,6 +26,8 @@ export type LocalSheddingState = {
   opened: boolean;
   writePending: boolean;
   model: SheddingRenderModel | null;
+  /** Those of the saved game, by seat. */
+  faces: readonly number[] | null;
   finished: FinishedSheddingTable | null;
   commandLimit: number;
   /** A game was found that the players have not gone on with yet. */
@@ -57,6 +59,7 @@ const closed: LocalSheddingState = {
   opened: false,
   writePending: false,
   model: null,
+  faces: null,
   finished: null,
   commandLimit: SHEDDING_COMMAND_LIMITS[SHEDDING_RULESET_V2_NAME],
 };
@@ -253,6 +256,7 @@ export class LocalShedding extends Observable<LocalSheddingState> {
       opened: handle !== undefined,
       writePending: controller?.hasPendingWrite ?? false,
       model: controller?.getRenderModel(direction) ?? null,
+      faces: controller?.faces ?? null,
       finished: controller?.finishedTable() ?? null,
       commandLimit: controller?.commandLimit ?? closed.commandLimit,
       ...next,
