@@ -3,7 +3,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
-import { spokenHint } from '@/games/kit/spoken-hint';
 import { GameButton } from '@/games/kit/ui';
 import { sheddingCopy } from '@/games/shedding/copy';
 import { Text } from '@/packages/ui/ink';
@@ -69,7 +68,7 @@ export function DominoHand(props: DominoHandProps) {
             <Press
               key={tile.id}
               aria-label={`${tile.a} · ${tile.b}`}
-              {...spokenHint(playable.has(tile.id) ? sheddingCopy[lang].legal : undefined)}
+              accessibilityHint={playable.has(tile.id) ? sheddingCopy[lang].legal : undefined}
               aria-selected={chosen}
               disabled={disabled}
               onPress={() => onSelect(tile.id)}
