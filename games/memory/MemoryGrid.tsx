@@ -7,14 +7,16 @@ import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import { memoryDeckImages, memoryDeckRound } from './decks';
-import type { MemoryState } from './rules';
+import { memoryDone, type MemoryState } from './rules';
 
 type MemoryGridProps = { game: MemoryState; lang: Locale; onFlip: (position: number) => void };
 
 export function MemoryGrid({ game, lang, onFlip }: MemoryGridProps) {
   const { cards, deck, open, matched } = game;
   const small = cards.length > 12;
-  const size = small ? 46 : 58;
+  // At the end the grid is a memento, and the next game has to be in reach.
+  const done = memoryDone(game);
+  const size = done ? 42 : small ? 46 : 58;
   return (
     <View style={[styles.grid, lineStyle(lang)]}>
       {cards.map((picture, position) => {
@@ -31,6 +33,7 @@ export function MemoryGrid({ game, lang, onFlip }: MemoryGridProps) {
             style={({ pressed }) => [
               styles.card,
               small ? styles.quarter : styles.third,
+              done && styles.low,
               up && styles.up,
               found && styles.found,
               pressed && !up && styles.pressed,
@@ -67,6 +70,7 @@ const styles = StyleSheet.create({
   },
   third: { width: '31%', height: 98 },
   quarter: { width: '23%', height: 78 },
+  low: { height: 60 },
   up: { borderColor: hues.ivory, backgroundColor: '#C9F7EA' },
   found: { borderColor: hues.jade },
   pressed: { backgroundColor: '#2A3278' },

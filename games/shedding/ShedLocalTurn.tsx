@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   bar: { alignItems: 'center', gap: 8 },
   rest: { flex: 1 },
   // A long label takes two lines before the name gives way.
-  name: { minWidth: 80 },
+  name: { minWidth: 100 },
   cover: { flexShrink: 1 },
   actions: { gap: 8 },
   hand: { alignItems: 'center' },
