@@ -5,9 +5,11 @@ import { INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { roundUndoable } from '@/scorebook/engine/board/undo-last';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
-import { renderDeltas, renderLine } from '@/scorebook/engine/lines/render-line';
+import { renderDeltas } from '@/scorebook/engine/lines/render-line';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { scoreCopy } from '@/words/score/score-copy';
+
+import { shownLine } from './shown-line';
 
 type LastRoundProps = { lang: Locale; sheet: ScoreSheet; busy: boolean; onUndo: () => void };
 
@@ -34,7 +36,7 @@ export function LastRound({ lang, sheet, busy, onUndo }: LastRoundProps) {
         )}
       </View>
       <SheetText lang={lang} size={15} testID="last-round-line" tone="cream">
-        {renderLine(sheet, description, lang)}
+        {shownLine(sheet, description, lang)}
       </SheetText>
       {deltas !== '' && (
         <SheetText lang={lang} testID="last-round-deltas">

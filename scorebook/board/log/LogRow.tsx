@@ -6,7 +6,7 @@ import { SheetButton, SheetFace, SheetText } from '@/games/kit/notebook';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
-import { renderDeltas, renderLine } from '@/scorebook/engine/lines/render-line';
+import { renderDeltas } from '@/scorebook/engine/lines/render-line';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { isScored, type SheetRound, turnOf } from '@/scorebook/engine/round';
 import { roundPoints } from '@/scorebook/engine/scoring/round';
@@ -15,6 +15,8 @@ import { Score } from '@/scorebook/number/Score';
 import { clockTime } from '@/scorebook/sheets/times';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
+
+import { shownLine } from '../shown-line';
 
 type LogRowProps = {
   lang: Locale;
@@ -35,7 +37,7 @@ type LogRowProps = {
 export function LogRow(props: LogRowProps) {
   const { lang, sheet, row, number, open, onToggle } = props;
   const description = describeRound(sheet, row);
-  const line = renderLine(sheet, description, lang, { header: false });
+  const line = shownLine(sheet, description, lang, { header: false });
   const points = pointsOf(sheet, row);
   const isStrip = points.length > 4;
 
@@ -123,7 +125,7 @@ function LogDetail({ lang, sheet, row, deletable, onEdit, onDelete, busy }: LogR
   return (
     <View style={styles.detail} testID={`log-detail-${row.id}`}>
       <SheetText lang={lang} size={14} tone="cream">
-        {renderLine(sheet, description, lang)}
+        {shownLine(sheet, description, lang)}
       </SheetText>
       {isScored(row) &&
         description.seat?.map((delta, seat) => (
