@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
@@ -18,34 +19,43 @@ type HandTableProps = { lang: Locale; game: DominoState; match: DominoMatch };
 export function HandTable({ lang, game, match }: HandTableProps) {
   const copy = dominoCopy[lang];
   const teams = teamWords(lang);
+  const hands = useRef<ScrollView>(null);
   return (
     <SheetCard style={styles.card} testID="domino-hands">
       <SheetTitle lang={lang} size={18}>
         {copy.handsTitle}
       </SheetTitle>
-      {match.hands.map((record, index) => {
-        const { side, points } = record;
-        const accent = side === null ? INK.gold : sideInk(game, side);
-        return (
-          // A hand is its place in the match.
-          <View
-            key={index}
-            style={[styles.row, rowOf(lang)]}
-            testID={`domino-hand-row-${index + 1}`}
-          >
-            <Points color={INK.faint} size={14} value={index + 1} />
-            <View style={styles.told}>
-              <SheetText lang={lang} size={12}>
-                {endReason(game, record, copy)}
-              </SheetText>
-              <Text style={[font.strong, styles.side, alignOf(lang), { color: accent }]}>
-                {side === null ? copy.tieHand : sideName(game, side, teams)}
-              </Text>
+      <ScrollView
+        ref={hands}
+        contentContainerStyle={styles.hands}
+        nestedScrollEnabled
+        onContentSizeChange={() => hands.current?.scrollToEnd({ animated: false })}
+        style={styles.room}
+      >
+        {match.hands.map((record, index) => {
+          const { side, points } = record;
+          const accent = side === null ? INK.gold : sideInk(game, side);
+          return (
+            // A hand is its place in the match.
+            <View
+              key={index}
+              style={[styles.row, rowOf(lang)]}
+              testID={`domino-hand-row-${index + 1}`}
+            >
+              <Points color={INK.faint} size={14} value={index + 1} />
+              <View style={styles.told}>
+                <SheetText lang={lang} size={12}>
+                  {endReason(game, record, copy)}
+                </SheetText>
+                <Text style={[font.strong, styles.side, alignOf(lang), { color: accent }]}>
+                  {side === null ? copy.tieHand : sideName(game, side, teams)}
+                </Text>
+              </View>
+              <Points value={points} won />
             </View>
-            <Points value={points} won />
-          </View>
-        );
-      })}
+          );
+        })}
+      </ScrollView>
       <View style={[styles.totals, rowOf(lang)]} testID="domino-totals">
         {match.totals.map((total, side) => (
           <View key={side} style={styles.total}>
@@ -64,8 +74,10 @@ export function HandTable({ lang, game, match }: HandTableProps) {
 }
 
 const styles = StyleSheet.create({
-  // A match has many hands, and the buttons follow them.
   card: { gap: 8, padding: 14 },
+  // A match has many hands, and the way on follows them: the last four are enough to begin with.
+  room: { flexGrow: 0, maxHeight: 212 },
+  hands: { gap: 8 },
   row: { alignItems: 'center', gap: 10 },
   told: { flex: 1 },
   side: { maxWidth: '100%', fontSize: 14, lineHeight: 20 },
