@@ -1,6 +1,7 @@
 import { registerRootComponent } from 'expo';
 
 import { moveBetweenChoices } from '@/platform/choice-keys';
+import { keepFocus } from '@/platform/kept-focus';
 import { answerSpaceKey } from '@/platform/space-key';
 import { holdSplash } from '@/platform/splash-screen';
 
@@ -13,6 +14,7 @@ if (!__DEV__) logNamesOnly();
 holdSplash();
 answerSpaceKey();
 moveBetweenChoices();
+keepFocus();
 
 const Start = AskedKitPage ?? App;
 

@@ -98,3 +98,66 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await tab(host, 'Tonight').click();
   await expectSoundLooks(root(host));
 });
+
+test('whoever plans an evening by the keyboard never loses the place', async ({ browser }) => {
+  const page = await phone(browser, '/');
+  const focus = page.locator(':focus');
+  /** Tabs on to what has this name. */
+  const to = async (name: string) => {
+    const wanted = page
+      .getByLabel(name, { exact: true })
+      .or(button(page, name))
+      .or(page.getByRole('tab', { name, exact: true }));
+    await expect(async () => {
+      await page.keyboard.press('Tab');
+      await expect(wanted.and(focus)).toBeVisible({ timeout: 50 });
+    }).toPass({ intervals: [0] });
+  };
+  const press = async (name: string) => {
+    await to(name);
+    await page.keyboard.press('Enter');
+  };
+  const type = async (name: string, text: string) => {
+    await to(name);
+    await page.keyboard.type(text);
+  };
+
+  await press('Create an account');
+  await expect(page.getByLabel('Email', { exact: true })).toBeFocused();
+  await page.keyboard.type(`${crypto.randomUUID()}@example.com`);
+  await type('Password', 'tea at seven');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(focus).toBeVisible();
+
+  await press('Create a gathering');
+  await type('Give it a name', 'Thursday cards');
+  await page.keyboard.press('Enter');
+  await expect(page.getByLabel('Give it a name')).toBeFocused();
+  await press('Next');
+  await expect(page.getByRole('heading').and(focus)).toBeVisible();
+  await type('City', 'Amsterdam');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  // The first press may only close the browser's own calendar.
+  await expect(async () => {
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('button', { name: /^Choose date/ })).toBeFocused({ timeout: 300 });
+  }).toPass();
+  await press('Next');
+  await press('Send the invitation');
+  await expect(page.getByRole('dialog').locator(':focus')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(focus).toBeVisible();
+
+  await press('Guests');
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
+  await press('Add an item');
+  await expect(page.getByLabel('What does the gathering need?')).toBeFocused();
+  await page.keyboard.type('Tea');
+  await page.keyboard.press('Enter');
+  await press('I’ll bring it');
+  await expect(button(page, 'Cancel my claim')).toBeFocused();
+});

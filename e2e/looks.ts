@@ -135,8 +135,10 @@ export async function expectSoundLooks(part: Locator) {
 /** Of several choices only one is a stop of the Tab key; the arrows lead to the others. */
 const isStop = (control: Locator) =>
   control.evaluate((element) => {
-    const group = element.closest('[role="radiogroup"], [role="toolbar"]');
-    const chosen = group?.querySelector('[aria-checked="true"], [aria-pressed="true"]');
+    const group = element.closest('[role="radiogroup"], [role="toolbar"], [role="tablist"]');
+    const chosen = group?.querySelector(
+      '[aria-checked="true"], [aria-pressed="true"], [aria-selected="true"]',
+    );
     return !group || element === (chosen ?? group.querySelector('[tabindex="0"], button'));
   });
 

@@ -22,12 +22,14 @@ function neighbour(from: Element, choices: HTMLElement[], way: { x: number; y: n
   return ahead.sort((one, other) => one.distance - other.distance)[0]?.choice;
 }
 
-const CHOSEN = '[aria-checked="true"], [aria-pressed="true"]';
-const CHOICE = '[role="radiogroup"] [role="radio"], [role="toolbar"] [role="button"]';
+const CHOSEN = '[aria-checked="true"], [aria-pressed="true"], [aria-selected="true"]';
+const GROUP = '[role="radiogroup"], [role="toolbar"], [role="tablist"]';
+const CHOICE =
+  '[role="radiogroup"] [role="radio"], [role="toolbar"] [role="button"], [role="tablist"] [role="tab"]';
 
 const choicesAround = (target: EventTarget | null) => {
   if (!(target instanceof HTMLElement) || !target.matches(CHOICE)) return null;
-  const group = target.closest('[role="radiogroup"], [role="toolbar"]')!;
+  const group = target.closest(GROUP)!;
   return { group, target, choices: Array.from(group.querySelectorAll<HTMLElement>(CHOICE)) };
 };
 

@@ -1,5 +1,6 @@
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import { ConnectedGatherings } from '@/gatherings/hub/ConnectedGatherings';
+import { namePage } from '@/platform/page';
 
 import { HomePlay } from './HomePlay';
 import type { Move } from '../frame/Frame';
@@ -28,7 +29,10 @@ export function HubScreens({ root, move, language, device, scrollToTop }: Screen
       lang={lang}
       onAutoJoinHandled={() => move((state) => ({ ...state, autoJoin: null }))}
       onBusyChange={(hubBusy) => move((state) => ({ ...state, hubBusy }))}
-      onCreateStep={scrollToTop}
+      onCreateStep={() => {
+        scrollToTop();
+        namePage(lang, true);
+      }}
       onNavigate={(screen) => move((state) => moves.go(state, screen))}
       onOpenCodeHandled={() => move((state) => ({ ...state, openCode: null }))}
       onOpenGame={(context) => move((state) => moves.openGatheringTable(state, context))}

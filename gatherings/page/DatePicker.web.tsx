@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 
 import { fonts, palette } from '@/packages/ui/palette';
 
@@ -8,13 +8,18 @@ import type { DatePickerProps } from './DatePicker';
 /** The browser's own field; it stays while the user types, since each key may give a whole date. */
 export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerProps) {
   const input = useRef<HTMLInputElement>(null);
-  useEffect(() => {
-    input.current?.focus();
+  useLayoutEffect(() => {
+    const field = input.current!;
+    const opener = document.activeElement as HTMLElement | null;
+    field.focus();
     try {
       input.current?.showPicker();
     } catch {
       // Some browsers open it only for a tap on the field itself.
     }
+    return () => {
+      if (document.activeElement === field) opener?.focus();
+    };
   }, []);
   return (
     <input

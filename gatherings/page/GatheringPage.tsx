@@ -68,7 +68,9 @@ export function GatheringPage(props: GatheringPageProps) {
   const view = pageView(entry, page, now);
   const { event, mine, hosting, preview, online, action } = view;
   const { code } = event;
-  const start = useBeginning(`${page.preview}:${page.inRoom}`);
+  /** Each is a page of its own: the keyboard, too, begins at its top. */
+  const part = `${page.preview}:${page.inRoom}`;
+  const start = useBeginning(part);
   const card = hosting ? invitationCard(event) : null;
 
   const face = account?.avatarId;
@@ -94,7 +96,7 @@ export function GatheringPage(props: GatheringPageProps) {
 
   if (page.inRoom && view.roomOpen && view.mayEnter) {
     return (
-      <View ref={start} style={ui.stack}>
+      <View key={part} ref={start} style={ui.stack}>
         <OnlineRoom
           code={code}
           key={code}
@@ -118,7 +120,7 @@ export function GatheringPage(props: GatheringPageProps) {
 
   const claimable = !entry.isHost && !mine && account !== null && event.claimableGuestId;
   return (
-    <View ref={start} style={ui.stack}>
+    <View key={part} ref={start} style={ui.stack}>
       {preview ? (
         <Action
           disabled={busy}

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { fonts, hues, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { nameFit, textStyle } from '@/packages/ui/text';
 
 type SmallActionProps = {
@@ -22,7 +23,7 @@ type SmallActionProps = {
 export function SmallAction(props: SmallActionProps) {
   const { label, onPress, disabled, done = false, full = false, lang, chosen } = props;
   return (
-    <Pressable
+    <Press
       aria-checked={chosen}
       aria-label={label}
       disabled={disabled}
@@ -43,7 +44,7 @@ export function SmallAction(props: SmallActionProps) {
           {label}
         </Text>
       </Live>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -9,6 +9,7 @@ import {
   type TextStyle,
 } from 'react-native';
 
+import { afterReturn } from './after-return';
 import { FitText } from './FitText';
 import { startsAsStyled } from './line-direction';
 import { fonts } from './palette';
@@ -57,5 +58,7 @@ export function Text(props: ComponentProps<typeof PlainText>) {
 /** Every text field of the app, with a line that holds that ink. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
   const line = inkLine(StyleSheet.flatten(props.style) ?? {});
-  return <PlainInput {...props} style={line ? [props.style, line] : props.style} />;
+  return (
+    <PlainInput {...afterReturn} {...props} style={line ? [props.style, line] : props.style} />
+  );
 }

@@ -1,7 +1,8 @@
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import { palette } from '@/packages/ui/palette';
 import { avatars, icons } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 
 import { boardWords } from './board-words';
 import type { BoardCellsProps } from './XoCells';
@@ -13,7 +14,7 @@ export function MemoryCards({ board, lang, canAct, onMove }: BoardCellsProps) {
     <View style={styles.grid}>
       {cards.map((picture, card) => (
         <View key={card} style={styles.place}>
-          <Pressable
+          <Press
             aria-label={`${boardWords[lang].card} ${card + 1}`}
             disabled={!canAct || picture !== null || open.length >= 2}
             onPress={() => onMove(card)}
@@ -30,7 +31,7 @@ export function MemoryCards({ board, lang, canAct, onMove }: BoardCellsProps) {
               source={picture === null ? icons['ui-cards'] : avatars[picture]}
               style={picture === null ? styles.back : styles.picture}
             />
-          </Pressable>
+          </Press>
         </View>
       ))}
     </View>

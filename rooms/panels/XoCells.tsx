@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { BoardView } from '@/contracts/table/board';
 import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 
 import { boardWords } from './board-words';
 
@@ -28,7 +29,7 @@ export function XoCells({ board: { cells = [] }, lang, canAct, onMove }: BoardCe
         const name = `${boardWords[lang].square} ${cell + 1}`;
         return (
           <View key={cell} style={styles.place}>
-            <Pressable
+            <Press
               aria-label={mark ? `${name} ${mark.sign}` : name}
               disabled={!canAct || mark !== null}
               onPress={() => onMove(cell)}
@@ -40,7 +41,7 @@ export function XoCells({ board: { cells = [] }, lang, canAct, onMove }: BoardCe
                   {mark.sign}
                 </Text>
               )}
-            </Pressable>
+            </Press>
           </View>
         );
       })}

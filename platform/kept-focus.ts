@@ -1,0 +1,2 @@
+/** Only a browser needs help here. */
+export function keepFocus(): void {}

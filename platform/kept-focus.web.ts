@@ -1,0 +1,67 @@
+const CONTROL = ':is(button, input, textarea, [role="tab"]):not(:disabled, [aria-disabled="true"])';
+
+/** A control that the keyboard has reached, or a box around it, and what stands before it. */
+type Box = { element: Element; before: Element | null };
+
+/** From the control up to the page, or to the dialog that lies over it. */
+function placeOf(control: Element): Box[] {
+  const place: Box[] = [];
+  for (let element: Element | null = control; element && element !== document.body;) {
+    place.push({ element, before: element.previousElementSibling });
+    element = element.parentElement;
+  }
+  return place;
+}
+
+/** What stands where the control was, or else before it. Where everything is new, the first of all. */
+function nearest(place: Box[]): HTMLElement | undefined {
+  for (const [inside, { element }] of place.entries()) {
+    if (!element.isConnected) continue;
+    const controls = Array.from(element.querySelectorAll<HTMLElement>(CONTROL));
+    const before = place[inside - 1]?.before;
+    const follows = (control: Element) =>
+      !before?.isConnected ||
+      before.compareDocumentPosition(control) === Node.DOCUMENT_POSITION_FOLLOWING;
+    const next = controls.find(follows) ?? controls.at(-1);
+    if (next) return next;
+  }
+  return undefined;
+}
+
+const firstOnPage = () => document.querySelector<HTMLElement>(`main ${CONTROL}`);
+
+/**
+ * Many steps take away what was pressed, and a browser then sends the keyboard back to the top of the
+ * page. Here it goes on with what has come nearest to the place.
+ */
+export function keepFocus(): void {
+  let page: Box[] = [];
+  let inDialog: Box[] = [];
+  let dialog: Element | null = null;
+  document.addEventListener('focusin', ({ target }) => {
+    const control = target as Element;
+    const byKey = control.matches(':focus-visible');
+    const place = byKey ? placeOf(control) : [];
+    dialog = control.closest('[aria-modal="true"]');
+    // A dialog begins with whatever takes the focus, be it only an area that scrolls.
+    const first = dialog && byKey ? control.querySelector<HTMLElement>(CONTROL) : null;
+    if (first) first.focus();
+    else if (dialog) inDialog = place;
+    else page = place;
+  });
+  const goOn = () => {
+    if (document.activeElement !== document.body) return;
+    const closed = dialog !== null && !dialog.isConnected;
+    if (closed) dialog = null;
+    const place = dialog ? inDialog : page;
+    const control = place[0]?.element as HTMLElement | undefined;
+    if (control && !control.isConnected) nearest(place)?.focus();
+    else if (closed && inDialog.length > 0) (control ?? firstOnPage())?.focus();
+  };
+  new MutationObserver(goOn).observe(document.body, {
+    childList: true,
+    subtree: true,
+    attributes: true,
+    attributeFilter: ['aria-disabled'],
+  });
+}
