@@ -36,6 +36,8 @@ export const gameStyles = StyleSheet.create({
     backgroundColor: hues.dusk,
   },
   right: { borderColor: hues.jade },
+  /** The same for a crowd. */
+  lowResult: { paddingVertical: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   chipLabel: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: hues.ivory },
   rowTitle: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 28, color: hues.ivory },

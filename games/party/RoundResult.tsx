@@ -53,7 +53,7 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
                 gameStyles.row,
                 lineStyle(lang),
                 gameStyles.result,
-                crowd && styles.low,
+                crowd && gameStyles.lowResult,
                 awards[seat] > 0 && gameStyles.right,
               ]}
             >
@@ -79,7 +79,6 @@ const styles = StyleSheet.create({
   number: { fontSize: 48, lineHeight: 66 },
   rows: { gap: 12 },
   lowRows: { gap: 6 },
-  low: { paddingVertical: 1 },
   said: { flex: 1 },
   award: { writingDirection: 'ltr' },
 });

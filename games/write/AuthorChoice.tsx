@@ -6,7 +6,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
 import { hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { lineStyle } from '@/packages/ui/text';
+import { lineStyle, nameLineFit } from '@/packages/ui/text';
 
 import type { WriteSnapshot } from './record';
 import { SeatFace } from './SeatFace';
@@ -37,7 +37,7 @@ export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorCho
             style={[styles.player, { width }, selected && styles.on]}
           >
             <SeatFace roster={roster} seat={seat} size={40} />
-            <Text numberOfLines={1} style={[gameStyles.chipLabel, styles.name]}>
+            <Text {...nameLineFit} style={[gameStyles.chipLabel, styles.name]}>
               {name}
             </Text>
           </Press>

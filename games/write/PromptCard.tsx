@@ -26,7 +26,7 @@ export function PromptLine({ label, prompt, lang }: PromptCardProps & { lang: Lo
           <ArtIcon name="game-write" size={44} />
           <View style={styles.texts}>
             <Text style={[gameStyles.body, nameStyle(lang)]}>{label}</Text>
-            <Text role="heading" style={[gameStyles.rowTitle, nameStyle(lang)]}>
+            <Text role="heading" style={[gameStyles.chipLabel, nameStyle(lang)]}>
               {prompt}
             </Text>
           </View>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { isCrowd } from '@/games/kit/crowd';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
@@ -14,6 +15,7 @@ import { SeatFace } from './SeatFace';
 /** Who wrote what, and what everybody's guesses earned. */
 export function RoundResult({ saved, lang }: { saved: WriteSnapshot; lang: Locale }) {
   const { roster, game } = saved;
+  const crowd = isCrowd(roster.length);
   return (
     <Stage wide>
       <GameText rtl={isRtl(lang)} title>
@@ -21,8 +23,16 @@ export function RoundResult({ saved, lang }: { saved: WriteSnapshot; lang: Local
       </GameText>
       <View style={styles.answers}>
         {game.order.map((seat) => (
-          <View key={seat} style={[gameStyles.row, lineStyle(lang), gameStyles.result]}>
-            <SeatFace roster={roster} seat={seat} />
+          <View
+            key={seat}
+            style={[
+              gameStyles.row,
+              lineStyle(lang),
+              gameStyles.result,
+              crowd && gameStyles.lowResult,
+            ]}
+          >
+            <SeatFace roster={roster} seat={seat} size={crowd ? 36 : 44} />
             <View style={styles.text}>
               <GameText rtl={isRtl(lang)}>{roster[seat].name}</GameText>
               <Text style={[gameStyles.chipLabel, nameStyle(lang)]}>{game.answers[seat]}</Text>
