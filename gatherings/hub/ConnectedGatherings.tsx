@@ -70,6 +70,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   });
   useArrival(hub, props, state.busy);
   usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
+  usePolling(state.problem === 'loadError' ? POLL_MS : null, () => void hub.load(false));
   usePolling(state.fallbackCode ? POLL_MS : null, () => void hub.knock());
   useEffect(() => onRefresh(() => hub.refresh()), [hub]);
 

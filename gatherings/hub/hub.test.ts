@@ -4,6 +4,7 @@ import { settle } from '@/account/test-service';
 import type { Sharing } from '@/platform/share-text';
 
 import { PageSteps } from '../page/steps';
+import { editDraft } from '../rules/edit';
 import { entryOf, guest, host, HOUR, NOON } from '../test-gatherings';
 import { type HubFrame, GatheringsHub } from './hub';
 
@@ -136,6 +137,8 @@ test('a failed list leaves the old one, unless the session is over', async () =>
   await hub.load();
   expect(hub.snapshot()).toMatchObject({ problem: 'loadError', loading: false });
   expect(codes(hub)).toHaveLength(2);
+  await hub.load(false);
+  expect(hub.snapshot().problem).toBeNull();
   client.list.mockRejectedValueOnce(refusal(401));
   await hub.load();
   expect(hub.snapshot()).toMatchObject({ problem: 'sessionExpired', entries: [] });
@@ -273,16 +276,17 @@ describe('the open page', () => {
   test('an edit whose answer was lost closes the form once the page shows it', async () => {
     const edit = jest.fn().mockRejectedValue(new InvitationError('network'));
     const { hub, client, steps } = await openPage({ edit });
-    hub.show({ editing: true });
+    const editing = editDraft(mine.event!);
+    hub.show({ editing });
     expect(await steps.edit({ name: 'Trix' })).toBe(false);
     await hub.poll();
-    expect(hub.snapshot()).toMatchObject({ problem: 'network', page: { editing: true } });
+    expect(hub.snapshot()).toMatchObject({ problem: 'network', page: { editing } });
     client.get.mockResolvedValue(entryOf({ name: 'Trix' }));
     await hub.poll();
     expect(hub.snapshot()).toMatchObject({
       problem: null,
       notice: 'edited',
-      page: { editing: false },
+      page: { editing: null },
     });
   });
 

@@ -11,6 +11,7 @@ import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/links';
 
 import { isExpired, lasts, type Notice, type Problem, problemOf } from './messages';
+import type { EditDraft } from '../rules/edit';
 import {
   BLANK_REPLY,
   blankReply,
@@ -51,7 +52,8 @@ export type PageState = {
   nightStarted: boolean;
   held: NuvraGame | null;
   memory: NightMemory | null;
-  editing: boolean;
+  /** What the host has typed into the form that changes the evening, while it is open. */
+  editing: EditDraft | null;
 };
 
 export const NEW_PAGE: PageState = {
@@ -62,7 +64,7 @@ export const NEW_PAGE: PageState = {
   nightStarted: false,
   held: null,
   memory: null,
-  editing: false,
+  editing: null,
 };
 
 export type HubState = {
@@ -171,7 +173,8 @@ export class GatheringsHub extends Observable<HubState> {
     try {
       const entries = await (await this.clientWithRoom()).list();
       read = isFresh();
-      if (read) this.change({ entries });
+      const { problem } = this.snapshot();
+      if (read) this.change({ entries, problem: problem === 'loadError' ? null : problem });
     } catch (error) {
       if (isFresh()) this.failToLoad(error);
     }

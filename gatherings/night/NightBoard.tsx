@@ -174,7 +174,7 @@ function MemoryCard({ lang, memory, children }: MemoryCardProps) {
   const { faces, star, topGame, games } = memory;
   const words = nuvraLifecycleCopy[lang];
   const starLine = star
-    ? joined(star.name, nightMemoryCopy[lang].wins(star.wins))
+    ? joined(shownName(star.name, lang), nightMemoryCopy[lang].wins(star.wins))
     : words.memoryNoStar;
   return (
     <View style={styles.memory}>

@@ -16,6 +16,7 @@ import { nuvraPageCopy } from '../copy/page';
 import type { GatheringsHub } from '../hub/hub';
 import { joined } from '../hub/words';
 import { placeCopy } from '../place/copy';
+import { editDraft, type EditDraft } from '../rules/edit';
 
 type DetailsSlotProps = {
   lang: Locale;
@@ -23,7 +24,7 @@ type DetailsSlotProps = {
   hub: GatheringsHub;
   steps: PageSteps;
   busy: boolean;
-  editing: boolean;
+  editing: EditDraft | null;
   onDelete: () => void;
 };
 
@@ -87,7 +88,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
           disabled={busy}
           icon="ui-calendar"
           lang={lang}
-          onPress={() => hub.show({ editing: true })}
+          onPress={() => hub.show({ editing: editDraft(event) })}
           secondary
         >
           {page.edit}
@@ -96,10 +97,12 @@ export function DetailsSlot(props: DetailsSlotProps) {
       {hosting && !closed && editing && (
         <NuvraEdit
           busy={busy}
+          draft={editing}
           event={event}
           key={event.code}
           lang={lang}
-          onClose={() => hub.turn({ editing: false })}
+          onClose={() => hub.turn({ editing: null })}
+          onEdit={(draft) => hub.turn({ editing: draft })}
           onSave={(patch) => steps.edit(patch)}
         />
       )}

@@ -24,7 +24,7 @@ import { DateField } from './DateField';
 import { nuvraPageCopy } from '../copy/page';
 import { useNow } from '../hub/use-every';
 import { PlaceField } from '../place/PlaceField';
-import { editDraft, type EditDraft, editPatch, editProblems } from '../rules/edit';
+import { type EditDraft, editPatch, editProblems } from '../rules/edit';
 import { deviceZone } from '../rules/time';
 
 const problemTexts = {
@@ -37,15 +37,17 @@ const problemTexts = {
 type NuvraEditProps = {
   lang: Locale;
   event: Gathering;
+  draft: EditDraft;
   busy: boolean;
+  onEdit: (draft: EditDraft) => void;
   /** Tells whether the change was saved. */
   onSave: (patch: PatchNuvraInput) => Promise<boolean>;
   onClose: () => void;
 };
 
 /** The host's form; what the service says meanwhile does not touch what is typed. */
-export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps) {
-  const [draft, setDraft] = useState(() => editDraft(event));
+export function NuvraEdit(props: NuvraEditProps) {
+  const { lang, event, draft, busy, onEdit, onSave, onClose } = props;
   const [tried, setTried] = useState(false);
   const now = useNow(30_000);
   const start = useBeginning();
@@ -53,7 +55,7 @@ export function NuvraEdit({ lang, event, busy, onSave, onClose }: NuvraEditProps
   const online = event.placeKind === 'online';
   const problems = editProblems(draft, now, online);
   const patch = editPatch(event, draft);
-  const set = (change: Partial<EditDraft>) => setDraft({ ...draft, ...change });
+  const set = (change: Partial<EditDraft>) => onEdit({ ...draft, ...change });
 
   const save = async () => {
     setTried(true);

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { useState } from 'react';
 
 import { copy } from '@/words/app/copy';
 
@@ -7,6 +8,7 @@ import { nuvraPageCopy } from '../copy/page';
 import { evening } from '../test-gatherings';
 import { InviteBlock } from './InviteBlock';
 import { NuvraEdit } from './NuvraEdit';
+import { editDraft } from '../rules/edit';
 
 // It belongs to the phone itself.
 jest.mock('./DatePicker', () => ({ DatePicker: () => null }));
@@ -17,14 +19,17 @@ const tap = (name: string) => fireEvent.press(button(name));
 
 describe('the form of the host', () => {
   const event = evening({ placeKind: 'online', startsAt: '2099-03-12T17:00:00.000Z' });
-  const form = (onSave: () => Promise<boolean>, onClose = jest.fn()) => (
-    <NuvraEdit busy={false} event={event} lang="en" onClose={onClose} onSave={onSave} />
-  );
+  type Callbacks = { onSave: () => Promise<boolean>; onClose?: () => void };
+  function Form({ onSave, onClose = jest.fn() }: Callbacks) {
+    const [draft, setDraft] = useState(() => editDraft(event));
+    const callbacks = { onSave, onClose, onEdit: setDraft };
+    return <NuvraEdit busy={false} draft={draft} event={event} lang="en" {...callbacks} />;
+  }
 
   test('sends nothing until everything is right, and then only what changed', async () => {
     const onSave = jest.fn(async () => false);
     const onClose = jest.fn();
-    render(form(onSave, onClose));
+    render(<Form onClose={onClose} onSave={onSave} />);
     expect(button(words.edit.save)).toBeDisabled();
 
     const name = screen.getByLabelText(words.edit.nameLabel);
@@ -41,7 +46,7 @@ describe('the form of the host', () => {
   });
 
   test('a city brings its time along', async () => {
-    render(form(async () => true));
+    render(<Form onSave={async () => true} />);
     expect(screen.getByText('Amman')).toBeOnTheScreen();
     fireEvent.changeText(screen.getByLabelText(copy.en.city), 'BERLIN');
     expect(screen.getByText('Berlin')).toBeOnTheScreen();

@@ -62,7 +62,7 @@ export class PageSteps {
     return this.select((client, code) => client.edit(code, patch), {
       isMade: (event) => isPatched(event, patch),
       notice: 'edited',
-      page: { editing: false },
+      page: { editing: null },
     });
   }
 

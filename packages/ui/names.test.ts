@@ -6,9 +6,9 @@ test('several names become one label', () => {
   expect(joinNames([], 'fr')).toBe('');
 });
 
-test('drawn in Arabic, each name is a piece of its own and blank ones leave no trace', () => {
+test('drawn among other letters, each name is a piece of its own and blank ones leave no trace', () => {
   expect(shownNames(['Lina', ' ', 'Omar'], 'ar')).toBe(
     '\u200f\u2068Lina\u2069 و\u200f\u2068Omar\u2069',
   );
-  expect(shownNames(['Lina', 'ليلى'], 'de')).toBe('Lina & ليلى');
+  expect(shownNames(['Lina', 'ليلى'], 'de')).toBe('Lina & \u200e\u2068ليلى\u2069');
 });

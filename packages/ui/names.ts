@@ -9,13 +9,18 @@ export const joinNames = (names: readonly string[], lang: Locale): string =>
     .filter(Boolean)
     .join(isRtl(lang) ? ' و' : ' & ');
 
+const ARABIC = /\p{Script=Arabic}/u;
+
 /**
  * A name for a text that is drawn. Android takes the direction of a text from its first letter: a
- * Latin name in front would turn an Arabic line round, and so would names and numbers alone. What is
- * kept or compared holds the plain name.
+ * Latin name in front would turn an Arabic line round, and so would names and numbers alone. In the
+ * other languages an Arabic name would draw the number after it to its other side. What is kept or
+ * compared holds the plain name.
  */
-export const shownName = (name: string, lang: Locale): string =>
-  isRtl(lang) && name.trim() !== '' ? `\u200f${isolate(name)}` : name;
+export function shownName(name: string, lang: Locale): string {
+  if (isRtl(lang)) return name.trim() === '' ? name : `\u200f${isolate(name)}`;
+  return ARABIC.test(name) ? `\u200e${isolate(name)}` : name;
+}
 
 /** `joinNames` for a text that is drawn. */
 export const shownNames = (names: readonly string[], lang: Locale): string =>
