@@ -281,8 +281,6 @@ export function NameField({
     <View style={styles.slot}>
       <TextInput
         {...returnKey}
-        // A browser selects late, and would take the first letters typed into an empty field.
-        selectTextOnFocus={value !== '' && returnKey?.selectTextOnFocus}
         accessibilityHint={hint}
         aria-describedby={hint && hintId}
         aria-label={label}

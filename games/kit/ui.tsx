@@ -198,8 +198,6 @@ export function GameInput({
       <GameText rtl={rtl}>{label}</GameText>
       <TextInput
         {...returnKey}
-        // A browser selects late, and would take the first letters typed into an empty field.
-        selectTextOnFocus={value !== '' && returnKey?.selectTextOnFocus}
         aria-label={label}
         autoCorrect={false}
         keyboardType={numeric ? numberKeyboard : 'default'}

@@ -57,8 +57,15 @@ export function Text(props: ComponentProps<typeof PlainText>) {
 
 /** Every text field of the app, with a line that holds that ink. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
-  const line = inkLine(StyleSheet.flatten(props.style) ?? {});
+  const { style, selectTextOnFocus, value } = props;
+  const line = inkLine(StyleSheet.flatten(style) ?? {});
   return (
-    <PlainInput {...afterReturn} {...props} style={line ? [props.style, line] : props.style} />
+    <PlainInput
+      {...afterReturn}
+      {...props}
+      // A browser selects late, and would take the first letters typed into an empty field.
+      selectTextOnFocus={selectTextOnFocus && value !== ''}
+      style={line ? [style, line] : style}
+    />
   );
 }
