@@ -8,12 +8,12 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle } from '@/packages/ui/text';
 
 import { bringCopy } from './copy';
 import { chooseLook, itemInput, NEW_ITEM, typeLabel } from './new-item';
 import { bringOptions } from './options';
-import { SmallAction } from '../page/SmallAction';
 
 type AddItemDialogProps = {
   visible: boolean;

@@ -4,6 +4,7 @@ import { ROOM_OPENS_MINUTES } from '@/contracts/gathering';
 import { Text } from '@/packages/ui/ink';
 import { Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle } from '@/packages/ui/text';
 
 import { roomOpensOf } from './draft';
@@ -12,7 +13,6 @@ import { wizardStyles } from './styles';
 import { worldClocks } from './texts';
 import { onlineRoomCopy } from '../copy/online-room';
 import { insert } from '../hub/words';
-import { SmallAction } from '../page/SmallAction';
 
 /** When the room of an online gathering opens, and what time it starts for friends elsewhere. */
 export function RoomOpens({ lang, busy, draft, onEdit }: StepProps) {

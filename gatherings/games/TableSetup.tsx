@@ -5,6 +5,7 @@ import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { SmallAction } from '@/packages/ui/SmallAction';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
 import { lineStyle } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -18,7 +19,6 @@ import { nuvraGamesCopy, tableName } from '../copy/games';
 import { hostPageCopy } from '../copy/host-page';
 import { trixModeCopy } from '../copy/trix-mode';
 import { insert } from '../hub/words';
-import { SmallAction } from '../page/SmallAction';
 import {
   type OccasionSetup,
   offersComputer,

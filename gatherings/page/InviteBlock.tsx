@@ -9,9 +9,9 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
+import { SmallAction } from '@/packages/ui/SmallAction';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
-import { SmallAction } from './SmallAction';
 import { hostPageCopy } from '../copy/host-page';
 
 const COPIED_MS = 2500;

@@ -8,6 +8,7 @@ import { ArtIcon, ErrorLine, Field, Heading, Note, Paragraph, ui } from '@/packa
 import { Live } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
 
@@ -18,7 +19,6 @@ import { MapPicker } from './MapPicker';
 import { coordinatesText, type Pin, pinOf } from './pin';
 import { type SavedPlace, PlaceStorageError } from './saved-places';
 import { SavedPanel } from './SavedPanel';
-import { SmallAction } from '../page/SmallAction';
 
 type PlaceFieldProps = {
   lang: Locale;

@@ -1,11 +1,12 @@
 import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
-import { fonts, hues, palette } from '@/packages/ui/palette';
-import { Press } from '@/packages/ui/Press';
-import { nameFit, textStyle } from '@/packages/ui/text';
+
+import { Text } from './ink';
+import { Live } from './Live';
+import { fonts, hues, palette } from './palette';
+import { Press } from './Press';
+import { nameFit, textStyle } from './text';
 
 type SmallActionProps = {
   label: string;
