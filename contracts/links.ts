@@ -51,6 +51,10 @@ export function parseDeepLink(link: string, webOrigin: string): DeepLinkTarget |
   return parts.length === 2 ? targetOf(kind, token, ofApp) : null;
 }
 
+/** The same for a link that came through a chat: some add a query or a fragment of their own. */
+export const parseSharedLink = (link: string, webOrigin: string): DeepLinkTarget | null =>
+  parseDeepLink(link, webOrigin) ?? parseDeepLink(link.replace(/[?#].*/s, ''), webOrigin);
+
 function targetOf(kind: string | undefined, token: string, ofApp: boolean): DeepLinkTarget | null {
   const invitation = token.toUpperCase();
   if (kind === 's') {

@@ -41,6 +41,12 @@ describe('where a link leads', () => {
     ],
     [`${ORIGIN}/en/play/${CODE}?utm=1`, {}, { screen: 'challenge', challengeCode: CODE }],
     [CODE, {}, { screen: 'challenge', challengeCode: CODE }],
+    // Messengers add what they like.
+    [`${ORIGIN}/s/ABCD2345?fbclid=Iw4R`, {}, { screen: 'home', autoJoin: 'ABCD2345' }],
+    [`${ORIGIN}/s/ABCD2345#x`, {}, { screen: 'home', autoJoin: 'ABCD2345' }],
+    [`${ORIGIN}/h/${TOKEN}?fbclid=Iw4R`, {}, { screen: 'gatherings' }],
+    [`${ORIGIN}/en/game/${CODE}?utm_source=a#x`, {}, { screen: 'room', roomCodeToOpen: CODE }],
+    [`https://elsewhere.test/s/ABCD2345?fbclid=Iw4R`, {}, INITIAL],
     ['https://elsewhere.test/', {}, INITIAL],
   ])('%s', (link, from, to) => {
     expect(openLink({ ...INITIAL, ...from }, link, ORIGIN)).toMatchObject(to);

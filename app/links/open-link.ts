@@ -1,11 +1,11 @@
-import { parseChallengeCode, parseDeepLink } from '@/contracts/links';
+import { parseChallengeCode, parseSharedLink } from '@/contracts/links';
 
 import { go, openChallenge } from '../root/moves';
 import type { RootState } from '../root/state';
 
 /** Where a link that reached the app leads; a link that is not ours changes nothing. */
 export function openLink(state: RootState, link: string, webOrigin: string): RootState {
-  const target = parseDeepLink(link, webOrigin);
+  const target = parseSharedLink(link, webOrigin);
   if (!target) {
     const code = parseChallengeCode(link, webOrigin);
     return code ? openChallenge(leaveTable(state), code) : state;

@@ -1,20 +1,21 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
+import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { secureStore } from '@/platform/secure-store';
 
 import { hostLinkSaved } from './notice';
 import { useLinks } from './use-links';
 import { INITIAL, type RootState } from '../root/state';
 
-const link = `lumora://h/${'aB3_-'.repeat(8)}xyz`;
+const token = `${'aB3_-'.repeat(8)}xyz`;
 
 test.each([
   ['kept', null, hostLinkSaved],
   ['lost', new Error('The disk is full'), null],
 ])('a host hears that the link was kept only when it was: %s', async (_, failure, notice) => {
   Object.assign(secureStore, { failure });
-  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(link);
+  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(`https://${WEB_HOSTS[0]}/h/${token}?fbclid=Iw4R`);
   let state: RootState = INITIAL;
   renderHook(() => useLinks((change) => (state = change(state))));
   await act(async () => new Promise((resolve) => setTimeout(resolve)));

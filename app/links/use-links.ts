@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { parseDeepLink } from '@/contracts/links';
+import { parseSharedLink } from '@/contracts/links';
 import { initialLink, onLink } from '@/platform/links';
 import { privateStore } from '@/platform/private-store';
 import { settings } from '@/platform/settings';
@@ -16,7 +16,7 @@ export function useLinks(move: Move): void {
       if (!link) return;
       move((state) => openLink(state, link, settings.webOrigin));
 
-      const target = parseDeepLink(link, settings.webOrigin);
+      const target = parseSharedLink(link, settings.webOrigin);
       if (target?.kind !== 'host') return;
       keepHostLink(target.token).then(
         () => move((state) => ({ ...state, appNotice: hostLinkSaved })),
