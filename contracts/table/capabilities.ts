@@ -1,14 +1,41 @@
+import type { RoomGame } from './games';
+
 /** Tells the service which games this client can draw: an older one is not seated at a newer game. */
 export const ROOM_GAMES_HEADER = 'x-lumora-games';
 
 export const COLOR_CARDS_CAPABILITY = 'color-cards@1';
 
-export const ROOM_CLIENT_GAMES: readonly string[] = [COLOR_CARDS_CAPABILITY];
+/**
+ * What a client must name to be shown a table of the game. Those that have been in the app from the
+ * start need nothing; a phone that does not know a later one would refuse the whole list it is in.
+ */
+const needs: Record<RoomGame, string | null> = {
+  who: null,
+  two: null,
+  xo: null,
+  memory: null,
+  proverb: null,
+  number: null,
+  write: null,
+  ludo: null,
+  domino: null,
+  chain: null,
+  yesno: null,
+  speed: null,
+  banned: null,
+  charades: null,
+  shedding: null,
+  tarneeb: null,
+  trix: null,
+  'color-cards': COLOR_CARDS_CAPABILITY,
+};
 
-/** Every client can draw the games that are not listed. */
-export const ROOM_GAME_CAPABILITIES: ReadonlyMap<string, string> = new Map([
-  ['color-cards', COLOR_CARDS_CAPABILITY],
-]);
+export const ROOM_GAME_CAPABILITIES: ReadonlyMap<string, string> = new Map(
+  Object.entries(needs).flatMap(([game, capability]) => (capability ? [[game, capability]] : [])),
+);
+
+/** This client can draw every game. */
+export const ROOM_CLIENT_GAMES: readonly string[] = [...ROOM_GAME_CAPABILITIES.values()];
 
 export function roomClientGames(header: string | null | undefined): string[] {
   if (!header || header.length > 200) return [];

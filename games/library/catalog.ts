@@ -1,5 +1,6 @@
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
 import { eachLocale, type Locale } from '@/contracts/locales';
+import type { RoomGame } from '@/contracts/table/games';
 import { gameIconName } from '@/packages/ui/pictures';
 
 export type CatalogEntry = {
@@ -10,14 +11,13 @@ export type CatalogEntry = {
   titles: Record<Locale, string>;
 };
 
-type Row = readonly [id: string, icon: string, from: string, to: string, ...titles: string[]];
+type Row = readonly [icon: string, from: string, to: string, ...titles: string[]];
 
 const { ar, latin } = COLOR_CARDS_NAME;
 
 // Titles in the order of LOCALES.
-const rows = [
-  [
-    'scoreboard',
+const rows = {
+  scoreboard: [
     'ui-trophy',
     '#FFF4E6',
     '#F3C89B',
@@ -27,8 +27,7 @@ const rows = [
     'Punkteheft',
     'Le carnet',
   ],
-  [
-    'who',
+  who: [
     'ui-cards',
     '#FF8A7E',
     '#E8392C',
@@ -38,8 +37,7 @@ const rows = [
     'Wer von uns?',
     'Qui parmi nous ?',
   ],
-  [
-    'proverb',
+  proverb: [
     'ui-cards',
     '#8DF5DD',
     '#1FB88C',
@@ -49,8 +47,7 @@ const rows = [
     'Sprichwort ergänzen',
     'Complète le proverbe',
   ],
-  [
-    'two',
+  two: [
     'ui-cards',
     '#FFE08A',
     '#E5A91E',
@@ -60,8 +57,7 @@ const rows = [
     'Dies oder das',
     'Ceci ou cela',
   ],
-  [
-    'number',
+  number: [
     'ui-cards',
     '#9DB9FF',
     '#2F55D0',
@@ -71,8 +67,7 @@ const rows = [
     'Zahl schätzen',
     'Devine le nombre',
   ],
-  [
-    'write',
+  write: [
     'ui-cards',
     '#B48CFF',
     '#5A34AE',
@@ -82,8 +77,7 @@ const rows = [
     'Wer hat das gesagt?',
     'Qui a dit ça ?',
   ],
-  [
-    'banned',
+  banned: [
     'ui-cards',
     '#FF7A9C',
     '#D9264F',
@@ -93,8 +87,7 @@ const rows = [
     'Verbotenes Wort',
     'Le mot interdit',
   ],
-  [
-    'charades',
+  charades: [
     'ui-cards',
     '#FF8A7E',
     '#E8392C',
@@ -104,8 +97,7 @@ const rows = [
     'Film erraten',
     'Devine le film',
   ],
-  [
-    'chain',
+  chain: [
     'ui-cards',
     '#8DF5DD',
     '#1FB88C',
@@ -115,8 +107,7 @@ const rows = [
     'Wortkette',
     'Chaîne de mots',
   ],
-  [
-    'yesno',
+  yesno: [
     'ui-cards',
     '#FF7A9C',
     '#D9264F',
@@ -126,11 +117,10 @@ const rows = [
     'Kein Ja oder Nein',
     'Ni oui ni non',
   ],
-  ['memory', 'ui-cards', '#B48CFF', '#5A34AE', 'ذاكرة', 'Memory', 'Geheugen', 'Memory', 'Mémoire'],
-  ['ludo', 'ui-cards', '#FFE08A', '#E5A91E', 'لودو', 'Ludo', 'Ludo', 'Ludo', 'Ludo'],
-  ['tawla', 'ui-dice', '#FFD9CC', '#FF9A86', 'طاولة', 'Tawla', 'Tawla', 'Tawla', 'Tawla'],
-  [
-    'daily',
+  memory: ['ui-cards', '#B48CFF', '#5A34AE', 'ذاكرة', 'Memory', 'Geheugen', 'Memory', 'Mémoire'],
+  ludo: ['ui-cards', '#FFE08A', '#E5A91E', 'لودو', 'Ludo', 'Ludo', 'Ludo', 'Ludo'],
+  tawla: ['ui-dice', '#FFD9CC', '#FF9A86', 'طاولة', 'Tawla', 'Tawla', 'Tawla', 'Tawla'],
+  daily: [
     'ui-cards',
     '#8DF5DD',
     '#1FB88C',
@@ -140,8 +130,7 @@ const rows = [
     'Sprichwort des Tages',
     'Proverbe du jour',
   ],
-  [
-    'shedding',
+  shedding: [
     'ui-cards',
     '#8DF5DD',
     '#1FB88C',
@@ -151,22 +140,11 @@ const rows = [
     'Lumora-Karten',
     'Cartes Lumora',
   ],
-  ['trix', 'ui-cards', '#B48CFF', '#41209B', 'تركس', 'Trix', 'Trix', 'Trix', 'Trix'],
-  ['color-cards', 'ui-cards', '#FF8A7E', '#3DE0B0', ar, latin, latin, latin, latin],
-  [
-    'tarneeb',
-    'ui-cards',
-    '#7BE8C4',
-    '#11795C',
-    'طرنيب',
-    'Tarneeb',
-    'Tarneeb',
-    'Tarneeb',
-    'Tarneeb',
-  ],
-  ['domino', 'ui-cards', '#8DF5DD', '#1FB88C', 'دومينو', 'Dominoes', 'Domino', 'Domino', 'Dominos'],
-  [
-    'xo',
+  trix: ['ui-cards', '#B48CFF', '#41209B', 'تركس', 'Trix', 'Trix', 'Trix', 'Trix'],
+  'color-cards': ['ui-cards', '#FF8A7E', '#3DE0B0', ar, latin, latin, latin, latin],
+  tarneeb: ['ui-cards', '#7BE8C4', '#11795C', 'طرنيب', 'Tarneeb', 'Tarneeb', 'Tarneeb', 'Tarneeb'],
+  domino: ['ui-cards', '#8DF5DD', '#1FB88C', 'دومينو', 'Dominoes', 'Domino', 'Domino', 'Dominos'],
+  xo: [
     'ui-cards',
     '#9DB9FF',
     '#2F55D0',
@@ -176,8 +154,7 @@ const rows = [
     'Drei gewinnt',
     'Morpion',
   ],
-  [
-    'challenge',
+  challenge: [
     'ui-cards',
     '#FF8A7E',
     '#E8392C',
@@ -187,8 +164,7 @@ const rows = [
     'Sprichwort-Duell',
     'Défi des proverbes',
   ],
-  [
-    'suggest',
+  suggest: [
     'ui-sparkle',
     '#252B66',
     '#1A1E47',
@@ -198,8 +174,7 @@ const rows = [
     'Spiel vorschlagen',
     'Proposer un jeu',
   ],
-  [
-    'speed',
+  speed: [
     'ui-cards',
     '#FFE08A',
     '#E5A91E',
@@ -209,8 +184,7 @@ const rows = [
     'Schnelle Frage',
     'Question éclair',
   ],
-  [
-    'memory-solo',
+  'memory-solo': [
     'ui-cards',
     '#9DB9FF',
     '#2F55D0',
@@ -220,18 +194,20 @@ const rows = [
     'Memory',
     'Mémoire',
   ],
-] as const satisfies readonly Row[];
+} as const satisfies Record<string, Row> & Record<RoomGame, Row>;
 
 /** The games of the catalogue, without the tile that asks for another one. */
-export type CatalogGame = Exclude<(typeof rows)[number][0], 'suggest'>;
+export type CatalogGame = Exclude<keyof typeof rows, 'suggest'>;
 
 /** Every game of the app, and the tile that asks for another one. */
-export const catalog: readonly CatalogEntry[] = rows.map(([id, icon, from, to, ...titles]) => ({
-  id,
-  icon: gameIconName(id, icon),
-  color: [from, to],
-  titles: eachLocale((_, place) => titles[place]!),
-}));
+export const catalog: readonly CatalogEntry[] = Object.entries(rows).map(
+  ([id, [icon, from, to, ...titles]]) => ({
+    id,
+    icon: gameIconName(id, icon),
+    color: [from, to],
+    titles: eachLocale((_, place) => titles[place]!),
+  }),
+);
 
 export const catalogEntry = (id: string): CatalogEntry | undefined =>
   catalog.find((entry) => entry.id === id);

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SHEDDING_COMMAND_LIMIT } from '@/cards/shedding/rulesets';
 import type { Locale } from '@/contracts/locales';
-import { roomPlayerLimits } from '@/contracts/table/games';
+import { type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { speedRoomCopy } from '@/games/speed/room-copy';
 import { teamCopy } from '@/games/timed/team-copy';
@@ -41,8 +41,7 @@ const isLevantine = (room: RoomView, session: RoomSession | null): boolean =>
   room.game === 'domino' && (room.dominoRules ?? session?.dominoRules) === 'levantine';
 
 /** Who can play, and by which rules. */
-function rulesOf({ game, teams }: RoomView, lang: Locale): string {
-  if (teams) return teamCopy[lang].rules;
+function rulesOf(game: RoomGame, lang: Locale): string {
   switch (game) {
     case 'shedding': {
       const words = remoteSheddingCopy[lang];
@@ -62,7 +61,16 @@ function rulesOf({ game, teams }: RoomView, lang: Locale): string {
     case 'chain':
     case 'yesno':
       return remotePartyCopy[lang].minimum;
-    default:
+    case 'banned':
+    case 'charades':
+      return teamCopy[lang].rules;
+    case 'who':
+    case 'two':
+    case 'write':
+    // Card tables gather in a lobby of their own.
+    case 'tarneeb':
+    case 'trix':
+    case 'color-cards':
       return roomCopy[lang].minimum;
   }
 }
@@ -113,7 +121,7 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
       {gathering && gathering.guests.length > 0 && (
         <InvitedGuests guests={gathering.guests} lang={lang} />
       )}
-      <Paragraph lang={lang}>{rulesOf(room, lang)}</Paragraph>
+      <Paragraph lang={lang}>{rulesOf(room.game, lang)}</Paragraph>
       {levantine && (
         <Paragraph lang={lang}>
           {words[room.players.length === 4 ? 'rulesLevantine' : 'levantineFour']}
