@@ -1,4 +1,4 @@
-import { BlockList, isIPv6 } from 'node:net';
+import { BlockList, isIP, isIPv6 } from 'node:net';
 
 /** Those who may say for whom they ask: the proxies that speak https for this service. */
 export class Proxies {
@@ -14,10 +14,27 @@ export class Proxies {
     }
   }
 
-  /** A proxy adds the address that it was asked from behind those that its asker made up. */
+  /**
+   * From where somebody asks. Each proxy adds the address that it was asked from behind those that its
+   * asker has named, or made up.
+   */
   sender(address = '', forwarded = ''): string {
-    const named = forwarded.split(',').at(-1)?.trim();
-    const isProxy = () => this.known.check(address, isIPv6(address) ? 'ipv6' : 'ipv4');
-    return named && isProxy() ? named : address;
+    const named = forwarded.split(',').map((one) => one.trim());
+    let sender = address;
+    while (this.isProxy(sender) && named.at(-1)) sender = named.pop()!;
+    return homeOf(sender);
   }
+
+  private isProxy(address: string): boolean {
+    return isIP(address) > 0 && this.known.check(address, isIPv6(address) ? 'ipv6' : 'ipv4');
+  }
+}
+
+/** Every home has 2^64 addresses of IPv6, which begin alike. */
+function homeOf(address: string): string {
+  if (!isIPv6(address)) return address;
+  if (/^::ffff:/i.test(address)) return address.slice('::ffff:'.length);
+  const [start = [], end = []] = address.split('::').map((part) => part.split(':').filter(Boolean));
+  const zeros = Array<string>(8 - start.length - end.length).fill('0');
+  return [...start, ...zeros, ...end].slice(0, 4).join(':');
 }

@@ -19,6 +19,7 @@ export type Problem =
   | 'notFound'
   | 'forbidden'
   | 'rsvpClosed'
+  | 'guestsFull'
   | 'closed'
   | 'limited'
   | 'network';
@@ -40,6 +41,7 @@ export function problemOf(error: unknown): Problem {
   if (status === 404) return 'notFound';
   if (status === 403) return 'forbidden';
   if (code === 'rsvp_closed') return 'rsvpClosed';
+  if (code === 'limit') return 'guestsFull';
   if (status === 409) return 'closed';
   return status === 429 ? 'limited' : 'network';
 }

@@ -1,7 +1,6 @@
 import type { Guest } from '@/contracts/guest';
+import { nameKey } from '@/contracts/names';
 import type { RoomPlayer } from '@/contracts/table/identity';
-
-const nameKey = (name: string): string => name.normalize('NFKC').trim().toLowerCase();
 
 /** The guests of the gathering who may still come to the table, the certain ones first. */
 export function inviteSuggestions(

@@ -22,10 +22,6 @@ export function cleanTeamName(typed: unknown): string | null {
   return name !== null && name.length <= MAX_TEAM_NAME ? name : null;
 }
 
-/** Names that differ only in their letter case are one name, whatever language the phone speaks. */
-export const sameName = (one: string, other: string): boolean => folded(one) === folded(other);
-
+/** For kept sheets: what is typed now is compared more strictly, and none of them may be lost by that. */
 export const areDistinctNames = (names: readonly string[]): boolean =>
-  new Set(names.map(folded)).size === names.length;
-
-const folded = (name: string) => name.toLocaleLowerCase('en-US');
+  new Set(names.map((name) => name.toLocaleLowerCase('en-US'))).size === names.length;

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
+import { sameName } from '@/contracts/names';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import type { GatheringScoreContext } from '@/gatherings/context';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
-import { sameName } from '@/scorebook/engine/names';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { scoreCopy } from '@/words/score/score-copy';
 

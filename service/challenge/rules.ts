@@ -1,5 +1,6 @@
 import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
+import { sameName } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 
 import type { Proverb } from '../proverbs/en';
@@ -59,8 +60,6 @@ export const seat = ({ playerId, name, avatarId }: RoomIdentity, token: string):
 
 const finished = ({ players }: Challenge) =>
   players.length === 2 && players.every(({ answers }) => answers.length === QUESTIONS);
-
-const sameName = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
 /** The challenge with that player in it: as it was, for one who is there already. */
 export function joined(challenge: Challenge, player: Player): Challenge {

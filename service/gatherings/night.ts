@@ -1,3 +1,4 @@
+import { nameKey } from '@/contracts/names';
 import type { NightMemory, NightResult, NightRow, NightView } from '@/contracts/night';
 
 import type { Store } from '../database';
@@ -99,7 +100,7 @@ function standingsOf(rows: NightRow[]): Standing[] {
   const standings = new Map<string, Standing>();
   for (const { players, winners } of rows) {
     players.forEach(({ name, avatarId }, position) => {
-      const key = name.toLowerCase();
+      const key = nameKey(name);
       const standing = standings.get(key) ?? { name, avatarId, wins: 0, games: 0 };
       standing.games += 1;
       if (winners.includes(position)) standing.wins += 1;

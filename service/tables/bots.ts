@@ -2,10 +2,11 @@ import { randomUUID } from 'node:crypto';
 
 import { FEMININE_FACES, MASCULINE_FACES, suggestAvatar } from '@/contracts/avatars';
 import { COMPUTER_PLAYERS, type ComputerPlayer } from '@/contracts/computer-players';
+import { sameName } from '@/contracts/names';
 import type { RoomPlayer } from '@/contracts/table/identity';
 
 import type { Moment } from './game';
-import { sameName, type Table } from './table';
+import type { Table } from './table';
 
 type Person = Pick<RoomPlayer, 'name' | 'avatarId'>;
 

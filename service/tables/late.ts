@@ -1,3 +1,4 @@
+import { sameName } from '@/contracts/names';
 import type { TakeableChair } from '@/contracts/table/chairs';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
@@ -5,7 +6,7 @@ import type { RoomPlayer } from '@/contracts/table/identity';
 import { Refusal } from '../refusal';
 import { madeWayFor } from './bots';
 import type { Moment } from './game';
-import { type Key, sameName, type Table, without } from './table';
+import { type Key, type Table, without } from './table';
 
 /** The chairs of a running card table that the computer plays, and nobody has asked for. */
 export function takeableChairs({ game, ...table }: Table): TakeableChair[] {

@@ -1,4 +1,5 @@
 import { shuffled } from '@/cards/trick/cards';
+import { sameName } from '@/contracts/names';
 import type { RoomAction } from '@/contracts/table/action';
 import { roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
@@ -7,7 +8,7 @@ import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import { Refusal } from '../refusal';
 import { newBot } from './bots';
 import type { Moment } from './game';
-import { hostOf, sameName, type Table, without } from './table';
+import { hostOf, type Table, without } from './table';
 
 const MAX_TEAM = 4;
 /** So many who left are still told why they have no seat. */

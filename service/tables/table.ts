@@ -102,8 +102,5 @@ export function hostOf(table: Table): string {
 export const isPaired = ({ game, options }: Pick<Table, 'game' | 'options'>): boolean =>
   game === 'tarneeb' || !!options.partners || !!options.colorTable?.partners;
 
-export const sameName = (one: string, other: string): boolean =>
-  one.toLowerCase() === other.toLowerCase();
-
 export const without = (ids: readonly string[], id: string): string[] =>
   ids.filter((other) => other !== id);

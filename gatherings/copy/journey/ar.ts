@@ -6,6 +6,7 @@ export const ar: JourneyWords = {
   expired: 'خلصت هالنوفرة',
   ended: 'النوفرة خلصت',
   closed: 'الردود مسكّرة',
+  guestsFull: 'قائمة الضيوف مليانة',
   yourReply: 'جوابك',
   noReply: 'لسا ما وصل جوابك',
   unavailable: 'ما قدرنا نفتح هالنوفرة',

@@ -8,6 +8,7 @@ export const de: JourneyWords = {
   expired: 'Dieses Treffen ist vorbei',
   ended: 'Treffen beendet',
   closed: 'Antworten sind geschlossen',
+  guestsFull: 'Die Gästeliste ist voll',
   yourReply: 'Deine Antwort',
   noReply: 'Du hast noch nicht geantwortet',
   unavailable: 'Dieses Treffen konnte nicht geladen werden',

@@ -6,6 +6,7 @@ export const en = {
   expired: 'This gathering has ended',
   ended: 'Gathering ended',
   closed: 'RSVPs are closed',
+  guestsFull: 'The guest list is full',
   yourReply: 'Your reply',
   noReply: "You haven't replied yet",
   unavailable: 'Could not load this gathering',

@@ -8,6 +8,7 @@ export const fr: JourneyWords = {
   expired: 'Cette soirée est terminée',
   ended: 'Soirée terminée',
   closed: 'Les réponses sont fermées',
+  guestsFull: 'La liste des invités est complète',
   yourReply: 'Ta réponse',
   noReply: 'Tu n’as pas encore répondu',
   unavailable: 'Impossible de charger cette soirée',

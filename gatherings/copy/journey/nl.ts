@@ -8,6 +8,7 @@ export const nl: JourneyWords = {
   expired: 'Deze avond is voorbij',
   ended: 'Avond voorbij',
   closed: 'De antwoorden zijn gesloten',
+  guestsFull: 'De gastenlijst is vol',
   yourReply: 'Jouw antwoord',
   noReply: 'Je hebt nog niet geantwoord',
   unavailable: 'Deze avond kon niet worden geladen',

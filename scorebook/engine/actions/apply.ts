@@ -1,11 +1,12 @@
 import { isSeat } from '@/cards/trick/whole';
+import { sameName } from '@/contracts/names';
 
 import { isTime } from '../checks';
 import { contractCount, progressOf } from '../course/progress';
 import { crownAfter, dealerAfter, hasContractsLeft } from '../course/turn';
 import { isDraft } from '../draft';
 import { validRules } from '../house-rules';
-import { cleanName, cleanTeamName, sameName } from '../names';
+import { cleanName, cleanTeamName } from '../names';
 import { must, refusalOf } from '../refusal';
 import { isScored } from '../round';
 import { mustBePlayable } from '../scoring/fortyone';

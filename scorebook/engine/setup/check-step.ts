@@ -1,5 +1,7 @@
+import { sameName } from '@/contracts/names';
+
 import { GAME_SHAPES } from '../games';
-import { cleanName, sameName } from '../names';
+import { cleanName } from '../names';
 import type { SetupStep, SheetSetupState } from './setup';
 import { teamsFit } from './teams';
 
