@@ -1,8 +1,15 @@
 import type { RoomView } from '@/contracts/table/view';
 
+import { OnlineTable } from '../online-table/online-table';
+import { testTable, viewOf } from '../online-table/test-table';
 import { requestRoomAdmission } from './admission';
 import { usesDurableRoom } from './config';
 import { createRequestKernel } from './request-kernel';
+
+const mockConnect = jest.fn(async (_: { signal: AbortSignal }) => ({ firstView: viewOf() }));
+jest.mock('./load', () => ({
+  loadDurableRooms: async () => ({ connectDurableRoom: mockConnect }),
+}));
 
 const view = (revision: number) => ({ revision }) as RoomView;
 
@@ -103,4 +110,17 @@ test('an admission for somebody who has signed out meanwhile is nobody’s', asy
     },
   });
   await expect(asked).rejects.toThrow('identity_changed');
+});
+
+test('a covered app keeps no line, by which its player would count as being there', async () => {
+  const { opening, ports, keep } = testTable();
+  const rooms = { httpUrl: 'https://rooms.lumora.test', grants: true };
+  const table = new OnlineTable(opening, { ...ports, rooms });
+  keep();
+  await table.restart();
+  expect(table.snapshot().room).not.toBeNull();
+  const { signal } = mockConnect.mock.calls[0]![0];
+  expect(signal.aborted).toBe(false);
+  table.setVisible(false);
+  expect(signal.aborted).toBe(true);
 });

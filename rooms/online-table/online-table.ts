@@ -172,8 +172,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
   setVisible(visible: boolean): void {
     if (visible === this.visible) return;
     this.visible = visible;
-    if (visible) void this.restart();
-    else this.change({ room: null, lost: false });
+    if (visible) return void this.restart();
+    // Whoever keeps a line open counts as being there.
+    this.requests.retire();
+    this.change({ room: null, lost: false });
   }
 
   /** The language or the profile has changed. */

@@ -62,6 +62,8 @@ export type OnlineGame<State> = {
   /** For games that go on by themselves: when, and how. */
   due?(state: State): number | null;
   ring?(state: State, moment: Moment): State;
+  /** The same with its full time, after the table stood still. */
+  anew?(state: State, moment: Moment): State;
   /** For games that the computer can play, too. */
   turn?(state: State): Turn | null;
   choose?(state: State, player: number, moment: Moment): Choice;

@@ -150,14 +150,11 @@ export function dueAt(table: Table, game: AnyGame): number | null {
   return known.length > 0 ? Math.min(...known) : null;
 }
 
-/** Whether a person's time ran out while no service was there to take their move. */
-export const isOverdue = ({ deadline }: Table, now: number): boolean =>
-  deadline !== null && deadline.at <= now;
-
-export const withFullTime = (table: Table, now: number): Table => ({
-  ...table,
-  deadline: table.deadline && { ...table.deadline, at: now + table.deadline.total },
-});
+/** The table for whoever is back first, after it stood still: nothing that was missed counts. */
+export function resumed(table: Table, game: AnyGame, moment: Moment): Table {
+  const state = game.anew?.(table.state, moment) ?? table.state;
+  return clocked({ ...table, state, timedOut: [], away: [] }, game, moment);
+}
 
 /** The table after what was due at this moment, or the very same one when nothing was. */
 export function wentOn(table: Table, game: AnyGame, moment: Moment): Table {

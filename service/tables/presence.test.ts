@@ -39,6 +39,20 @@ test('a vote waits for nobody whose phone is gone, and counts them again when th
   expect(await salma.look(code)).toMatchObject({ phase: 'voting', round: 1, required: 3 });
 });
 
+test('after a break, whoever is back first has the others a little longer', async () => {
+  const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar] = seats;
+  await omar.act(code, 'vote', { choice: 1 });
+  await waitWith();
+  expect(await lina.act(code, 'vote', { choice: 1 })).toMatchObject({ phase: 'voting' });
+  await waitWith(lina, omar);
+  expect(await lina.look(code)).toMatchObject({ phase: 'reveal', votes: [1, 1, null] });
+
+  const ludo = await playing('ludo', 'Lina', 'Omar', 'Salma');
+  await ludo.waitWith();
+  expect((await ludo.seats[1].look(ludo.code)).away).toBeUndefined();
+});
+
 test('while the host is gone the next one decides', async () => {
   const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;

@@ -3,12 +3,32 @@ import { hasLeft, isPlayer, type Table } from './table';
 /** In the lobby hosts leave the app, to send the table's code to their friends. */
 const SILENCE_MS = { lobby: 10 * 60_000, playing: 60_000 };
 
+/** Phones that show a table ask for it at least every ten seconds. */
+const EMPTY_MS = 30_000;
+
 /** When somebody at a table last asked for it. */
 export type SeenAt = (playerId: string) => number;
+
+/** When each player last asked for a table; who has not yet, since the service knows it. */
+export type Heard = { seen: Map<string, number>; since: number };
 
 /** Those who ought to be there: the computer is always, and who has left is not waited for. */
 const people = (table: Table): string[] =>
   table.players.map(({ id }) => id).filter((id) => isPlayer(table, id) && !hasLeft(table, id));
+
+/** From when on a table has nobody who plays there, or is about to. */
+export function emptyFrom(table: Table, { seen }: Heard): number {
+  const welcome = table.late.filter(({ status }) => status === 'approved');
+  const all = [...people(table), ...welcome.map(({ player }) => player.id)];
+  return Math.max(...all.map((id) => seen.get(id) ?? -Infinity)) + EMPTY_MS;
+}
+
+/** Nobody's silence grows while a table is empty: it has taken everybody's time. */
+export function heldOn({ seen, since }: Heard, from: number, now: number): Heard {
+  const pause = now - Math.max(from, since);
+  const moved = [...seen].map(([id, at]) => [id, Math.min(at + pause, now)] as const);
+  return { seen: new Map(moved), since: since + pause };
+}
 
 const leavesAt = ({ phase }: Table, id: string, seenAt: SeenAt): number =>
   phase === 'closed' ? Infinity : seenAt(id) + SILENCE_MS[phase];

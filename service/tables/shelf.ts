@@ -1,17 +1,17 @@
 import type { RoomView } from '@/contracts/table/view';
 
 import type { Records } from '../database';
+import type { Heard } from './presence';
 import type { Table } from './table';
 
 /** Longer than any silence after which somebody at a table counts as gone. */
 const IDLE_MS = 15 * 60_000;
 
 /** A table that is in use, with what need not outlive the service. */
-type Kept = {
+type Kept = Heard & {
   table: Table;
-  /** When each player last asked for it; who has not yet, since the service knows the table. */
-  seen: Map<string, number>;
-  since: number;
+  /** Nobody has kept its clocks for a while: they begin anew for whoever comes next. */
+  stoodStill: boolean;
   /** What each seat has been shown of the present revision. */
   views: Map<string, RoomView>;
   /** Until then another process goes on with the table, and leaves each new record here. */
@@ -42,7 +42,7 @@ export class Shelf {
       'SELECT record FROM online_table WHERE code = ?',
       code,
     );
-    return found ? this.keep(read(found.record)) : null;
+    return found ? this.keep(read(found.record), true) : null;
   }
 
   /** The code of the table that this request has made before. */
@@ -101,8 +101,16 @@ export class Shelf {
     return this.store.all<{ code: string }>(sql, gathering).map(({ code }) => code);
   }
 
-  private keep(table: Table): Kept {
-    const kept = { table, seen: new Map(), since: this.now(), views: new Map(), lentUntil: null };
+  private keep(table: Table, stoodStill = false): Kept {
+    const kept: Kept = {
+      table,
+      stoodStill,
+      // Who was gone before is still gone.
+      seen: new Map(table.absent.map((id) => [id, 0])),
+      since: this.now(),
+      views: new Map(),
+      lentUntil: null,
+    };
     this.kept.set(table.code, kept);
     return kept;
   }

@@ -17,18 +17,8 @@ import { askedFor, decided } from './late';
 import { filled, inLobby, withPlayer } from './lobby';
 import { fairRandom } from '../fair-random';
 import { later } from '../later';
-import {
-  attended,
-  dueAt,
-  isOverdue,
-  moved,
-  returned,
-  started,
-  versionOf,
-  wentOn,
-  withFullTime,
-} from './play';
-import { absentees, nextAbsence, type SeenAt } from './presence';
+import { attended, dueAt, moved, resumed, returned, started, versionOf, wentOn } from './play';
+import { absentees, emptyFrom, heldOn, nextAbsence, type SeenAt } from './presence';
 import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimed, keyFor, noSeat, recovered } from './seats';
@@ -228,14 +218,15 @@ export class Tables {
   claim(code: string, token: string, account: number): RoomView {
     const table = this.open(code);
     const { playerId } = keyFor(table, token, account);
-    return this.show(this.keep(table, claimed(table, playerId, account)), playerId);
+    this.keep(table, claimed(table, playerId, account));
+    return this.read(code, token, account);
   }
 
   recover(code: string, requestId: string, token: string, account: number): RoomView {
     const table = this.open(code);
     const next = recovered(table, requestId, tokenHash(token), account);
-    const after = next === table ? table : this.keep(table, next);
-    return this.show(after, keyFor(after, token, account).playerId);
+    if (next !== table) this.keep(table, next);
+    return this.read(code, token, account);
   }
 
   report(code: string, token: string | null, seat: number, account: number | null) {
@@ -413,12 +404,24 @@ export class Tables {
     return found.table;
   }
 
-  private heardOf({ code, late, players }: Table, playerId: string): void {
-    const { seen } = this.shelf.find(code)!;
-    seen.set(playerId, this.now());
+  private heardOf(table: Table, playerId: string): void {
+    const { code, late, players } = table;
+    const kept = this.shelf.find(code)!;
+    const now = this.now();
+    const from = this.standsFrom(table);
+    if (from <= now) Object.assign(kept, heldOn(kept, from, now), { stoodStill: true });
+    kept.seen.set(playerId, now);
     // Whoever waits for a chair will sit there under its own id.
     const asked = late.find(({ player }) => player.id === playerId);
-    if (asked) seen.set(players[asked.seat]!.id, this.now());
+    if (asked) kept.seen.set(players[asked.seat]!.id, now);
+  }
+
+  /** From when on the table stands still, because nobody is there. */
+  private standsFrom(table: Table): number {
+    const kept = this.shelf.find(table.code)!;
+    const { turn, without } = this.rulesOf(table.game);
+    const goesOn = table.phase === 'playing' && kept.lentUntil === null && (turn ?? without);
+    return goesOn ? emptyFrom(table, kept) : Infinity;
   }
 
   private seenAt({ code }: Table): SeenAt {
@@ -453,9 +456,8 @@ export class Tables {
   private resume(code: string): void {
     try {
       const { table } = this.shelf.find(code)!;
-      if (!this.isReadable(table)) this.keep(table, closed(table));
-      else if (isOverdue(table, this.now())) this.keep(table, withFullTime(table, this.now()));
-      else this.wake(table);
+      if (this.isReadable(table)) this.wake(table);
+      else this.keep(table, closed(table));
     } catch (error) {
       // Not even its players can be told from it.
       logFault('a kept table', error);
@@ -478,9 +480,9 @@ export class Tables {
 
   /** Does what has been due until now, and a little beyond. */
   private caughtUp(table: Table, ahead: number): Table {
-    if (this.isLent(table.code)) return table;
+    if (this.isLent(table.code) || this.standsFrom(table) <= this.now()) return table;
     const game = this.rulesOf(table.game);
-    let current = this.attended(table);
+    let current = this.attended(this.resumed(table));
     for (;;) {
       const due = dueAt(current, game);
       // A person keeps the time that is left.
@@ -488,6 +490,18 @@ export class Tables {
       if (due === null || due > this.now() + early) return current;
       current = this.keep(current, this.wentOn(current, due));
     }
+  }
+
+  private resumed(table: Table): Table {
+    const kept = this.shelf.find(table.code)!;
+    if (!kept.stoodStill) return table;
+    kept.stoodStill = false;
+    const game = this.rulesOf(table.game);
+    if (table.phase === 'playing' && game.turn) {
+      return this.keep(table, resumed(table, game, this.moment()));
+    }
+    this.wake(table);
+    return table;
   }
 
   /** Notes who has gone, and who is back. */
@@ -515,12 +529,13 @@ export class Tables {
     const kept = this.shelf.find(code)!;
     if (kept.lentUntil !== null) {
       const takeBack = () => {
-        kept.lentUntil = null;
+        Object.assign(kept, { lentUntil: null, stoodStill: true });
         this.resume(code);
       };
       this.timers.set(code, later(takeBack, kept.lentUntil - this.now()));
       return;
     }
+    if (this.standsFrom(table) <= this.now()) return;
     const due = [
       dueAt(table, this.rulesOf(table.game)),
       nextAbsence(table, this.seenAt(table), this.now()),

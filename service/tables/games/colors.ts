@@ -72,6 +72,7 @@ export const colorGame: OnlineGame<State> = {
 
   due: ({ nextAt }) => nextAt,
   ring: nextRound,
+  anew: (state, { now }) => ({ ...state, nextAt: state.nextAt && now + NEXT_ROUND_MS }),
   deal: ({ number, match }) => number * 1000 + match.roundNumber,
 
   turn: ({ match }) =>

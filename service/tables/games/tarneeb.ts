@@ -40,6 +40,7 @@ export const tarneebGame: OnlineGame<State> = {
 
   due: ({ nextAt }) => nextAt,
   ring: (state, { random }) => dealt(state, random),
+  anew: (state, { now }) => ({ ...state, nextAt: state.nextAt && now + NEXT_HAND_MS }),
   deal: ({ deals }) => deals,
 
   turn: ({ game }) =>

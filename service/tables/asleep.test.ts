@@ -1,0 +1,141 @@
+import { randomUUID } from 'node:crypto';
+
+import { seededRandom } from '@/cards/seeded-random';
+import type { CardGame } from '@/contracts/table/games';
+
+import { Store } from '../database';
+import { startService } from '../test-service';
+import type { LiveChannel } from './live';
+import type { Tables } from './tables';
+import { tapOf } from './test-player';
+import { type Answer, PLAY, type Seat, seatAt } from './test-table';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+
+beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
+afterEach(() => jest.useRealTimers());
+
+const cardsOf = ({ tarneeb, trix, colorCards }: Answer): number[] =>
+  (tarneeb ?? trix ?? colorCards!.round).handCounts;
+
+/** How many cards the people have lost since then, who sit before the computer players. */
+const lost = (before: Answer, after: Answer): number[] =>
+  cardsOf(after)
+    .slice(0, 4 - (after.bots?.length ?? 0))
+    .map((count, seat) => cardsOf(before)[seat]! - count);
+
+/** A card table in the middle of a hand, at a service that can be started anew. */
+async function inTheMiddle(game: CardGame, ...names: string[]) {
+  const random = seededRandom(7);
+  const store = new Store(':memory:');
+  let tables!: Tables;
+  const live = { ticket: (one: Tables) => ((tables = one), { enabled: false }) };
+  const start = () => startService({ store, random, live: live as unknown as LiveChannel });
+  let service = await start();
+  const ask: typeof service.ask = (...request) => service.ask(...request);
+  const account = service.phone();
+  await account.signUp('lina@example.com', 'a long password');
+  const seats = names.map((name, seat) => seatAt({ ask }, name, seat === 0 ? account : undefined));
+  const [host, ...guests] = seats as [Seat, ...Seat[]];
+  const { code } = await host.open(game);
+  for (const guest of guests) await guest.join(code);
+  await host.send('POST', `${PLAY}/${code}/account`, { action: 'claim', token: host.token });
+  await host.act(code, guests.length < 3 ? 'bot-fill' : 'start');
+  await host.send('GET', `${PLAY}/${code}/realtime`);
+
+  /** Time goes by, and only these phones look at the table. */
+  const pass = async (milliseconds: number, ...awake: Seat[]) => {
+    for (let passed = 0; passed < milliseconds; passed += SECOND) {
+      await jest.advanceTimersByTimeAsync(SECOND);
+      if (passed % (10 * SECOND) === 0) for (const seat of awake) await seat.look(code);
+    }
+  };
+  for (let step = 0; step < 500; step += 1) {
+    const views: Answer[] = [];
+    for (const seat of seats) views.push(await seat.look(code));
+    const { phase } = (views[0]!.tarneeb ?? views[0]!.trix ?? views[0]!.colorCards)!;
+    if (phase === 'playing' && Math.max(...cardsOf(views[0]!)) < 11) {
+      return {
+        code,
+        seats,
+        pass,
+        ask,
+        account,
+        listen: () => tables.watch(code, () => {}),
+        restart: async () => {
+          // What the old one still had in mind is gone with it.
+          jest.clearAllTimers();
+          service = await start();
+        },
+      };
+    }
+    const taps = views.map((view) => tapOf(view, random));
+    const next = taps.findIndex((tap) => tap);
+    if (next < 0) await pass(SECOND);
+    else await seats[next]!.act(code, taps[next]!.type, taps[next]!);
+  }
+  throw new Error('It never came to the middle of a hand');
+}
+
+type Evening = Awaited<ReturnType<typeof inTheMiddle>>;
+
+const sleep = ({ pass }: Evening) => pass(5 * MINUTE);
+
+async function sleepThroughRestarts({ pass, restart }: Evening) {
+  for (let time = 0; time < 5; time += 1) {
+    await restart();
+    await pass(MINUTE);
+  }
+}
+
+async function sleepWithALine({ pass, listen }: Evening) {
+  listen();
+  await pass(5 * MINUTE);
+}
+
+/** The seat of the first has moved to another phone, and the old one still asks. */
+async function sleepAfterAMove({ ask, account, code, pass, seats }: Evening) {
+  const old = seatAt({ ask }, 'Lina', account);
+  old.use(seats[0]!.token);
+  const token = randomUUID() + randomUUID();
+  const move = { action: 'recover', requestId: randomUUID(), token };
+  await seats[0]!.send('POST', `${PLAY}/${code}/account`, move);
+  seats[0]!.use(token);
+  await pass(5 * MINUTE, old);
+}
+
+const four = ['Lina', 'Omar', 'Salma', 'Karim'];
+
+test.each([
+  ['tarneeb of four', 'tarneeb', four, sleep],
+  ['trix of four', 'trix', four, sleep],
+  ['colour cards of four', 'color-cards', four, sleep],
+  ['tarneeb against the computer', 'tarneeb', ['Lina'], sleep],
+  ['trix against the computer', 'trix', ['Lina'], sleep],
+  ['a table whose service is started anew', 'trix', four, sleepThroughRestarts],
+  ['a table that a phone only hears of', 'tarneeb', four, sleepWithALine],
+  ['a seat that has moved to another phone', 'tarneeb', four, sleepAfterAMove],
+] as const)('nobody plays while all phones are asleep: %s', async (_, game, names, asleep) => {
+  const evening = await inTheMiddle(game, ...names);
+  const { code, seats, pass } = evening;
+  const before = await seats[0]!.look(code);
+  await asleep(evening);
+  expect(jest.getTimerCount()).toBe(0);
+
+  const last = seats.at(-1)!;
+  const first = await last.look(code);
+  expect(Math.max(...lost(before, first))).toBeLessThanOrEqual(1);
+  const { turnClock: clock, timedOut, away } = first;
+  expect([clock && clock.deadline - clock.serverNow, timedOut, away]).toEqual([
+    clock?.total,
+    undefined,
+    undefined,
+  ]);
+
+  await pass(20 * SECOND, last);
+  for (const seat of seats) await seat.look(code);
+  const second = await last.look(code);
+  expect(Math.max(...lost(first, second))).toBeLessThanOrEqual(1);
+  expect(second.away).toBeUndefined();
+});
