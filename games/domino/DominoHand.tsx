@@ -13,6 +13,7 @@ import { DominoTile } from './DominoTile';
 import { type DominoAction, dominoMoves, tileFits } from './rules/hand';
 import type { DominoEnd, DominoState } from './rules/state';
 import { TILE } from './tile-size';
+import { endLabel } from './words';
 
 type DominoHandProps = {
   game: DominoState;
@@ -104,7 +105,7 @@ function Moves({
   const tile = game.hands[game.turn].find(({ id }) => id === selected);
   // Whoever taps a tile that fits nowhere still needs the way to a new one.
   if (tile && !stuck) {
-    const button = (end: DominoEnd, open: number | undefined) => (
+    const button = (end: DominoEnd) => (
       <View style={styles.end}>
         <GameButton
           disabled={disabled || !tileFits(game, tile, end)}
@@ -112,15 +113,15 @@ function Moves({
           secondary={end === 'right'}
           testID={`domino-${end}`}
         >
-          {open === undefined ? copy[end] : `${copy[end]}: ${open}`}
+          {endLabel(board, end, copy)}
         </GameButton>
       </View>
     );
     return (
       // The ends lie as on the table, in every language.
       <View style={styles.ends}>
-        {button('left', board[0]?.a)}
-        {board.length > 0 && button('right', board[board.length - 1].b)}
+        {button('left')}
+        {board.length > 0 && button('right')}
       </View>
     );
   }

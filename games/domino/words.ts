@@ -6,7 +6,8 @@ import { fillWords } from '@/packages/ui/text';
 import type { DominoWords } from './copy';
 import { endsAt } from './rules/hand';
 import { dominoLeader, type DominoHandScore } from './rules/match';
-import type { DominoState } from './rules/state';
+import type { DominoEnd, DominoState } from './rules/state';
+import type { DominoTileData } from './rules/tiles';
 
 export const teamWords = (lang: Locale): [string, string] => [
   timedCopy[lang].mint,
@@ -18,6 +19,12 @@ export const sideInk = (game: DominoState, side: number | null): string =>
 
 export const sideName = (game: DominoState, side: number, teams: readonly string[]): string =>
   game.mode === 'teams' ? teams[side] : game.players[side];
+
+/** Names an end of the chain by the number that lies open there. */
+export function endLabel(board: readonly DominoTileData[], end: DominoEnd, copy: DominoWords) {
+  const open = end === 'left' ? board[0]?.a : board.at(-1)?.b;
+  return open === undefined ? copy[end] : `${copy[end]}: ${open}`;
+}
 
 /** Both faces in the order in which they lie, in Arabic sentences too. */
 export const tileText = (a: number, b: number): string => `\u2066${a}|${b}\u2069`;

@@ -88,8 +88,12 @@ function lineUp(room: RoomView, lang: Locale): string {
       n: TABLE_SPEED_MS[speed].card / 1000,
     });
   }
-  const me = ownSeat(room);
-  return fill(words.pairLine, {
+  return pairLine(room, ownSeat(room), lang);
+}
+
+/** Who plays with whom, at a table of two pairs. */
+export function pairLine(room: Pick<RoomView, 'players'>, me: number, lang: Locale): string {
+  return fill(introCopy[lang].pairLine, {
     partner: nameAt(room, me + 2),
     them: shownNames([nameAt(room, me + 1), nameAt(room, me + 3)], lang),
   });

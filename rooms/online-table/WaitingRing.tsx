@@ -12,7 +12,8 @@ import { gameIconName } from '@/packages/ui/pictures';
 import { nameFit } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 
-import { outOf } from '../panels/panel-room';
+import { pairInk } from '../panels/pair-ink';
+import { outOf, ownSeat } from '../panels/panel-room';
 
 const HEIGHT = 300;
 const DISC = 190;
@@ -41,12 +42,21 @@ function chairPlace(chair: number, chairs: number, width: number) {
   };
 }
 
+type WaitingRingProps = {
+  room: RoomView;
+  lang: Locale;
+  /** Whoever sits across is a partner. */
+  pairs?: boolean;
+};
+
 /** Those who are there and the chairs still free, around the game that is to come. */
-export function WaitingRing({ room, lang }: { room: RoomView; lang: Locale }) {
+export function WaitingRing({ room, lang, pairs = false }: WaitingRingProps) {
   const [width, setWidth] = useState(320);
   const { players, game } = room;
   const { max } = roomPlayerLimits(game);
   const { waiting, joined } = roomCopy[lang];
+  const own = ownSeat(room);
+  const colorOf = (chair: number) => (pairs ? pairInk((chair - own) % 2 === 0) : COLORS[chair]);
 
   return (
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.ring}>
@@ -67,7 +77,7 @@ export function WaitingRing({ room, lang }: { room: RoomView; lang: Locale }) {
                 id={player.avatarId}
                 label={player.name}
                 size={48}
-                style={{ borderWidth: 2, borderColor: COLORS[chair] }}
+                style={{ borderWidth: 2, borderColor: colorOf(chair) }}
               />
             ) : (
               <View style={[styles.face, styles.free]}>

@@ -19,9 +19,10 @@ import { isBusy, type TableScreen } from './table-screen';
 import { WaitingRing } from './WaitingRing';
 import { codeFigures } from '../code-figures';
 import { shareLink } from './share-link';
+import { pairLine } from '../intro/caption-of';
 import { LobbyPeople } from '../lobby/LobbyPeople';
 import { offersLeaving } from '../offers-leaving';
-import { outOf } from '../panels/panel-room';
+import { outOf, ownSeat } from '../panels/panel-room';
 import { remotePartyCopy } from '../panels/party-copy';
 import { quizMinimum } from '../panels/quiz-copy';
 import { tableMinimum } from '../panels/table-words';
@@ -91,6 +92,7 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
   const words = roomCopy[lang];
   const busy = isBusy(state);
   const levantine = isLevantine(room, session);
+  const complete = levantine && room.players.length === 4;
   const missing = roomPlayerLimits(room.game).min - room.players.length;
   const level = room.questionLevel ?? session?.level ?? 1;
   const share = () => void shareLink(table, room.code, lang, (url) => `${words.title}\n${url}`);
@@ -110,7 +112,7 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
           room={room}
         />
       ) : (
-        <WaitingRing lang={lang} room={room} />
+        <WaitingRing lang={lang} pairs={levantine} room={room} />
       )}
       <Text selectable style={styles.code} testID="room-code">
         {room.code}
@@ -123,8 +125,11 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
       )}
       <Paragraph lang={lang}>{rulesOf(room.game, lang)}</Paragraph>
       {levantine && (
-        <Paragraph lang={lang}>
-          {words[room.players.length === 4 ? 'rulesLevantine' : 'levantineFour']}
+        <Paragraph lang={lang}>{words[complete ? 'rulesLevantine' : 'levantineFour']}</Paragraph>
+      )}
+      {complete && (
+        <Paragraph accent lang={lang}>
+          {pairLine(room, ownSeat(room), lang)}
         </Paragraph>
       )}
       {room.game === 'who' && level !== 1 && (

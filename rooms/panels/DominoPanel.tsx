@@ -1,14 +1,15 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { TableView } from '@/contracts/table/board';
 import { dominoCopy } from '@/games/domino/copy';
 import { DominoTile } from '@/games/domino/DominoTile';
 import { TILE } from '@/games/domino/tile-size';
+import { endLabel } from '@/games/domino/words';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isolate } from '@/packages/ui/text';
 
 import type { RemoteTableProps } from './board-props';
 import { outOf, ownSeat } from './panel-room';
@@ -38,13 +39,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
         {board.length === 0 ? (
           <Paragraph lang={lang}>{words.empty}</Paragraph>
         ) : (
-          <ScrollView contentContainerStyle={styles.chain} horizontal>
-            {board.map(({ id, a, b }) => (
-              <View key={id} accessible aria-label={`${a} / ${b}`} role="img">
-                <DominoTile small tile={{ a, b }} />
-              </View>
-            ))}
-          </ScrollView>
+          <Chain board={board} />
         )}
       </Panel>
       <Heading lang={lang} small>
@@ -88,7 +83,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
                   lang={lang}
                   onPress={() => onAction('table-move', selected, end)}
                 >
-                  {words[end]}
+                  {endLabel(board, end, words)}
                 </Action>
               </View>
             ))}
@@ -107,11 +102,38 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
       {totals && (
         <Paragraph lang={lang}>
           {`${words.remaining}: ${players
-            .map(({ name }, seat) => `${isolate(name)} ${totals[seat]}`)
+            .map(({ name }, seat) => `${shownName(name, lang)} ${totals[seat]}`)
             .join(' · ')}`}
         </Paragraph>
       )}
     </>
+  );
+}
+
+/** The tiles on the table; the end that was last played at is in sight. */
+function Chain({ board }: Pick<DominoPanelProps['table'], 'board'>) {
+  const line = useRef<ScrollView>(null);
+  const first = board[0].id;
+  const [shown, setShown] = useState({ first, count: board.length, end: 'right' });
+  if (shown.first !== first || shown.count !== board.length) {
+    const end = shown.first === first ? 'right' : 'left';
+    setShown({ first, count: board.length, end });
+  }
+  return (
+    <ScrollView
+      ref={line}
+      contentContainerStyle={styles.chain}
+      horizontal
+      onContentSizeChange={() =>
+        shown.end === 'left' ? line.current?.scrollTo({ x: 0 }) : line.current?.scrollToEnd()
+      }
+    >
+      {board.map(({ id, a, b }) => (
+        <View key={id} accessible aria-label={`${a} / ${b}`} role="img">
+          <DominoTile small tile={{ a, b }} />
+        </View>
+      ))}
+    </ScrollView>
   );
 }
 

@@ -1,4 +1,5 @@
 import { Paragraph } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { formatSignedNumber } from '@/packages/ui/numbers';
 import { isolate } from '@/packages/ui/text';
 
@@ -23,7 +24,9 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
       {players.map(({ id, name, avatarId }, seat) =>
         byNumber && id === hostId ? null : (
           <PlayerRow key={id} avatarId={avatarId} lang={lang}>
-            <Paragraph lang={lang}>{`${isolate(name)}: ${answerOf(votes[seat])}`}</Paragraph>
+            <Paragraph
+              lang={lang}
+            >{`${shownName(name, lang)}: ${answerOf(votes[seat])}`}</Paragraph>
           </PlayerRow>
         ),
       )}

@@ -2,8 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
-import { isolate, lineStyle } from '@/packages/ui/text';
+import { lineStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
 
 import { boardWords } from './board-words';
@@ -32,7 +33,7 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
           <View key={id} style={styles.player}>
             <Face id={avatarId} ring={seat === turn ? palette.mint : palette.line} size={64} />
             <Text numberOfLines={2} style={styles.name}>
-              {`${isolate(name)} · ${scores[seat]}`}
+              {`${shownName(name, lang)} · ${scores[seat]}`}
             </Text>
           </View>
         ))}
@@ -63,7 +64,7 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
       )}
       {done && (
         <Paragraph lang={lang}>
-          {players.map(({ name }, seat) => `${isolate(name)}: ${scores[seat]}`).join(' · ')}
+          {players.map(({ name }, seat) => `${shownName(name, lang)}: ${scores[seat]}`).join(' · ')}
         </Paragraph>
       )}
     </View>

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { TableView } from '@/contracts/table/board';
+import type { RoomView } from '@/contracts/table/view';
 import { HOME } from '@/games/ludo/rules';
 import { Text } from '@/packages/ui/ink';
 import { Heading, ui } from '@/packages/ui/kit';
@@ -9,6 +10,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { AwayMark } from '@/rooms/AwayMark';
+import { introCopy } from '@/rooms/intro/copy';
 import { Face } from '@/rooms/record/Face';
 import { roomCopy } from '@/words/room';
 
@@ -17,6 +19,8 @@ import { DominoHands } from './DominoHands';
 import { DominoPanel } from './DominoPanel';
 import { Standings } from './lines';
 import { LudoPanel } from './LudoPanel';
+import { pairInk } from './pair-ink';
+import { ownSeat } from './panel-room';
 import { turnWord } from './table-words';
 import { useBoardFit } from './use-board-fit';
 
@@ -29,6 +33,7 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
   const { room, lang } = props;
   const { players, phase, dominoMatch } = room;
   const { kind, turn, done } = table;
+  const partner = partnerOf(room, table);
   const panel = useRef<View>(null);
   const fit = useBoardFit(panel);
   const bringIntoView = useEffectEvent(useBringIntoView(panel));
@@ -47,7 +52,13 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
               />
               <AwayMark lang={lang} player={id} room={room} />
             </View>
-            <Text {...nameFit} style={styles.name}>
+            <Text
+              {...nameFit}
+              style={[
+                styles.name,
+                partner >= 0 && { color: pairInk(seat === partner || id === room.selfId) },
+              ]}
+            >
               {name}
             </Text>
             <Text style={styles.name}>
@@ -55,6 +66,11 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
                 ? `${table.game.pieces[seat].filter((progress) => progress === HOME).length}/4`
                 : table.counts[seat]}
             </Text>
+            {seat === partner && (
+              <Text {...nameFit} style={[styles.name, styles.partner]}>
+                {introCopy[lang].partner}
+              </Text>
+            )}
           </View>
         ))}
       </View>
@@ -83,6 +99,13 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
   );
 }
 
+/** Who plays with the player at this phone; -1 where everybody plays alone. */
+const partnerOf = (room: RoomView, table: TableView): number => {
+  const own = ownSeat(room);
+  const sides = (table.kind === 'domino' && table.sides) || [];
+  return sides.findIndex((side, seat) => side === sides[own] && seat !== own);
+};
+
 const styles = StyleSheet.create({
   table: { width: '100%', gap: 10 },
   seats: { justifyContent: 'space-around' },
@@ -95,4 +118,5 @@ const styles = StyleSheet.create({
     color: palette.cream,
     textAlign: 'center',
   },
+  partner: { fontSize: 11, lineHeight: 17, color: palette.mint },
 });

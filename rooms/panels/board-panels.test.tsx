@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { BoardView, TableView } from '@/contracts/table/board';
@@ -149,13 +150,41 @@ describe('ludo and domino', () => {
     render(view(domino({})));
     expect(button(/6 \/ 6/)).toBeDisabled();
     fireEvent.press(tile());
-    press('Right end');
+    press('Right end: 3');
     expect(onAction).toHaveBeenCalledWith('table-move', 10, 'right');
     screen.rerender(view(domino({}), { revision: 10 }));
-    expect(screen.queryByRole('button', { name: 'Left end' })).toBeNull();
+    expect(screen.queryByRole('button', { name: /^Left end/ })).toBeNull();
     expect(tile()).not.toBeSelected();
     screen.rerender(view(domino({ board: [] })));
     expect(shown('Open with the highlighted tile')).toBe(true);
+  });
+
+  test('the chain shows the end that was played at last', () => {
+    const [left, middle, right] = [
+      { id: 1, a: 0, b: 1 },
+      { id: 9, a: 1, b: 3 },
+      { id: 18, a: 3, b: 3 },
+    ];
+    render(view(domino({ board: [middle] })));
+    const chain = screen.UNSAFE_getByType(ScrollView);
+    const ends = () => {
+      const { scrollTo, scrollToEnd } = chain.instance;
+      const calls = [scrollTo.mock.calls.length, scrollToEnd.mock.calls.length];
+      fireEvent(chain, 'contentSizeChange');
+      return [scrollTo.mock.calls.length - calls[0], scrollToEnd.mock.calls.length - calls[1]];
+    };
+    expect(ends()).toEqual([0, 1]);
+    screen.rerender(view(domino({ board: [left, middle] })));
+    expect(ends()).toEqual([1, 0]);
+    screen.rerender(view(domino({ board: [left, middle, right] })));
+    expect(ends()).toEqual([0, 1]);
+  });
+
+  test('who plays in pairs sees the partner', () => {
+    render(view(domino({ sides: [0, 1, 2, 3] })));
+    expect(shown('Partner')).toBe(false);
+    screen.rerender(view(domino({ sides: [0, 1, 0, 1] })));
+    expect(shown('Partner')).toBe(true);
   });
 
   test.each([
