@@ -1,4 +1,4 @@
-import { sameName } from './names';
+import { asPlayers, sameName } from './names';
 
 test.each([
   ['lina', true],
@@ -10,4 +10,21 @@ test.each([
   ['لينا', false],
 ])('at one table, "Lina" and %j are the same: %s', (other, same) => {
   expect(sameName('Lina', other)).toBe(same);
+});
+
+test.each([
+  [
+    ['محمد', 'لينا', ' محمد', 'محمد'],
+    ['محمد', 'لينا', 'محمد 2', 'محمد 3'],
+  ],
+  [
+    ['Omar', 'Omar 2', 'omar', 'Omar 2'],
+    ['Omar', 'Omar 2', 'omar 3', 'Omar 2 2'],
+  ],
+  [
+    ['Abdulrahman Mohammad Abdulaziz', 'Abdulrahman Mohammad Abdullah', `${'x'.repeat(23)}🎉`],
+    ['Abdulrahman Mohammad Abd', 'Abdulrahman Mohammad A 2', 'x'.repeat(23)],
+  ],
+])('guests %j play as %j', (replies, names) => {
+  expect(asPlayers(replies.map((name) => ({ name }))).map(({ name }) => name)).toEqual(names);
 });

@@ -34,6 +34,8 @@ test('a table that has started offers its chairs, all or none', () => {
 
 test('only a judged action is settled', () => {
   expect(settlesPending(apiError({ error: 'not_your_turn' }))).toBe(true);
+  // A friend took the last chair, which the host had offered to the computer.
+  expect(settlesPending(apiError({ error: 'room_full' }))).toBe(true);
   expect(settlesPending(apiError({ error: 'not_found' }))).toBe(false);
   expect(settlesPending(apiError(null))).toBe(false);
   expect(settlesPending('stale_revision')).toBe(false);

@@ -71,6 +71,7 @@ const SETTLING = [
   'host_cannot_guess',
   'host_only',
   'request_conflict',
+  'room_full',
 ];
 
 /** Whether the service has judged the action, so that sending it again would change nothing. */

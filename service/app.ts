@@ -9,6 +9,7 @@ import { challengeApi } from './challenge/api';
 import { Challenges } from './challenge/challenges';
 import type { Store } from './database';
 import { gatheringsApi } from './gatherings/api';
+import { Guests } from './gatherings/guests';
 import { Api } from './http';
 import { vouchForApp } from './pages/app-links';
 import { handOutPages, type Publisher } from './pages/pages';
@@ -78,6 +79,7 @@ export function createService({
     now,
     random,
     progression,
+    guests: (code) => new Guests(store).of(code),
     onNightGame: (table, outcome) => nightGames.add(table, outcome),
   });
   gatheringsApi(api, {

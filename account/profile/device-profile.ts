@@ -1,4 +1,5 @@
 import { AVATAR_COUNT } from '@/contracts/avatars';
+import { cutName } from '@/contracts/names';
 
 /** The ring colours that a player can wear around the face. */
 export const PROFILE_FRAMES = [
@@ -35,12 +36,7 @@ export type AccountProfilePort = {
 };
 
 /** An account's name may be longer than the device keeps: without this cut the record would be unreadable. */
-export function fittingName(name: string): string {
-  return name
-    .slice(0, NAME_LIMIT)
-    .replace(/[\uD800-\uDBFF]$/, '')
-    .trim();
-}
+export const fittingName = (name: string): string => cutName(name, NAME_LIMIT);
 
 export function readProfile(text: string | null): DeviceProfile | null {
   let value: unknown;

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { avatarId, typed, uuid } from '../fields';
+import { MAX_NAME } from '../names';
 
 export const roomCode = z.string().regex(/^[0-9A-F]{12}$/);
 
@@ -11,7 +12,7 @@ export const roomToken = z.string().regex(/^[a-zA-Z0-9-]{64,100}$/);
 export const roomIdentity = z.strictObject({
   playerId: uuid,
   token: roomToken,
-  name: typed(1, 24),
+  name: typed(1, MAX_NAME),
   avatarId,
 });
 export type RoomIdentity = z.infer<typeof roomIdentity>;

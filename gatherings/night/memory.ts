@@ -1,8 +1,8 @@
+import { cutName } from '@/contracts/names';
 import type { NightMemory } from '@/contracts/night';
 import type { NightMemoryShareData } from '@/games/share/share-data';
 
 const clamp = (value: number, most: number) => Math.max(0, Math.min(most, Math.round(value)));
-const shortName = (name: string) => name.trim().slice(0, 24);
 
 /** What the picture of a night has room for. Fails for a night that has no name or no date. */
 export function memoryShareData(memory: NightMemory): NightMemoryShareData {
@@ -14,8 +14,8 @@ export function memoryShareData(memory: NightMemory): NightMemoryShareData {
     name,
     startsAt,
     timezone,
-    faces: faces.slice(0, 12).map((face) => ({ ...face, name: shortName(face.name) })),
-    star: star && { ...star, name: shortName(star.name), wins: clamp(star.wins, 99) },
+    faces: faces.slice(0, 12).map((face) => ({ ...face, name: cutName(face.name) })),
+    star: star && { ...star, name: cutName(star.name), wins: clamp(star.wins, 99) },
     games: clamp(games, 999),
   };
 }

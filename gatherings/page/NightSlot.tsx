@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { asPlayers } from '@/contracts/names';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
 import { WayRow } from '@/packages/ui/WayRow';
@@ -33,7 +34,9 @@ export function NightSlot(props: NightSlotProps) {
   const { code, timezone } = event;
   const setup = online ? null : occasionSetup(event.template);
   const openNotebook = () => {
-    const players = event.guests.filter(({ isHost, status }) => isHost || status === 'coming');
+    const players = asPlayers(event.guests).filter(
+      ({ isHost, status }) => isHost || status === 'coming',
+    );
     onScoreboard(
       players.map(({ name, avatarId }) => ({ name, avatarId })),
       code,

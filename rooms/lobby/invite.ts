@@ -1,5 +1,5 @@
 import type { Guest } from '@/contracts/guest';
-import { nameKey } from '@/contracts/names';
+import { asPlayers, nameKey } from '@/contracts/names';
 import type { RoomPlayer } from '@/contracts/table/identity';
 
 /** The guests of the gathering who may still come to the table, the certain ones first. */
@@ -9,7 +9,8 @@ export function inviteSuggestions(
   ownGuestId?: string,
 ): Guest[] {
   const seated = new Set(players.map(({ name }) => nameKey(name)));
-  const open = guests.filter(({ id, name }) => id !== ownGuestId && !seated.has(nameKey(name)));
+  const names = asPlayers(guests).map(({ name }) => nameKey(name));
+  const open = guests.filter(({ id }, at) => id !== ownGuestId && !seated.has(names[at]!));
   return (['coming', 'maybe'] as const).flatMap((answer) =>
     open.filter(({ status }) => status === answer),
   );

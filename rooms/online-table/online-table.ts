@@ -2,6 +2,7 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import { tableIdentity } from '@/account/profile/table-identity';
 import type { RequestHeaders, Transport } from '@/account/request';
 import { type Bounds, Stay } from '@/account/stay';
+import { asPlayers, cutName } from '@/contracts/names';
 import type { GameResult } from '@/contracts/results';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import { isCardGame } from '@/contracts/table/games';
@@ -800,10 +801,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 }
 
-/** The guest's name and face at the gathering, else those of the profile. */
+/** The guest's name and face at the gathering's tables, else those of the profile. */
 function usualIdentity({ profile, gathering }: TableOpening) {
-  const guest = gathering?.guests.find(({ id }) => id === gathering.myGuestId);
+  const { guests = [], myGuestId } = gathering ?? {};
+  const guest = asPlayers(guests).find(({ id }) => id === myGuestId);
   const { name, avatarId } = tableIdentity(profile, guest);
-  // A gathering takes longer names than a table.
-  return { name: name.slice(0, 24), avatarId };
+  return { name: cutName(name), avatarId };
 }

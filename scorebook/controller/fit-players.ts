@@ -1,8 +1,8 @@
 import { AVATAR_COUNT } from '@/contracts/avatars';
+import { cutName } from '@/contracts/names';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { setupReducer } from '@/scorebook/engine/setup/reducer';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
-import { cutName } from '@/scorebook/setup/cut-name';
 
 /** The owner of the phone, when the profile has a name. */
 export type Owner = { name: string; face: number } | null;

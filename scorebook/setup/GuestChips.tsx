@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
-import { sameName } from '@/contracts/names';
+import { cutName, sameName } from '@/contracts/names';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import type { GatheringScoreContext } from '@/gatherings/context';
@@ -9,7 +9,6 @@ import { GAME_SHAPES } from '@/scorebook/engine/games';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { cutName } from './cut-name';
 import { PlayerChip } from './PlayerChip';
 import { fold, type StepProps } from './step-props';
 

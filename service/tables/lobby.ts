@@ -80,9 +80,11 @@ const hostActions: Partial<Record<RoomAction['type'], Change>> = {
   },
 };
 
+const isFull = ({ game, players, reserved }: Table): boolean =>
+  players.length + reserved.length >= roomPlayerLimits(game).max;
+
 export function withPlayer(table: Table, player: RoomPlayer, seat?: number): Table {
-  const { max } = roomPlayerLimits(table.game);
-  if (table.players.length + table.reserved.length >= max) throw new Refusal('room_full');
+  if (isFull(table)) throw new Refusal('room_full');
   const taken = table.players.some(({ name }) => sameName(name, player.name));
   if (taken) throw new Refusal('name_taken');
   const players = [...table.players, player];
@@ -107,10 +109,13 @@ const smallerTeam = ({ teams }: Table): 0 | 1 => {
   return ones < Object.values(teams).length - ones ? 1 : 0;
 };
 
+/** On a chair that was kept, too. Where somebody was faster and none is left, nothing changes. */
 export function withBot(table: Table, moment: Moment, seat?: number): Table {
   if (!takesBots(table)) throw new Refusal('invalid_choice');
+  const reserved = table.reserved.filter((chair) => chair.seat !== seat);
+  if (isFull({ ...table, reserved })) return table;
   const bot = newBot(table, moment);
-  const seated = withPlayer(table, bot, seat);
+  const seated = withPlayer({ ...table, reserved }, bot, seat);
   return { ...seated, bots: [...seated.bots, bot.id] };
 }
 

@@ -1,3 +1,4 @@
+import { asPlayers } from '@/contracts/names';
 import type { NightRow } from '@/contracts/night';
 import { isCardGame, roomPlayerLimits } from '@/contracts/table/games';
 
@@ -63,7 +64,9 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
     }),
 
   open(code, input, host, guests) {
-    const coming = guests.filter(({ id, status }) => id !== host.id && status === 'coming');
+    const coming = asPlayers(guests).filter(
+      ({ id, status }) => id !== host.id && status === 'coming',
+    );
     const free = isCardGame(input.game) ? roomPlayerLimits(input.game).max - 1 : 0;
     // Opposite the host first, as somebody is seated who just joins.
     const reserved = coming.slice(0, free).map(({ id, name, avatarId }, place) => ({

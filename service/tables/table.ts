@@ -14,6 +14,8 @@ export type Key = {
   account: number | null;
   /** The guest of the gathering who sits there. */
   guest?: string;
+  /** Nothing but the name tells that it is that guest. */
+  guessed?: true;
   gone?: 'left' | 'removed';
   /** The accounts' other devices: how often the seat was taken over, and from which secrets. */
   recovered?: { request: string; replaced: string }[];

@@ -7,12 +7,14 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
 import type { Records } from '../database';
+import type { StoredGuest } from '../gatherings/guests';
 import { logFault } from '../log';
 import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 import { madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
+import { arrivalOf, type Origin } from './guests';
 import { askedFor, decided } from './late';
 import { filled, inLobby, withPlayer } from './lobby';
 import { fairRandom } from '../fair-random';
@@ -23,7 +25,7 @@ import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimed, keyFor, noSeat, recovered } from './seats';
 import { Shelf } from './shelf';
-import { hostOf, isAway, type Key, type Table } from './table';
+import { hostOf, isAway, type Table } from './table';
 import { atTime, viewOf } from './view';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -46,6 +48,8 @@ type Options = {
   /** Deals the cards. */
   random?: () => number;
   progression?: Pick<Progression, 'level' | 'creditTableGame'>;
+  /** Who has replied to a gathering, in that order. */
+  guests?: (gathering: string) => StoredGuest[];
   /** Called once for each game that ends at a gathering's table. */
   onNightGame?: (table: Table, outcome: Outcome) => void;
 };
@@ -63,7 +67,7 @@ export type Parcel = {
 };
 
 /** Who joins, besides the name: `seat` asks for a chair at a game that has begun. */
-type Newcomer = { account?: number | null; seat?: number; guest?: string };
+type Newcomer = Partial<Origin> & { seat?: number };
 
 /** All online tables, and what may be done at them. */
 export class Tables {
@@ -148,36 +152,35 @@ export class Tables {
     identity: RoomIdentity,
     { account = null, seat, guest }: Newcomer = {},
   ): RoomView {
-    const table = this.open(code);
-    const { playerId, token, name, avatarId } = identity;
+    const found = this.open(code);
+    const { playerId, token } = identity;
     const hash = tokenHash(token);
-    const known = table.keys.find((key) => key.hash === hash);
-    if (known) {
-      const declined = table.late.some(
+    if (found.keys.some((key) => key.hash === hash)) {
+      const declined = found.late.some(
         (late) => late.player.id === playerId && late.status === 'declined',
       );
       if (declined && seat !== undefined) throw new Refusal('seat_declined');
       return this.read(code, token, account);
     }
-    const taken = [...table.keys, ...table.late.map(({ player }) => ({ playerId: player.id }))];
+    const taken = [...found.keys, ...found.late.map(({ player }) => ({ playerId: player.id }))];
     if (taken.some((key) => key.playerId === playerId)) throw noSeat();
-    if (table.phase === 'closed') throw new Refusal('expired');
+    if (found.phase === 'closed') throw new Refusal('expired');
 
-    this.heardOf(table, playerId);
+    this.heardOf(found, playerId);
     const moment = this.moment();
-    const player: RoomPlayer = { id: playerId, name, avatarId };
-    const key: Key = { playerId, hash, account: null, ...(guest && { guest }) };
+    const replies = (found.gathering && this.options.guests?.(found.gathering)) || [];
+    const { table, player, key } = arrivalOf(found, replies, identity, { guest, account });
     if (table.phase === 'playing') {
-      return this.show(this.keep(table, askedFor(table, seat, player, key, moment)), playerId);
+      return this.show(this.keep(found, askedFor(table, seat, player, key, moment)), playerId);
     }
-    const kept = table.reserved.find(({ guestId }) => guestId === guest);
+    const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
     const seated = withPlayer(
       { ...madeWayFor(table, player, moment), reserved },
       player,
       kept?.seat ?? seat,
     );
-    return this.show(this.keep(table, { ...seated, keys: [...table.keys, key] }), playerId);
+    return this.show(this.keep(found, { ...seated, keys: [...table.keys, key] }), playerId);
   }
 
   /** Refuses a table that is gone, also for somebody who has no seat there. */

@@ -1,0 +1,90 @@
+import { asPlayers, cutName, sameName } from '@/contracts/names';
+import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
+
+import type { StoredGuest } from '../gatherings/guests';
+import { tokenHash } from '../secrets';
+import type { Key, Table } from './table';
+
+/** A guest of the gathering that a table was opened for, by the name that they play under. */
+type TableGuest = StoredGuest & {
+  /** The name in their reply, which others may have, too. */
+  reply: string;
+};
+
+/** What else is known of somebody who joins: the guest, if they come from the gathering's page. */
+export type Origin = { guest?: string; account: number | null };
+
+/** Somebody at the table's door, as they will be known there. */
+type Arrival = { table: Table; player: RoomPlayer; key: Key };
+
+/** Guests of the gathering get the name and the face of their reply, whichever way they come. */
+export function arrivalOf(
+  found: Table,
+  replies: readonly StoredGuest[],
+  { playerId, token, name, avatarId }: RoomIdentity,
+  origin: Origin,
+): Arrival {
+  const guests = asPlayers(replies).map((guest, place) => ({
+    ...guest,
+    reply: cutName(replies[place]!.name),
+  }));
+  const key: Key = { playerId, hash: tokenHash(token), account: null };
+  const known = knownGuest(found, guests, origin);
+  const guest = known ?? likelyGuest(found, guests, name, origin.account);
+  if (!guest) return { table: found, player: { id: playerId, name, avatarId }, key };
+  return {
+    table: known ? withoutMistake(found, guests, known) : found,
+    player: { id: playerId, name: guest.name, avatarId: guest.avatarId },
+    key: { ...key, guest: guest.id, ...(!known && { guessed: true }) },
+  };
+}
+
+function knownGuest(
+  { keys }: Table,
+  guests: readonly TableGuest[],
+  { guest: id, account }: Origin,
+): TableGuest | undefined {
+  if (id) return guests.find((guest) => guest.id === id);
+  const seated = keys.filter(({ gone, guessed }) => !gone && !guessed).map(({ guest }) => guest);
+  return guests.find(
+    (guest) => account !== null && guest.account === account && !seated.includes(guest.id),
+  );
+}
+
+/** Where chairs are kept, the name tells for whom. */
+function likelyGuest(
+  { reserved }: Table,
+  guests: readonly TableGuest[],
+  name: string,
+  account: number | null,
+): TableGuest | undefined {
+  const kept = reserved.map(({ guestId }) => guestId);
+  const expected = guests.filter(
+    (guest) => kept.includes(guest.id) && (account === null || guest.account === null),
+  );
+  const namesakes = expected.filter(({ reply }) => sameName(reply, name));
+  // Whoever has replied with an account would come with it.
+  return (
+    namesakes.find((guest) => guest.account === null) ??
+    namesakes[0] ??
+    expected.find((guest) => sameName(guest.name, name))
+  );
+}
+
+/** Whoever was taken for this guest by the name is another guest of that name. */
+function withoutMistake(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
+  const mistaken = table.keys.find((key) => key.guest === guest.id && key.guessed && !key.gone);
+  const other = mistaken && likelyGuest(table, guests, guest.reply, null);
+  if (!other) return table;
+  const { id, name, avatarId } = other;
+  return {
+    ...table,
+    keys: table.keys.map((key) => (key === mistaken ? { ...key, guest: id } : key)),
+    players: table.players.map((player) =>
+      player.id === mistaken.playerId ? { ...player, name, avatarId } : player,
+    ),
+    reserved: table.reserved.map((chair) =>
+      chair.guestId === id ? { ...chair, guestId: guest.id } : chair,
+    ),
+  };
+}

@@ -1,0 +1,144 @@
+import type { WebAccountClient } from '@/account/web-account/client';
+import { nightView } from '@/contracts/night';
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+
+import { type Answer, seatAt } from './test-table';
+import { plan, reply, startEvening } from '../gatherings/test-evening';
+
+/** An evening of Lina's. Each guest has a phone, with an account or without. */
+async function startNight() {
+  const { ask, host, gatherings, account, signUp, clock } = await startEvening();
+  const { code: night } = await host.create(plan);
+  const lina = seatAt({ ask }, 'Lina', account);
+  const guest = async (name: string, own?: WebAccountClient) => {
+    const phone = gatherings(own);
+    await phone.rsvp(night, reply(name));
+    const seat = (typed = name) => seatAt({ ask }, typed, own);
+    return {
+      seat,
+      board: () => phone.night(night),
+      tables: async () => (await phone.games(night)).games,
+      /** By the button on the gathering's page. */
+      sit: async (code: string, { playerId, token } = seat('x')) =>
+        (await phone.sit(night, code, { playerId, token })) as RoomView,
+    };
+  };
+  const open = (game: RoomGame = 'tarneeb') => {
+    const { playerId, token, name, avatarId } = lina;
+    const requestId = crypto.randomUUID();
+    const table = { playerId, token, name, avatarId, requestId, game, locale: 'en' };
+    return lina.send('POST', `/api/nuvra/${night}/games`, table);
+  };
+  const play = async (code: string) => {
+    let view = await lina.act(code, 'bot-fill');
+    while (view.phase !== 'finished') {
+      clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 1000;
+      view = await lina.look(code);
+    }
+  };
+  return { ask, host, night, lina, guest, signUp, open, play };
+}
+
+const namesOf = ({ players }: Pick<Answer, 'players'>) => players.map(({ name }) => name);
+const keptFor = ({ seating }: Pick<Answer, 'seating'>) =>
+  seating!.reserved!.map(({ name }) => name);
+
+test('who comes by the link or the code gets the chair that is kept for them', async () => {
+  const { ask, guest, signUp, open } = await startNight();
+  const salma = await guest('Salma', await signUp('salma'));
+  const omar = await guest('Omar');
+  const karim = await guest('Karim');
+  const { code, seating } = await open();
+  expect(seating!.reserved).toEqual([
+    { seat: 2, guestId: expect.any(String), name: 'Salma', avatarId: 3 },
+    expect.objectContaining({ seat: 1, name: 'Omar' }),
+    expect.objectContaining({ seat: 3, name: 'Karim' }),
+  ]);
+  expect(await seatAt({ ask }, 'Eve').join(code)).toMatchObject({ error: 'room_full' });
+
+  // Her account tells who she is, whatever she is called on this phone.
+  const account = salma.seat('Mama');
+  const seated = await account.join(code);
+  expect(seated.seating!.seats[2]).toBe(account.playerId);
+  expect(seated.players.at(-1)).toMatchObject({ name: 'Salma', avatarId: 3 });
+  const named = omar.seat('omar ');
+  expect((await named.join(code)).seating!.seats[1]).toBe(named.playerId);
+  expect((await omar.tables())[0]).toMatchObject({ held: 1, mine: true });
+  const full = await karim.sit(code);
+  expect([namesOf(full), keptFor(full)]).toEqual([['Lina', 'Salma', 'Omar', 'Karim'], []]);
+});
+
+test('guests of one name are told apart at every table, and a long one fits', async () => {
+  const { lina, host, night, guest, open, play } = await startNight();
+  const long = 'Abdulrahman Mohammad Abdulaziz al-Masri ';
+  const [first, second, third] = [
+    await guest('Mohammad'),
+    await guest('mohammad'),
+    await guest(long),
+  ];
+  const called = ['Mohammad', 'mohammad 2', 'Abdulrahman Mohammad Abd'];
+
+  const one = await open();
+  expect(keptFor(one)).toEqual(called);
+  // Nothing tells yet which of the two this is.
+  await second.seat('Mohammad').join(one.code);
+  await first.sit(one.code);
+  await third.sit(one.code);
+  const { players, seating } = await lina.look(one.code);
+  expect(players.map(({ name }) => name).sort()).toEqual([...called, 'Lina'].sort());
+  expect(seating!.reserved).toEqual([]);
+  await play(one.code);
+
+  const two = await open('trix');
+  await second.sit(two.code);
+  await third.seat(long.slice(0, 24)).join(two.code);
+  await first.seat('Mohammad').join(two.code);
+  await play(two.code);
+  const { standings } = nightView.parse(await host.night(night));
+  const games = standings.map((one) => [one.name, one.games]);
+  expect(Object.fromEntries(games)).toEqual(
+    Object.fromEntries([...called, 'Lina'].map((name) => [name, 2])),
+  );
+  expect(games).toHaveLength(4);
+});
+
+test('where no chair is kept, an account or the page of the evening tells who comes', async () => {
+  const { ask, lina, guest, signUp, open } = await startNight();
+  const [first, second] = [await guest('Mohammad'), await guest('Mohammad', await signUp('m'))];
+  const { code } = await open('who');
+  await first.sit(code);
+  expect(await seatAt({ ask }, 'Mohammad').join(code)).toMatchObject({ error: 'name_taken' });
+  await second.seat().join(code);
+  expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Mohammad', 'Mohammad 2']);
+  // Another phone of the same guest is no further player.
+  await expect(second.sit(code)).rejects.toMatchObject({ status: 409 });
+
+  const cards = await open('tarneeb');
+  await first.sit(cards.code);
+  await lina.act(cards.code, 'bot-fill');
+  await second.seat().join(cards.code, 1);
+  expect((await lina.look(cards.code)).tableSeats!.requests).toMatchObject([
+    { seat: 1, name: 'Mohammad 2' },
+  ]);
+});
+
+test('the host lets the computer play on a kept chair, and a full table stays as it is', async () => {
+  const { lina, guest, open } = await startNight();
+  const [salma, omar] = [await guest('Salma'), await guest('Omar')];
+  const { code } = await open();
+  const { seating, bots, players } = await lina.act(code, 'bot-add', { seat: 2 });
+  expect(seating).toMatchObject({
+    seats: [lina.playerId, null, bots![0]!.id, null],
+    reserved: [{ seat: 1, name: 'Omar' }],
+  });
+  expect(players).toHaveLength(2);
+  await omar.sit(code);
+  // She sits down while the host offers that chair to the computer.
+  const { seating: full } = await salma.sit(code);
+  expect(await lina.act(code, 'bot-add', { seat: 3 })).toMatchObject({
+    status: 200,
+    seating: full,
+    bots: [{}],
+  });
+});
