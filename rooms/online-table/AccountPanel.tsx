@@ -1,12 +1,8 @@
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 
 import type { TableScreen } from './table-screen';
-import type { OnlineTableState } from './table-state';
+import { offersSeat } from './table-state';
 import { gameSeatCopy } from '../copy/game-seat';
-
-/** Whether the account may have a seat here already: a new one is then not offered. */
-export const offersSeat = ({ scope, legacySeat, accountSeat, room, session }: OnlineTableState) =>
-  !!scope && (legacySeat !== null || (accountSeat !== null && (!room || !!session?.recovery)));
 
 /** Offers the seat that the account has, or one that was kept on this device before the sign-in. */
 export function AccountPanel({ state, table, opening: { lang } }: TableScreen) {

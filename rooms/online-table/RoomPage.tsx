@@ -10,12 +10,13 @@ import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
 import { roomCopy } from '@/words/room';
 
-import { AccountPanel, offersSeat } from './AccountPanel';
+import { AccountPanel } from './AccountPanel';
 import { backLabel, noticeText } from './chrome';
 import { FinishedRoom } from './FinishedRoom';
 import { problemText } from './problem-text';
 import { RoomContent } from './RoomContent';
 import type { TableScreen } from './table-screen';
+import { offersSeat } from './table-state';
 import { gameSeatCopy } from '../copy/game-seat';
 import { TableForm } from '../join/TableForm';
 import { LateChairs } from '../lobby/LateChairs';

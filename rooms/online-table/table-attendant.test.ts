@@ -1,6 +1,6 @@
 import type { RoomView } from '@/contracts/table/view';
 
-import { CODE } from '../test-sessions';
+import { CODE, roomSession } from '../test-sessions';
 import { TableAttendant } from './table-attendant';
 import { ACT, CREATE, JOIN, READ, refusal, testTable, viewOf } from './test-table';
 
@@ -131,4 +131,60 @@ test.each([
   const stop = await start();
   expect([CREATE, JOIN].filter((to) => sent(to).length > 0)).toEqual(request ? [request] : []);
   stop();
+});
+
+describe('a way in is taken by itself until somebody has been at the table', () => {
+  const link = { initialCode: CODE, joinNow: true };
+
+  test('who leaves is not seated again', async () => {
+    const { table, service, keep, sent, start } = await attended(link);
+    keep();
+    const lobby = viewOf({ phase: 'lobby', trix: undefined, lobby: { leave: true } });
+    service.answers[READ] = [200, lobby];
+    const stop = await start();
+    expect(table.snapshot().room).toMatchObject({ phase: 'lobby' });
+    service.answers[ACT] = refusal('unauthorized', { reason: 'left' });
+    await Promise.all([table.leave(), jest.advanceTimersByTimeAsync(10)]);
+    expect(table.snapshot()).toMatchObject({ room: null, session: null, notice: 'left' });
+    expect(sent(JOIN)).toEqual([]);
+    stop();
+  });
+
+  test('a kept seat that is gone is no visit', async () => {
+    const { service, keep, sent, start } = await attended(link);
+    keep();
+    service.answers[READ] = refusal('unauthorized');
+    const stop = await start();
+    expect(sent(JOIN)).toHaveLength(1);
+    stop();
+  });
+
+  test('a seat from before the sign-in is offered first', async () => {
+    const { table, storage, sent, start } = await attended(link, 'salma@example.com');
+    storage.entries.set(`room.v2.room.${CODE}`, JSON.stringify(roomSession()));
+    const stop = await start();
+    expect(table.snapshot().legacySeat).not.toBeNull();
+    expect(sent(JOIN)).toEqual([]);
+    table.declineLegacy();
+    await jest.advanceTimersByTimeAsync(10);
+    expect(sent(JOIN)).toHaveLength(1);
+    stop();
+  });
+
+  test('a table against the computer that is gone is followed by the next', async () => {
+    const { table, service, sent, start } = await attended({ solo: true });
+    service.answers[CREATE] = ({ body: { playerId } }) => {
+      const view = viewOf({ selfId: playerId, hostId: playerId });
+      service.answers[READ] = [200, view];
+      return [200, view];
+    };
+    const stop = await start();
+    expect(table.snapshot().room).not.toBeNull();
+    table.setVisible(false);
+    service.answers[READ] = refusal('expired');
+    table.setVisible(true);
+    await jest.advanceTimersByTimeAsync(10);
+    expect(sent(CREATE)).toHaveLength(2);
+    stop();
+  });
 });

@@ -5,6 +5,7 @@ import { botNudgeDelay } from '../computer-players';
 import type { OnlineTable } from './online-table';
 import { onlySolo, type TableOpening } from './opening';
 import { overIn, soloRetryDelay, soloSetupStep } from './solo';
+import { offersSeat } from './table-state';
 import type { LineSocket } from '../live/room-line';
 import { RoomRealtimeClient } from '../live/room-realtime-client';
 import { Timers } from '../live/timers';
@@ -36,7 +37,7 @@ export class TableAttendant {
   private nudge: { key: string; cancel: () => void } | null = null;
   private shown: RoomView | null = null;
   private finished = '';
-  /** The way in that the screen was opened for is taken once. */
+  /** The way in that the screen was opened for is taken once, and not after a visit to the table. */
   private entered = false;
   private solo = { sent: '', failures: 0, resting: false };
 
@@ -160,6 +161,8 @@ export class TableAttendant {
 
   private enter(): void {
     const { ready, busy, session, room, form } = this.table.snapshot();
+    // A table against the computer that is gone is followed by the next.
+    if (room) this.entered = !onlySolo(this.opening);
     if (this.entered || !ready || busy || session || room || !form.name.trim()) return;
     const way = this.wayIn(form.game);
     if (!way) return;
@@ -174,8 +177,9 @@ export class TableAttendant {
     if (onlySolo(this.opening)) {
       return named && isCardGame(game) ? () => table.create({ solo: true }) : null;
     }
-    if (sitNow && initialCode && gathering) return table.sit;
-    if (joinNow && initialCode) return named ? table.join : null;
-    return createNow && gathering && !initialCode ? () => table.create() : null;
+    if (!initialCode) return createNow && gathering ? () => table.create() : null;
+    if (offersSeat(table.snapshot())) return null;
+    if (sitNow && gathering) return table.sit;
+    return joinNow && named ? table.join : null;
   }
 }

@@ -47,3 +47,7 @@ export type OnlineTableState = {
   /** What became of the finished game's result. */
   kept: 'saved' | 'error' | null;
 };
+
+/** Whether the account may have a seat here already: a new one is then not offered. */
+export const offersSeat = ({ scope, legacySeat, accountSeat, room, session }: OnlineTableState) =>
+  !!scope && (legacySeat !== null || (accountSeat !== null && (!room || !!session?.recovery)));
