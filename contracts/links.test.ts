@@ -40,6 +40,7 @@ test('plain http is for a service at home only', () => {
 
 test.each([
   [`  ${code} `, CODE],
+  ['٠a١b۲c۳d4e5f', CODE],
   [`${ORIGIN}/en/play/${code}`, CODE],
   [`https://${HOST}/ar/play/${code}/?from=chat#top`, CODE],
   [`http://localhost:8787/de/play/${CODE}`, CODE],

@@ -1,6 +1,7 @@
 import { isLocale, type Locale } from './locales';
 import { isNearby } from './nearby';
 import { roomCode } from './table/identity';
+import { withLatinDigits } from './typed-digits';
 import { WEB_HOSTS } from './web-hosts';
 
 /** The invitation to a gathering. Without a language, the page takes that of its reader's device. */
@@ -74,7 +75,7 @@ function isOwnPage(url: URL, webOrigin: string): boolean {
 
 /** The code of a challenge in what somebody typed, pasted or tapped: the bare code, or its link. */
 export function parseChallengeCode(text: string, origin: string): string | null {
-  const given = text.trim();
+  const given = withLatinDigits(text);
   return roomCodeOf(given) ?? roomCodeOf(challengeIn(given, origin));
 }
 

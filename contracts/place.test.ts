@@ -36,6 +36,7 @@ const found = { latitude: 31.95, longitude: -35.9 };
 test.each([
   ['31.95,-35.9', found],
   ['  31.95 ,  -35.9 ', found],
+  ['٣١٫٩٥، -٣٥٫٩', found],
   ['https://www.google.com/maps/place/Home/@31.95,-35.9,17z/data=x', found],
   ['HTTPS://maps.google.com/?q=&ll=31.95,-35.9', found],
   ['https://maps.apple.com/?q=Home&ll=31.95,-35.9', null],

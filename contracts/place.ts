@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { fieldsHold, typed } from './fields';
+import { withLatinDigits } from './typed-digits';
 
 export const latitude = z.number().min(-90).max(90);
 export const longitude = z.number().min(-180).max(180);
@@ -46,8 +47,10 @@ const PAIR_IN_PATH = new RegExp(`@(${NUMBER},${NUMBER})(?:[,/]|$)`);
 
 /** Reads "52.1, 4.3", or the pin of a link copied from a map. */
 export function coordinatesFromText(text: string): Coordinates | null {
-  const typedText = text.trim();
-  const pair = /^https:\/\//i.test(typedText) ? pairOfLink(typedText) : typedText;
+  const typedText = withLatinDigits(text);
+  const isLink = /^https:\/\//i.test(typedText);
+  // Arabic keyboards have a point and a comma of their own.
+  const pair = isLink ? pairOfLink(typedText) : typedText.replace('،', ',').replace(/٫/g, '.');
   const [, latitude, longitude] = (PAIR.exec(pair) ?? []).map(Number);
   if (latitude === undefined || longitude === undefined) return null;
   return Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180 ? { latitude, longitude } : null;

@@ -1,5 +1,6 @@
 import { gatheringLink } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
+import { withLatinDigits } from '@/contracts/typed-digits';
 import { settings } from '@/platform/settings';
 
 /** Where the app came from, as far as can be told. */
@@ -44,7 +45,7 @@ export function invitationBrowserUrl(text: string, lang: Locale): string | null 
 
 /** The code in what somebody typed or pasted: the bare code, or a link that ends in it. */
 export function invitationCodeOf(typed: string | null): string | null {
-  const text = (typed ?? '').trim();
+  const text = withLatinDigits(typed ?? '');
   if (CODE.test(text.toUpperCase())) return text.toUpperCase();
   const link = /\/(?:(?:ar|en|nl|de|fr)\/)?s\/([A-Za-z2-9]{8})\/?(?:[?#].*)?$/.exec(text);
   return link ? link[1].toUpperCase() : null;

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { LOCALES } from '@/contracts/locales';
+import { withLatinDigits } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
 import { originFor } from '../web-origin';
@@ -12,7 +13,7 @@ const INVITATION = new RegExp(`^/(?:(?:${LOCALES.join('|')})/)?s/([A-Z2-9]{8})/?
 
 /** The code in what somebody typed or pasted: the code itself, or a link to the invitation. */
 export function inviteCode(text: string, siteBase: string): string {
-  const typed = gatheringCode.safeParse(text.trim().toUpperCase());
+  const typed = gatheringCode.safeParse(withLatinDigits(text).toUpperCase());
   if (typed.success) return typed.data;
 
   const code = codeInLink(text.trim(), siteBase);

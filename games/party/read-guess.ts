@@ -1,10 +1,11 @@
+import { withLatinDigits } from '@/contracts/typed-digits';
+
 export type GuessReading =
   { ok: true; value: number } | { ok: false; reason: 'empty' | 'whole' | 'format' | 'range' };
 
 /** What can be asked for and guessed. */
 export const validNumber = (value: number) => Math.abs(value) <= 1_000_000;
 
-const DIRECTION_MARKS = /[\u200E\u200F\u061C\u202A-\u202E\u2066-\u2069]/g;
 const DASHES = /[\u2212\u2010-\u2013\uFE63\uFF0D]/g;
 /** What people of one country or another put between the thousands. */
 const GROUPING = ",.'\u2019 \u00A0\u202F\u2009\u066C";
@@ -18,11 +19,7 @@ const otherNumber = new RegExp(
 
 /** Reads a whole number as people type it, whatever their digits and separators. */
 export function readGuess(typed: string): GuessReading {
-  const text = typed
-    .replace(DIRECTION_MARKS, '')
-    .trim()
-    .replace(/[\u0660-\u0669\u06F0-\u06F9]/g, (digit) => String(digit.charCodeAt(0) & 15))
-    .replace(DASHES, '-');
+  const text = withLatinDigits(typed).replace(DASHES, '-');
   if (text === '') return { ok: false, reason: 'empty' };
   if (!plain.test(text) && !grouped.test(text)) {
     return { ok: false, reason: otherNumber.test(text) ? 'whole' : 'format' };

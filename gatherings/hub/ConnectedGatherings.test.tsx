@@ -67,7 +67,7 @@ test('a guest opens an invitation and says that they come', async () => {
   expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
   expect(button(words.saveRsvp)).toBeDisabled();
   fireEvent.changeText(screen.getByLabelText(words.yourName), 'Omar');
-  fireEvent.changeText(screen.getByLabelText(words.kids), '2 girls');
+  fireEvent.changeText(screen.getByLabelText(words.kids), '٢ بنات');
   await tap(words.saveRsvp);
   const sent = { name: 'Omar', status: 'coming', adults: 1, kids: 2 };
   expect(rsvp).toHaveBeenCalledWith('ABCD2345', expect.objectContaining(sent), false);

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { suggestAvatar } from '@/contracts/avatars';
 import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
+import { withLatinDigits } from '@/contracts/typed-digits';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
@@ -61,7 +62,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         editable={!fixed}
         keyboardType="number-pad"
         maxLength={2}
-        onChangeText={(text) => hub.type({ [part]: text.replace(/\D/g, '') })}
+        onChangeText={(text) => hub.type({ [part]: withLatinDigits(text).replace(/\D/g, '') })}
         selectTextOnFocus
         style={[ui.input, styles.digits]}
         value={form[part]}

@@ -1,20 +1,14 @@
 import { exchange, type Transport } from '@/account/request';
 import { parseDeepLink } from '@/contracts/links';
 import { roomCode } from '@/contracts/table/identity';
+import { withLatinDigits } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
 type TableCodeReading = { ok: true; code: string } | { ok: false; reason: 'empty' | 'invalid' };
 
-/** What chats put around a text, unseen. */
-const INVISIBLE = /[\u200E\u200F\u202A-\u202E\u2066-\u2069\uFEFF]/g;
-const ARABIC_DIGITS = /[\u0660-\u0669\u06F0-\u06F9]/g;
-
 /** Reads a table's code as somebody typed it, or out of a pasted link. */
 export function readTableCode(input: string, webOrigin: string): TableCodeReading {
-  const text = input
-    .replace(INVISIBLE, '')
-    .replace(ARABIC_DIGITS, (digit) => String(digit.charCodeAt(0) & 15))
-    .trim();
+  const text = withLatinDigits(input);
   if (text === '') return { ok: false, reason: 'empty' };
   const code = isLink(text) ? linkedCode(text, webOrigin) : text.replace(/[\s\-_.·]/g, '');
   // No code has an O in it: whoever types one has seen a zero.

@@ -1,0 +1,6 @@
+/** What somebody typed or pasted where digits count: in Latin ones, without what nobody can see. */
+export const withLatinDigits = (typed: string): string =>
+  typed
+    .replace(/\p{Default_Ignorable_Code_Point}/gu, '')
+    .replace(/[\u0660-\u0669\u06F0-\u06F9]/g, (digit) => String(digit.charCodeAt(0) & 15))
+    .trim();
