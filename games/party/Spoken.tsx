@@ -7,10 +7,10 @@ import { Live } from '@/packages/ui/Live';
  * Tells those who do not look whose turn it is or who has won, where the others see it. It has to stay
  * while the game goes on: only a change of its text is spoken.
  */
-export function Spoken({ children }: { children: string }) {
+export function Spoken({ arriving, children }: { arriving?: boolean; children: string }) {
   return (
     <View style={styles.place}>
-      <Live>
+      <Live arriving={arriving}>
         <Text style={styles.unseen}>{children}</Text>
       </Live>
     </View>

@@ -15,6 +15,8 @@ import { useBringIntoView } from './ScrollArea';
 type LiveProps = ViewProps & {
   /** What answers the user's own tap: it also comes into view. */
   answer?: boolean;
+  /** It appears together with its first text, which is news all the same. */
+  arriving?: boolean;
   /** What went wrong: an answer that does not wait until others have been spoken. */
   urgent?: boolean;
 };
@@ -23,10 +25,11 @@ type LiveProps = ViewProps & {
  * Speaks the text in it whenever that changes, on the phone and in browsers. Without a `style` it
  * takes no place while it is empty.
  */
-export function Live({ urgent = false, answer = urgent, children, style, ...view }: LiveProps) {
+export function Live(props: LiveProps) {
+  const { urgent = false, answer = urgent, arriving = answer, children, style, ...view } = props;
   const place = useRef<View>(null);
-  // Android speaks only what changes in a view that stands, so an answer enters after its view.
-  const standing = useDeferredValue(true, !answer);
+  // Android speaks only what changes in a view that stands, so news enters after its view.
+  const standing = useDeferredValue(true, !arriving);
 
   const bringIntoView = useEffectEvent(useBringIntoView(place));
   const said = standing && answer ? wordsOf(children) : '';

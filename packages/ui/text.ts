@@ -52,6 +52,10 @@ export function fillWords(template: string, values: Record<string, string | numb
   return template.replace(/\{(\w+)\}/g, (_, key: string) => String(values[key] ?? ''));
 }
 
+/** Things named one after the other: "Lina, Omar". */
+export const listed = (lang: Locale, things: readonly (string | number)[]): string =>
+  things.join(isRtl(lang) ? '، ' : ', ');
+
 /** Keeps ranges such as 2–8 from turning round in a text that runs from right to left. */
 export const keepRanges = (text: string): string =>
   text.replace(/\d+–\d+/g, (range) => `\u2066${range}\u2069`);

@@ -46,7 +46,10 @@ export function ResultCard(props: ResultCardProps) {
   const withTarget = (text: string, more: string) => (target === null ? text : `${text} · ${more}`);
   return (
     <View style={[styles.frame, { top: felt.top, height: felt.height }]}>
-      <Live style={[styles.card, { borderColor: finished ? VERDICTS[verdict] : TABLE.mint }]}>
+      <Live
+        arriving
+        style={[styles.card, { borderColor: finished ? VERDICTS[verdict] : TABLE.mint }]}
+      >
         <Text style={styles.muted}>
           {marked(
             withTarget(

@@ -1,6 +1,7 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 
+import { Spoken } from '@/games/party/Spoken';
 import { hues } from '@/packages/ui/palette';
 import { nativeDriver } from '@/platform/motion';
 import type { TableGeometry } from '@/table/geometry';
@@ -45,7 +46,7 @@ type NoteCardProps = PropsWithChildren<{
   geometry: TableGeometry;
   passage: Passage;
   reduced: boolean;
-  /** Read aloud in place of what stands on the card. */
+  /** Read aloud, in place of what stands on the card. */
   label: string;
   border: string;
   padding: number;
@@ -80,20 +81,22 @@ export function NoteCard({
     { scale: during(passage, [before, 1, after]) },
   ];
   return (
-    <Animated.View
-      accessible
-      aria-label={label}
-      aria-live="polite"
-      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-      style={[
-        styles.card,
-        { left: box.left, width: box.width, top: center.y - height / 2 },
-        { padding, gap, borderColor: border },
-        { opacity: during(passage, [0, 1, 0]), transform: reduced ? [] : motion },
-      ]}
-    >
-      {children}
-    </Animated.View>
+    <>
+      <Animated.View
+        accessible
+        aria-label={label}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        style={[
+          styles.card,
+          { left: box.left, width: box.width, top: center.y - height / 2 },
+          { padding, gap, borderColor: border },
+          { opacity: during(passage, [0, 1, 0]), transform: reduced ? [] : motion },
+        ]}
+      >
+        {children}
+      </Animated.View>
+      <Spoken arriving>{label}</Spoken>
+    </>
   );
 }
 

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
+import { Spoken } from '@/games/party/Spoken';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { roomCopy } from '@/words/room';
 
@@ -16,6 +17,7 @@ import { WaitingRoom } from './WaitingRoom';
 import { lateRequest } from '../lobby/late';
 import { LateWaiting } from '../lobby/LateWaiting';
 import { recordCopy } from '../record/copy';
+import { roomVoice } from '../voice/room-voice';
 
 /** A card lobby that shares the page with the recovery of a seat. */
 const PAGE_LOBBY = 720;
@@ -38,6 +40,7 @@ export function RoomContent({ screen, room }: RoomContentProps) {
           {gameTitle(game, lang)}
         </Heading>
       )}
+      <Spoken>{roomVoice(room, lang)}</Spoken>
       <RoomBody room={room} screen={screen} />
       {room.hostId === room.selfId && !over && <CloseTable screen={screen} />}
       {over && !ownEnd && (

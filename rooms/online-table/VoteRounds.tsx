@@ -1,10 +1,5 @@
 import { View } from 'react-native';
 
-import type { RoomView } from '@/contracts/table/view';
-import { gameTitle } from '@/games/library/catalog';
-import { defaultPack } from '@/games/packs/packs';
-import { roomOrder } from '@/games/party/question-order';
-import { twoChoices } from '@/games/vote/two-choices';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { roomCopy } from '@/words/room';
@@ -12,19 +7,7 @@ import { roomCopy } from '@/words/room';
 import { AnswersLine, HostNext, RoundLine, Standings } from '../panels/lines';
 import type { PanelProps } from '../panels/panel-room';
 import { PlayerRow } from '../panels/PlayerRow';
-
-/** The text of the service, else the one that every phone works out from the table's code. */
-function questionOf({ question, game, code, round, locale }: RoomView): string {
-  if (question?.prompt) return question.prompt;
-  if (game !== 'who') return gameTitle(game, locale);
-  const { questions } = defaultPack();
-  return questions[roomOrder(code, questions.length)[round] ?? round]?.text[locale] ?? '';
-}
-
-function optionsOf({ game, players, question, locale, round }: RoomView): readonly string[] {
-  if (game === 'who') return players.map(({ name }) => name);
-  return question?.options ?? twoChoices[locale][round] ?? [];
-}
+import { voteOptions, voteQuestion } from '../panels/vote-question';
 
 type VoteRoundsProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };
 
@@ -32,7 +15,7 @@ type VoteRoundsProps = PanelProps & { onVote: (option: number) => void; onNext: 
 export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps) {
   const { phase, submitted, votes = [], players } = room;
   const words = roomCopy[lang];
-  const options = optionsOf(room);
+  const options = voteOptions(room);
   const finished = phase === 'finished';
 
   return (
@@ -42,7 +25,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
       {!finished && (
         <Panel>
           <Heading lang={lang} small>
-            {questionOf(room)}
+            {voteQuestion(room)}
           </Heading>
           {phase === 'voting' ? (
             <>

@@ -15,7 +15,7 @@ export function MemoryCards({ board, lang, canAct, onMove }: BoardCellsProps) {
       {cards.map((picture, card) => (
         <View key={card} style={styles.place}>
           <Press
-            aria-label={`${boardWords[lang].card} ${card + 1}`}
+            aria-label={`${boardWords[lang].card} ${card + 1}${picture === null ? '' : ` · ${picture + 1}`}`}
             disabled={!canAct || picture !== null || open.length >= 2}
             onPress={() => onMove(card)}
             role="button"

@@ -49,7 +49,7 @@ export function TarneebHandOver(props: TarneebHandOverProps) {
 
   return (
     <View style={[styles.place, { top: geometry.felt.top, height: geometry.felt.height }]}>
-      <Live style={[styles.panel, { borderColor: accent }]} testID="tarneeb-hand-over">
+      <Live arriving style={[styles.panel, { borderColor: accent }]} testID="tarneeb-hand-over">
         <ScrollView contentContainerStyle={styles.content} style={styles.scroll}>
           <View style={[styles.accent, { backgroundColor: accent }]} />
           <Text role="heading" style={styles.title}>

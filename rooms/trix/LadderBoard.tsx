@@ -43,7 +43,7 @@ export function LadderBoard({ board, targets, box, twos, lang }: LadderBoardProp
   return (
     <View style={{ paddingTop: speechSpace }}>
       {noteSpace > 0 && (
-        <Live style={[styles.noteRow, { height: noteSpace }]}>
+        <Live arriving style={[styles.noteRow, { height: noteSpace }]}>
           <View style={styles.note}>
             <Text
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}

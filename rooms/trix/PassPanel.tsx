@@ -17,7 +17,7 @@ export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
   const { nothingFits, pass, passButton } = trixCopy[lang];
   const rtl = isRtl(lang);
   return (
-    <Live style={[styles.panel, rowStyle(rtl)]}>
+    <Live arriving style={[styles.panel, rowStyle(rtl)]}>
       <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.text}>
         {marked(nothingFits, rtl)}
       </Text>

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, listed } from '@/packages/ui/text';
 
 import type { Flight } from '../board/FlyingCheckers';
 import { TawlaBoard } from '../board/TawlaBoard';
@@ -42,11 +42,11 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
     if (way) onMove(way);
   };
   const pointLabel = (point: number, { owner, count, pinned }: TawlaPoint) =>
-    [
+    listed(lang, [
       fill(words.point, { n: relPoint(game.turn, point) }),
       count > 0 ? `${count} · ${roster[owner].name}` : words.empty,
       ...(pinned === -1 ? [] : [words.trapped]),
-    ].join(isRtl(lang) ? '، ' : ', ');
+    ]);
 
   return (
     <TawlaBoard

@@ -1,0 +1,107 @@
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+import { ludoStep, newLudo } from '@/games/ludo/rules';
+
+import { roomVoice } from './room-voice';
+import { NOW, testParty, testRoom, testTeamGame } from '../panels/test-room';
+
+const names = ['Rima', 'Sami', 'Nour'];
+const said = (game: RoomGame, more: Partial<RoomView>, self = 1) =>
+  roomVoice(testRoom(names, self, { game, ...more }), 'en');
+
+test('a friend who joins, and a table that ends', () => {
+  expect(said('ludo', { phase: 'lobby' })).toBe('3 joined: Rima, Sami, Nour');
+  expect(said('ludo', { phase: 'closed' })).toBe('This table has ended');
+  // Its chairs speak themselves.
+  expect(said('trix', { phase: 'lobby' })).toBe('');
+});
+
+test('ludo tells the turn, the die and what may be done with it', () => {
+  const at = (game: ReturnType<typeof newLudo>, moves: number[]) =>
+    said('ludo', {
+      table: { kind: 'ludo', turn: game.turn, done: false, moves, winners: [], game },
+    });
+  const start = ludoStep(newLudo(names), { type: 'open' });
+  const stuck = ludoStep(start, { type: 'roll', value: 3 });
+  const six = ludoStep(start, { type: 'roll', value: 6 });
+  const moved = ludoStep(six, { type: 'move', pawn: 0 });
+
+  expect([
+    at(start, []),
+    at(stuck, []),
+    at(six, [0, 1, 2, 3]),
+    at(six, []),
+    at({ ...moved, captured: 1 }, []),
+    at({ ...moved, winner: 2, phase: 'finished' }, []),
+  ]).toEqual([
+    'Turn: Rima',
+    'Rima · rolled 3. No legal move for this roll',
+    'Rima · rolled 6. Tap a highlighted pawn on the board',
+    'Rima · rolled 6',
+    'Rima · rolled 6. 1 opponent pawn returned. Extra roll',
+    'Winner: Nour',
+  ]);
+});
+
+test('boards and tiles tell where things lie', () => {
+  const xo = { kind: 'xo' as const, turn: 1, scores: [0, 0], done: false };
+  const cells = [0, null, null, null, 1, null, 0, null, null];
+  expect(said('xo', { board: { ...xo, cells } })).toBe('X: 1, 7. O: 5. Turn: Sami');
+  expect(said('xo', { board: { ...xo, done: true, winner: 0 } })).toBe('Winner: Rima');
+  const memory = { ...xo, kind: 'memory' as const, cards: [null, 4, null, 7], open: [1, 3] };
+  expect(said('memory', { board: memory })).toBe('Card 2: 5. Card 4: 8. Turn: Sami');
+
+  const tile = (id: number, a: number, b: number) => ({ id, a, b });
+  const domino = {
+    kind: 'domino' as const,
+    turn: 2,
+    done: false,
+    hand: [],
+    board: [tile(1, 3, 6), tile(2, 6, 6), tile(3, 6, 1)],
+    counts: [6, 6, 6],
+    boneyard: 7,
+    moves: [],
+    canDraw: false,
+    canPass: false,
+    winners: [],
+  };
+  expect(said('domino', { table: domino })).toBe('Left end: 3. Right end: 1. Turn: Nour');
+  expect(said('domino', { table: { ...domino, done: true, winners: [0, 2] } })).toBe(
+    'Winner: Rima, Nour',
+  );
+});
+
+test('questions, the answer, and who leads', () => {
+  const question = { id: 'p', version: 1, prompt: 'Better late', options: ['then', 'than never'] };
+  const scores = [0, 3, 1];
+  const answered = { phase: 'reveal' as const, scores, question: { ...question, correct: 1 } };
+  const order = 'Sami: 3 points, Nour: 1 point, Rima: 0 points';
+
+  expect(said('proverb', { question })).toBe('Question 1. Better late');
+  expect(said('proverb', { question, submitted: true })).toMatch(/^Answer saved/);
+  expect(said('proverb', answered)).toBe(`Correct answer: than never. ${order}`);
+  expect(said('speed', { phase: 'finished', scores })).toBe(`Table results. ${order}`);
+  // Who asks for a number does not play for points.
+  const guessed = { ...answered, question: { ...question, correct: 1200 } };
+  expect(said('number', guessed)).toBe('Correct answer: 1,200. Sami: 3 points, Nour: 1 point');
+  expect(said('who', { phase: 'reveal', votes: [1, null, 1] })).toMatch(
+    /^Table results. Rima: Sami, Sami: –, Nour: Sami. /,
+  );
+});
+
+test('a clock that runs changes nothing', () => {
+  const later = { serverNow: NOW + 9_000, deadline: NOW + 40_000, remaining: 31_000 };
+  const speed = { opensAt: NOW, deadline: NOW + 15_000, serverNow: NOW };
+  const pairs: [string, string][] = [
+    [said('chain', { party: testParty({}) }), said('chain', { party: testParty(later) })],
+    [
+      said('banned', { teamGame: testTeamGame({}) }),
+      said('banned', { teamGame: testTeamGame(later) }),
+    ],
+    [said('speed', { speed }), said('speed', { speed: { ...speed, serverNow: NOW + 5_000 } })],
+  ];
+  for (const [before, after] of pairs) {
+    expect(before).not.toBe('');
+    expect(after).toBe(before);
+  }
+});

@@ -1,0 +1,216 @@
+import type { Locale } from '@/contracts/locales';
+import { isCardGame, type RoomGame } from '@/contracts/table/games';
+import type { PartyView } from '@/contracts/table/party';
+import type { RoomView } from '@/contracts/table/view';
+import { chainCopy } from '@/games/chain/copy';
+import { dominoCopy } from '@/games/domino/copy';
+import { rankPlayers } from '@/games/kit/ranking';
+import { ludoCopy } from '@/games/ludo/copy';
+import { timedCopy } from '@/games/timed/copy';
+import { teamCopy } from '@/games/timed/team-copy';
+import { writeCopy } from '@/games/write/copy';
+import { countPoints, wordAfter } from '@/packages/ui/counted';
+import { formatSignedNumber } from '@/packages/ui/numbers';
+import { fillWords, listed } from '@/packages/ui/text';
+import { isHost } from '@/rooms/is-host';
+import { roomCopy } from '@/words/room';
+
+import { boardWords } from '../panels/board-words';
+import { standings } from '../panels/panel-room';
+import { remotePartyCopy } from '../panels/party-copy';
+import { quizCopy } from '../panels/quiz-copy';
+import { turnWord } from '../panels/table-words';
+import { voteOptions, voteQuestion } from '../panels/vote-question';
+
+/** What is said one after the other; what is false or empty is left out. */
+type Sentences = (string | false | undefined)[];
+type Voice = (room: RoomView, lang: Locale) => Sentences;
+
+const turnOf = (room: RoomView, seat: number, lang: Locale) =>
+  `${turnWord[lang]}: ${room.players[seat]?.name}`;
+
+/** Everybody who plays with their points, the first one first. */
+const standingsOf = (room: RoomView, lang: Locale) =>
+  listed(
+    lang,
+    rankPlayers(standings(room))
+      .filter(({ id }) => room.game !== 'number' || id !== room.hostId)
+      .map(({ name, score }) => `${name}: ${countPoints(lang, score)}`),
+  );
+
+const xo: Voice = (room, lang) => {
+  const { board } = room;
+  if (!board) return [];
+  const { turn, done, winner = null, cells = [] } = board;
+  const words = boardWords[lang];
+  const marks = ['X', 'O'].map((mark, seat) => {
+    const own = cells.flatMap((owner, cell) => (owner === seat ? [cell + 1] : []));
+    return own.length > 0 && `${mark}: ${listed(lang, own)}`;
+  });
+  if (!done) return [...marks, turnOf(room, turn, lang)];
+  return [
+    ...marks,
+    winner === null ? words.draw : `${words.winner}: ${room.players[winner]?.name}`,
+  ];
+};
+
+const memory: Voice = (room, lang) => {
+  const { board } = room;
+  if (!board) return [];
+  const { turn, done, cards = [], open = [] } = board;
+  const shown = open.map(
+    (card) => `${boardWords[lang].card} ${card + 1}: ${(cards[card] ?? 0) + 1}`,
+  );
+  return [...shown, done ? standingsOf(room, lang) : turnOf(room, turn, lang)];
+};
+
+const ludo: Voice = (room, lang) => {
+  const { table } = room;
+  if (table?.kind !== 'ludo') return [];
+  const { phase, die, turn, captured, winner } = table.game;
+  const words = ludoCopy[lang];
+  if (winner !== null) return [`${boardWords[lang].winner}: ${room.players[winner]?.name}`];
+  if (phase === 'roll' || phase === 'handoff') return [turnOf(room, turn, lang)];
+  return [
+    fillWords(words.lastRoll, { name: room.players[turn]?.name ?? '', die }),
+    phase === 'no-move' && words.noMove,
+    phase === 'move' && table.moves.length > 0 && words.choose,
+    captured > 0 && `${captured} ${wordAfter(lang, captured, [words.capturedOne, words.captured])}`,
+    phase !== 'move' && die === 6 && words.again,
+  ];
+};
+
+const domino: Voice = (room, lang) => {
+  const { table, dominoMatch } = room;
+  if (table?.kind !== 'domino') return [];
+  const { board, turn, done, winners } = table;
+  const { left, right } = dominoCopy[lang];
+  const [first] = board;
+  const last = board.at(-1);
+  const ends = first && last ? [`${left}: ${first.a}`, `${right}: ${last.b}`] : [];
+  if (!done) return [...ends, turnOf(room, turn, lang)];
+  const names = listed(
+    lang,
+    winners.map((seat) => room.players[seat]?.name ?? ''),
+  );
+  return [
+    names === '' ? boardWords[lang].draw : `${boardWords[lang].winner}: ${names}`,
+    dominoMatch && standingsOf(room, lang),
+  ];
+};
+
+/** Questions that everybody answers for themselves. */
+const rounds =
+  (question: (room: RoomView) => string | undefined, answer: Voice): Voice =>
+  (room, lang) => {
+    const { phase, submitted, round } = room;
+    const { sealed, results, round: number } = roomCopy[lang];
+    if (phase === 'finished') return [results, standingsOf(room, lang)];
+    if (phase === 'reveal') return [...answer(room, lang), standingsOf(room, lang)];
+    if (submitted) return [sealed];
+    return [`${number} ${round + 1}`, question(room)];
+  };
+
+const prompt = ({ question }: RoomView) => question?.prompt;
+
+const votes = rounds(voteQuestion, (room, lang) => {
+  const options = voteOptions(room);
+  const chosen = room.players.map(({ name }, seat) => {
+    const vote = room.votes?.[seat] ?? null;
+    return `${name}: ${vote === null ? '–' : options[vote]}`;
+  });
+  return [roomCopy[lang].results, listed(lang, chosen)];
+});
+
+const proverb = rounds(prompt, ({ question }, lang) => [
+  `${quizCopy[lang].correct}: ${question?.options?.[question.correct ?? 0] ?? ''}`,
+]);
+
+const guesses = rounds(prompt, ({ question }, lang) => [
+  `${quizCopy[lang].correct}: ${formatSignedNumber(lang, question?.correct ?? 0)}`,
+]);
+const number: Voice = (room, lang) => {
+  const { question, preparing } = quizCopy[lang];
+  return room.phase === 'prompt' ? [isHost(room) ? question : preparing] : guesses(room, lang);
+};
+
+const answers = rounds(prompt, (_, lang) => [roomCopy[lang].results]);
+const write: Voice = (room, lang) =>
+  room.phase === 'guessing' && !room.submitted ? [writeCopy[lang].match] : answers(room, lang);
+
+const party: Voice = (room, lang) => {
+  if (room.phase === 'finished') return [roomCopy[lang].results, standingsOf(room, lang)];
+  if (!room.party) return [];
+  const { phase, turn, referee, award = 0 } = room.party;
+  const words = remotePartyCopy[lang];
+  const moment: Partial<Record<PartyView['phase'], string>> = {
+    judge: words.verdict,
+    dispute: timedCopy[lang].judge,
+    paused: chainCopy[lang].paused,
+    result: `${timedCopy[lang].turnScore}: ${award}`,
+  };
+  return [
+    moment[phase],
+    turnOf(room, turn, lang),
+    `${words.referee}: ${room.players[referee]?.name}`,
+  ];
+};
+
+const teams: Voice = ({ teamGame, players }, lang) => {
+  if (!teamGame) return [];
+  const { phase, actor, referee, activeTeam, scores } = teamGame;
+  const { mint, fire, judge, paused } = timedCopy[lang];
+  const words = teamCopy[lang];
+  const names = [mint, fire];
+  const totals = names.map((name, team) => `${name}: ${countPoints(lang, scores[team] ?? 0)}`);
+  if (phase === 'finished' || phase === 'result') return [words.result, listed(lang, totals)];
+  return [
+    phase === 'dispute' && judge,
+    phase === 'paused' && paused,
+    names[activeTeam],
+    `${words.actor}: ${players[actor]?.name}`,
+    `${words.referee}: ${players[referee]?.name}`,
+  ];
+};
+
+/** Card tables speak where they are drawn: each card as it falls. */
+const ownVoice: Voice = () => [];
+
+const voices: Record<RoomGame, Voice> = {
+  who: votes,
+  two: votes,
+  xo,
+  memory,
+  proverb,
+  number,
+  write,
+  ludo,
+  domino,
+  chain: party,
+  yesno: party,
+  speed: proverb,
+  banned: teams,
+  charades: teams,
+  shedding: ownVoice,
+  tarneeb: ownVoice,
+  trix: ownVoice,
+  'color-cards': ownVoice,
+};
+
+/**
+ * What a table has to say to those who do not look at it: who is there, whose turn it is, what was
+ * played and how it ended. It holds no seconds, or it would never be silent.
+ */
+export function roomVoice(room: RoomView, lang: Locale): string {
+  return sentences(room, lang).filter(Boolean).join('. ');
+}
+
+function sentences(room: RoomView, lang: Locale): Sentences {
+  const { phase, players, game } = room;
+  const { joined, closed } = roomCopy[lang];
+  if (phase === 'closed') return [closed];
+  if (phase !== 'lobby') return voices[game](room, lang);
+  if (isCardGame(game)) return [];
+  const names = players.map(({ name }) => name);
+  return [`${players.length} ${joined}: ${listed(lang, names)}`];
+}
