@@ -193,11 +193,17 @@ export class InvitationClient {
         (error: InvitationError) => {
           // Without a connection, each of a hundred answers would be waited for.
           if (error.kind === 'network') throw error;
-          return error.status === 404;
+          return error.code === 'not_found';
         },
       );
-      if (gone) return this.records.forget(code);
+      if (gone) return this.forget(code);
     }
+  }
+
+  /** For a gathering that is no more. */
+  async forget(code: string): Promise<void> {
+    this.hydratedHosts.delete(code);
+    await this.records.forget(code);
   }
 
   /** The gatherings of this device and those of the signed-in account. */
@@ -336,8 +342,7 @@ export class InvitationClient {
 
   async cancel(code: string): Promise<void> {
     await this.asHost(code, 'POST', '/cancel');
-    this.hydratedHosts.delete(code);
-    await this.records.forget(code);
+    await this.forget(code);
   }
 
   /** The night has started on this device whether or not the service hears of it. */

@@ -20,6 +20,7 @@ function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {})
     join: jest.fn(async () => other),
     makeRoom: jest.fn(async () => undefined),
     nightStarted: jest.fn(async () => false),
+    forget: jest.fn(async () => undefined),
     guestUrl: (asked: string) => `https://lumora.test/s/${asked}`,
   };
   const client = Object.assign(answers, change);
@@ -57,6 +58,7 @@ function later<T>() {
 
 const codes = (hub: GatheringsHub) => hub.snapshot().entries.map((entry) => entry.code);
 const refusal = (status: number) => new InvitationError('http', status);
+const deleted = new InvitationError('http', 404, 'not_found');
 
 test('an invitation that overtakes the list does not keep it from coming', async () => {
   const first = later<(typeof mine)[]>();
@@ -367,6 +369,29 @@ describe('the open page', () => {
     await hub.load();
     frame.onNavigate('gatherings');
     expect(hub.snapshot().problem).toBe('sessionExpired');
+  });
+
+  test('nothing stays of a gathering that its host has deleted meanwhile', async () => {
+    const { hub, client, frame, steps } = await openPage({ rsvp: async () => mine });
+    const gone = { selected: null, problem: null, notice: null };
+    await steps.reply();
+    expect(hub.snapshot().notice).toBe('replied');
+    // A proxy knows nothing of gatherings.
+    client.get.mockRejectedValueOnce(refusal(404));
+    await hub.poll();
+    expect(hub.snapshot().selected).toBe(mine);
+
+    client.get.mockRejectedValue(deleted);
+    await hub.poll();
+    expect(hub.snapshot()).toMatchObject(gone);
+    expect(client.forget).toHaveBeenLastCalledWith(code);
+    expect(codes(hub)).toEqual(['OTHER222']);
+
+    frame.onNavigate('gatherings');
+    await hub.open('OTHER222');
+    expect(hub.snapshot()).toMatchObject({ ...gone, entries: [] });
+    expect(client.forget).toHaveBeenLastCalledWith('OTHER222');
+    expect(frame.screen).toBe('invite');
   });
 
   test('a deleted gathering is gone from the list', async () => {

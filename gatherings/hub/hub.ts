@@ -10,7 +10,7 @@ import type { NightMemory } from '@/contracts/night';
 import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/links';
 
-import { isExpired, lasts, type Notice, type Problem, problemOf } from './messages';
+import { isExpired, isGone, lasts, type Notice, type Problem, problemOf } from './messages';
 import type { EditDraft } from '../rules/edit';
 import {
   BLANK_REPLY,
@@ -212,7 +212,7 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   open(code: string): Promise<boolean> {
-    return this.run(async () => this.select(await (await this.client()).get(code)));
+    return this.run(() => this.read(code, (entry) => this.select(entry)));
   }
 
   join(text: string): Promise<boolean> {
@@ -263,7 +263,7 @@ export class GatheringsHub extends Observable<HubState> {
   async refresh(): Promise<void> {
     const { code } = this;
     if (this.frame.screen !== 'invite' || code === null) return void (await this.load(false));
-    await this.run(async () => this.update(await (await this.client()).get(code)));
+    await this.run(() => this.read(code, (entry) => this.update(entry)));
   }
 
   /** Keeps the open page fresh, unless the user is changing something. */
@@ -280,7 +280,9 @@ export class GatheringsHub extends Observable<HubState> {
       // The evening has begun here, but the service has not heard of it.
       if (this.hasBegunUnheard(entry)) await client.startNight(code);
     } catch (error) {
-      if (isExpired(error) && isWanted()) this.fail(error);
+      if (!isWanted()) return;
+      if (isGone(error)) await this.lose(code);
+      else if (isExpired(error)) this.fail(error);
     }
   }
 
@@ -320,10 +322,16 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   forget(code: string): void {
-    this.code = null;
-    const entries = this.snapshot().entries.filter((entry) => entry.code !== code);
-    this.change({ ...NOBODY, entries });
+    this.drop(code);
     this.lead('gatherings');
+  }
+
+  /** Its host has deleted it: the page says so, and the device lets go of it. */
+  async lose(code: string): Promise<void> {
+    this.clearMessages();
+    this.drop(code);
+    if (this.screen !== 'invite') this.lead('invite');
+    await (await this.client()).forget(code).catch(() => undefined);
   }
 
   isCurrent({ identityRevision }: GatheringEntry): boolean {
@@ -358,6 +366,21 @@ export class GatheringsHub extends Observable<HubState> {
 
   showInviteSheet(inviteSheet: boolean): void {
     this.change({ inviteSheet });
+  }
+
+  private drop(code: string): void {
+    this.code = null;
+    const entries = this.snapshot().entries.filter((entry) => entry.code !== code);
+    this.change({ ...NOBODY, entries });
+  }
+
+  private async read(code: string, show: (entry: GatheringEntry) => void): Promise<void> {
+    try {
+      show(await (await this.client()).get(code));
+    } catch (error) {
+      if (!isGone(error)) throw error;
+      await this.lose(code);
+    }
   }
 
   /** For what reads or lengthens the device's list; without room it fails by itself. */

@@ -101,6 +101,7 @@ export function GatheringPage(props: GatheringPageProps) {
           code={code}
           key={code}
           lang={lang}
+          onGone={() => void hub.lose(code)}
           onLeave={() => hub.show({ inRoom: false })}
           onOpenTables={() => hub.turn({ roomTables: !page.roomTables })}
         />

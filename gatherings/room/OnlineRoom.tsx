@@ -42,11 +42,13 @@ type OnlineRoomProps = {
   lang: Locale;
   onOpenTables: () => void;
   onLeave: () => void;
+  /** The gathering has been deleted. */
+  onGone: () => void;
 };
 
 /** Where everybody meets who has stayed at home. */
-export function OnlineRoom({ code, lang, onOpenTables, onLeave }: OnlineRoomProps) {
-  const [room] = useState(() => new Room(code, deviceZone(), connection));
+export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: OnlineRoomProps) {
+  const [room] = useState(() => new Room(code, deviceZone(), connection, onGone));
   useEffect(() => {
     const stopWatching = watchForeground((active) => room.setVisible(active));
     return () => {

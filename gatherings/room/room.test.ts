@@ -19,7 +19,7 @@ const view = (...events: number[]) =>
     events: events.map(said),
     cursor: Math.max(...events, 0),
   }) as unknown as NuvraRoomView;
-const refusal = (status: number) => new InvitationError('http', status);
+const refusal = (status: number, code?: 'not_found') => new InvitationError('http', status, code);
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -29,9 +29,10 @@ function enter() {
     room: jest.fn(async (_code: string, _after: number, _zone: string) => view()),
     roomSay: jest.fn(async () => undefined),
   };
-  const room = new Room('ABCD2345', 'Asia/Amman', async () => client);
+  const onGone = jest.fn();
+  const room = new Room('ABCD2345', 'Asia/Amman', async () => client, onGone);
   const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
-  return { room, client, pass };
+  return { room, client, pass, onGone };
 }
 
 test('hears everything once, and asks only for what is new', async () => {
@@ -59,8 +60,8 @@ test('what is said shows at once', async () => {
 });
 
 test.each([
-  [404, 'notInvited', 1],
-  [401, 'roomError', 2],
+  [403, 'notInvited', 1],
+  [404, 'roomError', 2],
 ])('a reading refused with %i', async (status, problem, readings) => {
   const { room, client, pass } = enter();
   client.room.mockRejectedValueOnce(refusal(status));
@@ -69,6 +70,16 @@ test.each([
   expect(room.snapshot().problem).toBe(problem);
   await pass(10_000);
   expect(client.room).toHaveBeenCalledTimes(readings);
+});
+
+test('a room whose gathering was deleted says so, and nothing else', async () => {
+  const { room, client, pass, onGone } = enter();
+  client.room.mockRejectedValue(refusal(404, 'not_found'));
+  room.setVisible(true);
+  await pass(10_000);
+  expect(client.room).toHaveBeenCalledTimes(1);
+  expect(onGone).toHaveBeenCalledTimes(1);
+  expect(room.snapshot().problem).toBeNull();
 });
 
 test('nobody is there once they have left', async () => {

@@ -4,9 +4,11 @@ import type { NuvraRoomEvent, NuvraRoomSay, NuvraRoomView } from '@/contracts/on
 import { RoomPoller } from '@/contracts/room-poller';
 import { Observable } from '@/platform/observable';
 
+import { isGone } from '../hub/messages';
+
 type Client = Pick<InvitationClient, 'room' | 'roomSay'>;
 
-const REFUSED = [403, 404, 409];
+const REFUSED = [403, 409];
 const MOST_EVENTS = 30;
 
 type RoomState = {
@@ -31,6 +33,8 @@ export class Room extends Observable<RoomState> {
     private readonly code: string,
     private readonly timeZone: string,
     private readonly client: () => Promise<Client>,
+    /** The gathering has been deleted. */
+    private readonly onGone: () => void,
   ) {
     super({ view: null, feed: [], problem: null });
   }
@@ -66,6 +70,10 @@ export class Room extends Observable<RoomState> {
       this.change({ view, feed: [...feed, ...news].slice(-MOST_EVENTS), problem: null });
       return 'ok';
     } catch (error) {
+      if (isGone(error)) {
+        if (!this.left) this.onGone();
+        return 'stop';
+      }
       const refused = error instanceof InvitationError && REFUSED.includes(error.status);
       this.change({ problem: refused ? 'notInvited' : 'roomError' });
       return refused ? 'stop' : 'error';
