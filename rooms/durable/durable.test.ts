@@ -1,10 +1,10 @@
 import type { RoomView } from '@/contracts/table/view';
 
-import { OnlineTable } from '../online-table/online-table';
-import { testTable, viewOf } from '../online-table/test-table';
 import { requestRoomAdmission } from './admission';
 import { usesDurableRoom } from './config';
 import { createRequestKernel } from './request-kernel';
+import { OnlineTable } from '../online-table/online-table';
+import { testTable, viewOf } from '../online-table/test-table';
 
 const mockConnect = jest.fn(async (_: { signal: AbortSignal }) => ({ firstView: viewOf() }));
 jest.mock('./load', () => ({
