@@ -54,6 +54,10 @@ function open(name: RoomGame, count: number, options = {}) {
         return error.code;
       }
     },
+    /** Only the phones of these are gone. */
+    miss: (...absent: number[]) => {
+      state = game.without!(state, { absent, host: 0 }, moment);
+    },
     outcome: () => game.outcome!(state),
   };
 }
@@ -172,6 +176,47 @@ test('the word chain: the next player judges, and who forgets is out', () => {
   wait(20_000);
   expect(act(2, 'party-timeout')).toBeNull();
   expect(outcome()).toMatchObject({ winners: [0] });
+});
+
+test('the word chain: who is out judges for those who are gone, until one is left', () => {
+  const { view, act, miss, outcome } = open('chain', 4);
+  const recite = (player: number) => {
+    act(player, 'party-ready');
+    act(player, 'party-done');
+  };
+  recite(0);
+  act(1, 'party-wrong');
+  recite(1);
+  miss(2, 3);
+  expect(view().party!.referee).toBe(0);
+  expect(outcome()).toBeNull();
+  act(0, 'party-wrong');
+  // Only those who are gone could still win: they may come back.
+  expect([outcome(), view().party!.alive]).toEqual([null, [false, false, true, true]]);
+  miss(3);
+  recite(2);
+  expect(view().party!.referee).toBe(0);
+  expect(act(0, 'party-correct', { text: 'tea' })).toBeNull();
+  expect(view().party!.words).toEqual(['tea']);
+  expect(outcome()).toMatchObject({ winners: [2] });
+
+  const two = open('chain', 2);
+  two.act(0, 'party-ready');
+  two.act(0, 'party-done');
+  two.miss(1);
+  expect(two.act(0, 'party-correct', { text: 'tea' })).toBe('referee_only');
+  expect(two.outcome()).toBeNull();
+});
+
+test('yes and no of two: a doubt ends without whoever had it', () => {
+  const { view, act, miss } = open('yesno', 2);
+  act(0, 'party-ready');
+  act(1, 'party-claim');
+  expect(act(0, 'party-reject')).toBe('referee_only');
+  miss(1);
+  expect(view().party!.referee).toBe(0);
+  expect(act(0, 'party-reject')).toBeNull();
+  expect(view().party!.phase).toBe('playing');
 });
 
 test('yes and no: a point for each second without the forbidden words', () => {

@@ -27,7 +27,7 @@ export const chainGame: OnlineGame<Chain> = {
 
   act(state, move, { now }) {
     const { type, text } = move.action;
-    const referee = nextAlive(state);
+    const referee = judgeOf(state);
     const step = (action: ChainAction) =>
       onlyPresent(changed(state, () => chainStep(state, action)));
     switch (type) {
@@ -43,7 +43,7 @@ export const chainGame: OnlineGame<Chain> = {
       case 'party-correct': {
         mustBe(move, referee, 'referee_only');
         if (newChainWord(text ?? '', state.words) === null) throw new Refusal('invalid');
-        return step({ type: 'correct', word: text! });
+        return wonAlone(state, step({ type: 'correct', word: text! }));
       }
       case 'party-pause':
       case 'party-resume':
@@ -70,7 +70,7 @@ export const chainGame: OnlineGame<Chain> = {
         phase: names[phase as keyof typeof names] ?? phase,
         turn,
         alive,
-        referee: nextAlive(state),
+        referee: judgeOf(state),
         round: 0,
         rounds: 1,
         deadline,
@@ -89,26 +89,38 @@ export const chainGame: OnlineGame<Chain> = {
       : null,
 };
 
+/** The others, beginning with the one after the player on turn. */
+const othersOf = ({ players, turn }: Pick<ChainState, 'players' | 'turn'>): number[] =>
+  players.slice(1).map((_, place) => (turn + 1 + place) % players.length);
+
+/** The next of the others who is there, if anybody is. */
+const nextPresent = (
+  { absent = [] }: Attended<object>,
+  seats: readonly number[],
+): number | undefined => seats.find((seat) => !absent.includes(seat));
+
+const othersIn = (state: Chain): number[] => othersOf(state).filter((seat) => state.alive[seat]);
+
 /** Nobody can recite on a phone that is gone: the next one begins instead. */
 function onlyPresent(state: Chain): Chain {
   const { phase, turn, absent = [] } = state;
-  const next = nextAlive(state);
-  const skips = phase === 'handoff' && absent.includes(turn) && !absent.includes(next);
+  const next = nextPresent(state, othersIn(state));
+  const skips = phase === 'handoff' && absent.includes(turn) && next !== undefined;
   return skips ? { ...state, turn: next } : state;
 }
 
-const nextAlive = ({ alive, turn, absent }: Chain): number =>
-  nextPresent(
-    alive.flatMap((isIn, seat) => (isIn ? [seat] : [])),
-    turn,
-    absent,
-  );
+/** The next player listens; while all who are still in the game are gone, somebody who is out. */
+const judgeOf = (state: Chain): number =>
+  nextPresent(state, othersIn(state)) ??
+  nextPresent(state, othersOf(state)) ??
+  othersIn(state)[0] ??
+  state.turn;
 
-/** The next of these players who is there or, if nobody else is, just the next. */
-function nextPresent(seats: readonly number[], turn: number, absent: readonly number[] = []) {
-  const after = seats.filter((seat) => seat > turn);
-  const others = [...after, ...seats.filter((seat) => seat < turn)];
-  return others.find((seat) => !absent.includes(seat)) ?? others[0] ?? turn;
+/** The game after a right chain: it is won where nobody is there who could go on. */
+function wonAlone(before: Chain, after: Chain): Chain {
+  if (nextPresent(before, othersIn(before)) !== undefined) return after;
+  const alive = before.alive.map((_, seat) => seat === before.turn);
+  return { ...after, alive, turn: before.turn, phase: 'finished' };
 }
 
 function mustBe({ player }: Move, wanted: number, refusal: string): void {
@@ -186,8 +198,8 @@ export const yesnoGame: OnlineGame<Timed> = {
     phase === 'finished' ? { match: 1, scores, winners: mostPoints(scores) } : null,
 };
 
-const refereeOf = ({ players, turn, absent }: Timed): number =>
-  nextPresent([...players.keys()], turn, absent);
+/** Whoever is left alone judges for themselves, or a doubt would never end. */
+const refereeOf = (state: Timed): number => nextPresent(state, othersOf(state)) ?? state.turn;
 
 /** The turn of somebody whose phone is gone is over before it begins. */
 const played = (state: Timed): Timed =>
