@@ -138,6 +138,19 @@ describe('a move', () => {
     expect(await table.act('trix-play', { cardId: 'trix-h9' })).toBe(true);
   });
 
+  test('that gave the chair back, and met the beginning of a party game, ends the stay', async () => {
+    const { table, service } = await seated();
+    service.answers[READ] = [200, viewOf({ phase: 'lobby', revision: 6 })];
+    await table.refresh();
+    delete service.answers[ACT];
+    await table.leave();
+    const begun = [200, viewOf({ game: 'chain', phase: 'voting', revision: 7 })] as const;
+    service.answers[ACT] = service.answers[READ] = [...begun];
+    await table.refresh();
+    await settle();
+    expect(table.snapshot()).toMatchObject({ session: null, room: null, notice: 'left' });
+  });
+
   test('that gives the chair back, and was lost, still ends the stay', async () => {
     const { table, service } = await seated();
     service.answers[READ] = [200, viewOf({ phase: 'lobby', revision: 6 })];

@@ -269,7 +269,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (!session?.pending) return this.restore();
     const { type } = session.pending;
     if (!room) return this.restore();
-    return type === 'leave' && room.phase === 'lobby' ? this.leave() : this.act(type);
+    // Only whoever leaves a running card table keeps the chair.
+    const keepsChair = isCardGame(room.game) && room.phase !== 'lobby';
+    return type === 'leave' && !keepsChair ? this.leave() : this.act(type);
   };
 
   /** The player is done with this table. */

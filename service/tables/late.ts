@@ -52,6 +52,18 @@ export function decided(
   return { ...table, late };
 }
 
+/** Nobody gets the chair of somebody who is back; whoever asked for it may ask for another one. */
+export function withoutRequests(table: Table, seat: number): Table {
+  const over = table.late.filter((late) => late.seat === seat && late.status !== 'declined');
+  if (over.length === 0) return table;
+  const isOver = (id: string) => over.some(({ player }) => player.id === id);
+  return {
+    ...table,
+    late: table.late.filter((late) => !over.includes(late)),
+    keys: table.keys.map((key) => (isOver(key.playerId) ? { ...key, gone: 'left' } : key)),
+  };
+}
+
 /** Those whom the host has let in take their chairs, with its score and its place in the game. */
 export function seatLatecomers(table: Table): Table {
   return table.late

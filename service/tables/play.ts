@@ -6,7 +6,7 @@ import { TABLE_INTRO_MS, TABLE_SPEED_MS } from '@/contracts/table/speeds';
 import { Refusal } from '../refusal';
 import { thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
-import { seatLatecomers } from './late';
+import { seatLatecomers, withoutRequests } from './late';
 import { hostOf, isPlayedFor, positionOf, type Table, without } from './table';
 
 /** Phones first show who sits there and deal the cards. */
@@ -63,16 +63,23 @@ export function moved(
   const { id } = self;
   if (action.type === 'leave') {
     const standIns = [...without(table.standIns, id), id];
-    return clocked({ ...table, standIns }, game, moment);
+    return noticed({ ...table, standIns }, game, moment);
   }
-  if (action.type === 'seat-return') return clocked(returned(table, id), game, moment);
+  const here = returned(table, id, game, moment);
+  if (action.type === 'seat-return') return here;
   const player = positionOf(table, id);
-  const state = game.act(table.state, { player, host: id === hostOf(table), action }, moment);
-  return wentTo(returned(table, id), state, game, moment, id);
+  const state = game.act(here.state, { player, host: id === hostOf(table), action }, moment);
+  return wentTo(here, state, game, moment, id);
 }
 
-export const returned = (table: Table, id: string): Table => ({
-  ...table,
+/** Whoever does something is there, and keeps the chair. */
+export function returned(table: Table, id: string, game: AnyGame, moment: Moment): Table {
+  const here = attentive(table, id);
+  return isPlayedFor(table, id) ? noticed(here, game, moment) : here;
+}
+
+const attentive = (table: Table, id: string): Table => ({
+  ...withoutRequests(table, positionOf(table, id)),
   standIns: without(table.standIns, id),
   away: without(table.away, id),
   timedOut: without(table.timedOut, id),
@@ -83,13 +90,17 @@ export const versionOf = ({ version = 1 }: AnyGame): number => version;
 /** The table once others are gone than before, or are back. */
 export function attended(table: Table, absent: string[], game: AnyGame, moment: Moment): Table {
   const back = table.absent.filter((id) => !absent.includes(id));
-  const next = { ...back.reduce(returned, table), absent };
-  if (table.phase !== 'playing') return next;
-  return wentTo(next, withoutAbsent(next, game, moment), game, moment, null);
+  return noticed({ ...back.reduce(attentive, table), absent }, game, moment);
 }
 
+/** The table once its game knows who is there. */
+const noticed = (table: Table, game: AnyGame, moment: Moment): Table =>
+  table.phase === 'playing'
+    ? wentTo(table, withoutAbsent(table, game, moment), game, moment, null)
+    : table;
+
 function withoutAbsent(table: Table, game: AnyGame, moment: Moment): unknown {
-  const absent = table.absent.map((id) => positionOf(table, id));
+  const absent = [...table.absent, ...table.standIns].map((id) => positionOf(table, id));
   const attendance = { absent, host: positionOf(table, hostOf(table)) };
   return game.without?.(table.state, attendance, moment) ?? table.state;
 }

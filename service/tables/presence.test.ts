@@ -39,6 +39,27 @@ test('a vote waits for nobody whose phone is gone, and counts them again when th
   expect(await salma.look(code)).toMatchObject({ phase: 'voting', round: 1, required: 3 });
 });
 
+test('nobody waits for somebody who left while the game began', async () => {
+  const { code, seats } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar, salma] = seats;
+  await lina.act(code, 'vote', { choice: 0 });
+  await salma.act(code, 'vote', { choice: 0 });
+  await omar.act(code, 'leave');
+  expect(await salma.look(code)).toMatchObject({ phase: 'reveal', required: 2 });
+  await lina.act(code, 'next');
+  expect(await salma.look(code)).toMatchObject({ phase: 'voting', required: 2 });
+  // Another tap, and they are back.
+  await omar.act(code, 'vote', { choice: 0, round: 1 });
+  expect(await salma.look(code)).toMatchObject({ received: 1, required: 3 });
+
+  const chain = await playing('chain', 'Lina', 'Omar', 'Salma');
+  await chain.seats[0].act(chain.code, 'leave');
+  expect(await chain.seats[1].look(chain.code)).toMatchObject({
+    hostId: chain.seats[1].playerId,
+    party: { turn: 1, referee: 2 },
+  });
+});
+
 test('after a break, whoever is back first has the others a little longer', async () => {
   const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar] = seats;

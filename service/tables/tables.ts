@@ -25,7 +25,7 @@ import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimed, keyFor, noSeat, recovered } from './seats';
 import { Shelf } from './shelf';
-import { hostOf, isAway, type Table } from './table';
+import { hostOf, isPlayedFor, type Table } from './table';
 import { atTime, viewOf } from './view';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -228,7 +228,12 @@ export class Tables {
   recover(code: string, requestId: string, token: string, account: number): RoomView {
     const table = this.open(code);
     const next = recovered(table, requestId, tokenHash(token), account);
-    if (next !== table) this.keep(table, next);
+    if (next !== table) {
+      // Whoever takes the seat to another phone wants to play there.
+      const self = accountSeat(next, account);
+      const game = this.rulesOf(table.game);
+      this.keep(table, self ? returned(next, self.id, game, this.moment()) : next);
+    }
     return this.read(code, token, account);
   }
 
@@ -359,17 +364,17 @@ export class Tables {
   }
 
   private move(table: Table, self: RoomPlayer, action: RoomAction): Table {
+    const game = this.rulesOf(table.game);
+    const moment = this.moment();
     try {
-      return moved(table, this.rulesOf(table.game), self, action, this.moment());
+      return moved(table, game, self, action, moment);
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const isOld = action.revision !== undefined && action.revision < table.revision;
-      if (isOld && error.code === 'wrong_phase' && DEALS_ON.includes(action.type))
-        return returned(table, self.id);
       // Somebody who taps is there again, even if the computer was faster.
-      if (isAway(table, self.id)) {
-        this.keep(table, returned(table, self.id));
-      }
+      const back = returned(table, self.id, game, moment);
+      if (isOld && error.code === 'wrong_phase' && DEALS_ON.includes(action.type)) return back;
+      if (isPlayedFor(table, self.id)) this.keep(table, back);
       throw isOld && MISTIMED.includes(error.code) ? new Refusal('stale_revision') : error;
     }
   }
