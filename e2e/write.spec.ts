@@ -2,6 +2,9 @@ import { expect, type Page, test } from '@playwright/test';
 
 import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
+import { joinCopy } from '@/rooms/copy/join';
+import { seatAt } from '@/service/tables/test-table';
+import { roomCopy } from '@/words/room';
 
 const players = ['ليلى', 'رامي', 'سلمى', 'عمر', 'هبة', 'زياد', 'نور', 'كريم'];
 const words = partyCopy.ar;
@@ -35,4 +38,37 @@ test('eight players find the writers without moving the page', async ({ page }) 
   }
   await press(page, words.submit);
   await expect(page.getByTestId('write-handoff-player')).toHaveText(players[1]);
+});
+
+test('on a small phone of their own, too', async ({ page, baseURL }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  const headers = { 'content-type': 'application/json' };
+  const ask = async (path: string, request?: RequestInit) =>
+    fetch(baseURL + path, { ...request, headers: { ...headers, ...request?.headers } });
+  const [me, ...others] = players;
+  const seats = others.map((name) => seatAt({ ask }, name));
+  const { code } = await seats[0].open('write', { locale: 'ar' });
+  for (const seat of seats.slice(1)) await seat.join(code);
+
+  await page.goto(`/game/${code}`);
+  await page.getByRole('textbox').first().fill(me);
+  await press(page, joinCopy.ar.join);
+  await expect(page.getByText(others.at(-1)!)).toBeVisible();
+  await seats[0].look(code);
+  await seats[0].act(code, 'start');
+  for (const seat of seats) {
+    await seat.look(code);
+    await seat.act(code, 'answer', { text: `جواب ${seat.name}` });
+  }
+  await page.getByLabel(writeCopy.ar.answer).fill(`جواب ${me}`);
+  await press(page, words.submit);
+
+  for (const [at, name] of others.entries()) {
+    const answer = page.getByRole('button', { name: `${writeCopy.ar.answer} ${at + 1}:` });
+    const faces = others.map((other) => page.getByRole('button', { name: other, exact: true }));
+    for (const shown of [answer, ...faces]) await expect(shown).toBeInViewport({ ratio: 0.9 });
+    await press(page, name);
+  }
+  await press(page, words.submit);
+  await expect(page.getByText(roomCopy.ar.sealed)).toBeVisible();
 });

@@ -26,7 +26,8 @@ export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
   );
 }
 
-const MARGIN = 16;
+/** What stays free above and below a view that was brought into view. */
+export const AREA_MARGIN = 16;
 
 type Aim = 'anywhere' | 'top';
 
@@ -36,8 +37,8 @@ function bringIntoView(view: View, area: ScrollView, aim: Aim): void {
   content?.measureInWindow((_x, start) =>
     area.getNativeScrollRef()?.measureInWindow((_left, top, _width, height) =>
       view.measureInWindow((_viewX, viewTop, _viewWidth, viewHeight) => {
-        const above = viewTop - MARGIN - top;
-        const below = viewTop + viewHeight + MARGIN - (top + height);
+        const above = viewTop - AREA_MARGIN - top;
+        const below = viewTop + viewHeight + AREA_MARGIN - (top + height);
         const least = below > 0 ? Math.min(below, above) : Math.min(above, 0);
         const way = aim === 'top' ? above : least;
         if (way !== 0) area.scrollTo({ y: top - start + way, animated: true });

@@ -1,12 +1,15 @@
-import { useState } from 'react';
+import { type PropsWithChildren, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { Locale } from '@/contracts/locales';
 import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
+import { useListRoom } from '@/games/write/use-list-room';
 import { Text } from '@/packages/ui/ink';
-import { Action } from '@/packages/ui/kit';
+import { Action, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { ScrollArea, useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
 
@@ -23,6 +26,7 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
   const cards = writing?.cards ?? [];
   const guessing = room.phase === 'guessing';
   const choosing = guessing && !submitted;
+  const box = useListRoom();
   const authors = cards.flatMap(({ id }) => picks[id] ?? []);
 
   const choose = (player: string) => {
@@ -32,73 +36,109 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
     setSelected(Math.min(selected + 1, cards.length - 1));
   };
 
+  const answers = cards.map(({ id, text, authorId }, at) => {
+    const shown = players.find((player) => player.id === (guessing ? picks[id] : authorId));
+    return (
+      <AnswerCard
+        key={id}
+        chosen={choosing && at === selected}
+        disabled={busy || !choosing}
+        label={`${writeCopy[lang].answer} ${at + 1}: ${text}`}
+        lang={lang}
+        onPress={() => setSelected(at)}
+      >
+        {shown ? (
+          <Face id={shown.avatarId} ring={palette.line} size={44} />
+        ) : (
+          <View style={styles.nobody}>
+            <Text style={styles.question}>?</Text>
+          </View>
+        )}
+        <View style={styles.words}>
+          <Text style={[styles.text, textStyle(locale)]}>{text}</Text>
+          {shown && <Text style={[styles.author, nameStyle(lang)]}>{shown.name}</Text>}
+        </View>
+      </AnswerCard>
+    );
+  });
+
+  if (!choosing) return answers;
   return (
     <>
-      {cards.map(({ id, text, authorId }, at) => {
-        const shown = players.find((player) => player.id === (guessing ? picks[id] : authorId));
-        return (
-          <Press
-            key={id}
-            aria-label={`${writeCopy[lang].answer} ${at + 1}: ${text}`}
-            aria-selected={choosing && at === selected}
-            disabled={busy || !choosing}
-            onPress={() => setSelected(at)}
-            role="button"
-            style={[styles.card, lineStyle(lang), guessing && at === selected && styles.chosen]}
-          >
-            {shown ? (
-              <Face id={shown.avatarId} ring={palette.line} size={44} />
-            ) : (
-              <View style={styles.nobody}>
-                <Text style={styles.question}>?</Text>
-              </View>
-            )}
-            <View style={styles.words}>
-              <Text style={[styles.text, textStyle(locale)]}>{text}</Text>
-              {shown && <Text style={[styles.author, nameStyle(lang)]}>{shown.name}</Text>}
-            </View>
-          </Press>
-        );
-      })}
-      {choosing && (
-        <>
-          <View style={[styles.players, lineStyle(lang)]}>
-            {players
-              .filter(({ id }) => id !== selfId)
-              .map(({ id, name, avatarId }) => {
-                const picked = picks[cards[selected]?.id] === id;
-                return (
-                  <Press
-                    key={id}
-                    aria-label={name}
-                    aria-selected={picked}
-                    disabled={busy}
-                    onPress={() => choose(id)}
-                    role="button"
-                    style={styles.player}
-                  >
-                    <Face id={avatarId} ring={picked ? palette.mint : palette.line} size={56} />
-                    <Text numberOfLines={2} style={styles.name}>
-                      {name}
-                    </Text>
-                  </Press>
-                );
-              })}
-          </View>
-          <Action
-            disabled={busy || cards.length === 0 || authors.length < cards.length}
-            lang={lang}
-            onPress={() => onAuthors(authors)}
-          >
-            {partyCopy[lang].submit}
-          </Action>
-        </>
-      )}
+      <View onLayout={box.onList} style={{ maxHeight: box.height }}>
+        <ScrollArea contentContainerStyle={styles.answers} nestedScrollEnabled>
+          {answers}
+        </ScrollArea>
+      </View>
+      <View onLayout={box.onBelow} style={ui.stack}>
+        <View style={[styles.players, lineStyle(lang)]}>
+          {players
+            .filter(({ id }) => id !== selfId)
+            .map(({ id, name, avatarId }) => {
+              const picked = picks[cards[selected]?.id] === id;
+              return (
+                <Press
+                  key={id}
+                  aria-label={name}
+                  aria-selected={picked}
+                  disabled={busy}
+                  onPress={() => choose(id)}
+                  role="button"
+                  style={styles.player}
+                >
+                  <Face id={avatarId} ring={picked ? palette.mint : palette.line} size={56} />
+                  <Text numberOfLines={2} style={styles.name}>
+                    {name}
+                  </Text>
+                </Press>
+              );
+            })}
+        </View>
+        <Action
+          disabled={busy || cards.length === 0 || authors.length < cards.length}
+          lang={lang}
+          onPress={() => onAuthors(authors)}
+        >
+          {partyCopy[lang].submit}
+        </Action>
+      </View>
     </>
   );
 }
 
+type AnswerCardProps = PropsWithChildren<{
+  chosen: boolean;
+  disabled: boolean;
+  label: string;
+  lang: Locale;
+  onPress: () => void;
+}>;
+
+/** Comes into view when it is chosen, as the next one is by itself. */
+function AnswerCard({ chosen, disabled, label, lang, onPress, children }: AnswerCardProps) {
+  const card = useRef<View>(null);
+  const bringIntoView = useEffectEvent(useBringIntoView(card));
+  useEffect(() => {
+    if (chosen) bringIntoView();
+  }, [chosen]);
+  return (
+    <View ref={card}>
+      <Press
+        aria-label={label}
+        aria-selected={chosen}
+        disabled={disabled}
+        onPress={onPress}
+        role="button"
+        style={[styles.card, lineStyle(lang), chosen && styles.chosen]}
+      >
+        {children}
+      </Press>
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  answers: { gap: 10 },
   card: {
     minHeight: 68,
     alignItems: 'center',

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
 import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 
@@ -27,6 +28,7 @@ export function RemoteWriting(props: RemoteWritingProps) {
   const { match, select } = writeCopy[lang];
   const finished = phase === 'finished';
   const guessing = phase === 'guessing';
+  const answers = useBeginning(guessing || null);
 
   return (
     <View style={ui.stack}>
@@ -57,17 +59,21 @@ export function RemoteWriting(props: RemoteWritingProps) {
           <AnswersLine lang={lang} room={room} />
         </Panel>
       )}
-      {guessing && (
-        <>
-          <Heading lang={lang} small>
-            {match}
-          </Heading>
-          <Paragraph accent={submitted} lang={lang}>
-            {submitted ? sealed : select}
-          </Paragraph>
-        </>
+      {(guessing || phase === 'reveal') && (
+        <View collapsable={false} ref={answers} style={ui.stack}>
+          {guessing && (
+            <>
+              <Heading lang={lang} small>
+                {match}
+              </Heading>
+              <Paragraph accent={submitted} lang={lang}>
+                {submitted ? sealed : select}
+              </Paragraph>
+            </>
+          )}
+          <AnswerCards busy={busy} lang={lang} onAuthors={onAuthors} room={room} />
+        </View>
       )}
-      {!finished && <AnswerCards busy={busy} lang={lang} onAuthors={onAuthors} room={room} />}
       {guessing && <AnswersLine lang={lang} room={room} />}
       {(phase === 'reveal' || finished) && (
         <>
