@@ -53,9 +53,9 @@ export default defineConfig([
         },
         {
           selector:
-            'JSXOpeningElement[name.name="Modal"]:not(:has(> JSXAttribute[name.name="aria-label"]))',
+            'ImportDeclaration[source.value="react-native"] > ImportSpecifier[imported.name="Modal"]',
           message:
-            'A window without a name: take Dialog or BottomSheet, or give it an "aria-label".',
+            "It takes the window's focus unseen: take Dialog, BottomSheet or the Modal of packages/ui.",
         },
         {
           selector:

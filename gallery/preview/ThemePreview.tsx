@@ -1,7 +1,8 @@
-import { Modal, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 
 import { contentFrameWidth, previewLayout } from '@/packages/ui/layout';
+import { Modal } from '@/packages/ui/Modal';
 import { lineStyle } from '@/packages/ui/text';
 import { WindowFrame } from '@/packages/ui/WindowFrame';
 import { TABLE_THEMES } from '@/table/themes/themes';

@@ -1,5 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Image, Modal } from 'react-native';
+import { Image } from 'react-native';
+
+import { Modal } from '@/packages/ui/Modal';
 
 import { exportShareImage } from './export-image';
 import type { ShareData } from './share-data';

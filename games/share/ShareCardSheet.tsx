@@ -1,11 +1,12 @@
 import { useRef, useState } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
+import { Modal } from '@/packages/ui/Modal';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle, textStyle } from '@/packages/ui/text';

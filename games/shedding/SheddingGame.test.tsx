@@ -68,6 +68,8 @@ async function back(times: number) {
   await settle();
 }
 
+const tellApp = (event: string, state = '') =>
+  act(() => appListeners.forEach(([name, tell]) => name === event && tell(state)));
 const seen = (testID: string) => screen.queryByTestId(testID) !== null;
 const nextPlayer = () => screen.getByTestId('shedding-next-player');
 
@@ -79,7 +81,7 @@ test('the phone goes round with every hand covered', async () => {
 
   await press('shedding-reveal');
   expect(seen('shedding-hand')).toBe(true);
-  act(() => appListeners.forEach(([event, tell]) => event === 'change' && tell('background')));
+  tellApp('change', 'background');
   expect(seen('shedding-hand')).toBe(false);
 
   await press('shedding-reveal');
@@ -87,7 +89,21 @@ test('the phone goes round with every hand covered', async () => {
   expect(nextPlayer()).toHaveTextContent('Sami');
   expect(screen.getByText(/One card was drawn.*Cards drawn: 1\./)).toBeVisible();
   await press('shedding-reveal');
-  act(() => appListeners.forEach(([event, tell]) => event === 'blur' && tell('')));
+  tellApp('blur');
+  expect(seen('shedding-hand')).toBe(false);
+});
+
+test('the rules, which take the focus too, cover no hand', async () => {
+  await open();
+  await press('shedding-start');
+  await press('shedding-reveal');
+  await press('shedding-rules');
+  tellApp('blur');
+  expect(seen('shedding-rules-close')).toBe(true);
+  await press('shedding-rules-close');
+  tellApp('focus');
+  expect(seen('shedding-hand')).toBe(true);
+  tellApp('blur');
   expect(seen('shedding-hand')).toBe(false);
 });
 

@@ -1,7 +1,8 @@
 import type { PropsWithChildren } from 'react';
-import { Modal, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Modal } from './Modal';
 import { WindowFrame } from './WindowFrame';
 
 type BottomSheetProps = PropsWithChildren<{

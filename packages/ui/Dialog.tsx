@@ -1,7 +1,8 @@
 import { type PropsWithChildren, type ReactNode, useState } from 'react';
-import { KeyboardAvoidingView, Modal, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { ui } from './kit';
+import { Modal } from './Modal';
 import { palette } from './palette';
 import { ScrollArea } from './ScrollArea';
 
