@@ -1,4 +1,11 @@
-import { absPoint, checkersOf, pipCount, TAWLA_BAR, tawlaLandingPoint } from './board';
+import {
+  absPoint,
+  checkersOf,
+  pipCount,
+  TAWLA_BAR,
+  tawlaLandingPoint,
+  type TawlaVariant,
+} from './board';
 import { type TawlaAction, tawlaStep } from './match';
 import { tawlaRollName } from './roll-name';
 import { newTawla, TAWLA_LOG_LIMIT, type TawlaState } from './state';
@@ -165,6 +172,13 @@ test('what does not fit leaves the very same record', () => {
   for (const action of [move(24, 2), move(20, 1), roll(1, 1)]) {
     expect(tawlaStep(rolled, action)).toBe(rolled);
   }
+  const incomplete = ['opening', 'roll', 'step', 'surrender'].map(
+    (type) => ({ type }) as unknown as TawlaAction,
+  );
+  for (const state of [match, ready, rolled]) {
+    for (const action of incomplete) expect(tawlaStep(state, action)).toBe(state);
+  }
+  expect(newTawla({ variant: 'nardi' as TawlaVariant })).toEqual(match);
 });
 
 test('the log forgets the oldest turns', () => {

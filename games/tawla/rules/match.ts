@@ -32,9 +32,9 @@ function afterAction(state: TawlaState, action: TawlaAction): TawlaState {
     case 'roll':
       return phase === 'roll' && isRoll(action.dice) ? roll(state, action.dice) : state;
     case 'step': {
-      const { from, to, die } = action.step;
+      const asked = action.step;
       const step = tawlaSteps(state).find(
-        (legal) => legal.from === from && legal.to === to && legal.die === die,
+        ({ from, to, die }) => from === asked?.from && to === asked.to && die === asked.die,
       );
       return step ? play(state, step) : state;
     }
@@ -46,11 +46,13 @@ function afterAction(state: TawlaState, action: TawlaAction): TawlaState {
       return tawlaTurnDone(state) ? endTurn(state) : state;
     case 'next-game':
       return phase === 'over' && state.matchWinner === -1 ? nextGame(state) : state;
+    default:
+      return state;
   }
 }
 
-function isRoll(dice: readonly number[]): dice is TawlaPair {
-  return dice.length === 2 && dice.every((die) => isWhole(die, 1, 6));
+function isRoll(dice?: readonly number[]): dice is TawlaPair {
+  return dice?.length === 2 && dice.every((die) => isWhole(die, 1, 6));
 }
 
 function open(state: TawlaState, [first, second]: TawlaPair): TawlaState {

@@ -84,7 +84,8 @@ export type TawlaOptions = {
   rules?: Partial<TawlaRules>;
 };
 
-export function newTawla({ variant = 'frangi', matchTo, rules }: TawlaOptions = {}): TawlaState {
+export function newTawla({ variant: asked, matchTo, rules }: TawlaOptions = {}): TawlaState {
+  const variant = asked === 'mahbusa' ? asked : 'frangi';
   return {
     v: 1,
     variant,
