@@ -15,7 +15,7 @@ type EntryProps = {
 
 const looks = {
   plain: { frame: '#FFFFFF2E', ink: TABLE.cream },
-  mint: { frame: TABLE.mint, ink: TABLE.mint },
+  mint: { frame: TABLE.mint, ink: TABLE.cream },
   coral: { frame: TABLE.coral, ink: TABLE.coralSoft },
 };
 
