@@ -164,7 +164,7 @@ export function GameButton({
 }
 
 /** Lies under the caption of the bright button, which could not be read otherwise. */
-const labelShade = ['#5E0A0433', '#5E0A0473', '#5E0A0459'] as const;
+const labelShade = ['#5E0A0459', '#5E0A0473', '#5E0A0473'] as const;
 
 export function GamePanel({ children }: PropsWithChildren) {
   return (
