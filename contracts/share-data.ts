@@ -5,7 +5,7 @@ import { gatheringLink, isLinkOrigin } from './links';
 import { gameResult, type GameResult, type ResultPlayer } from './results';
 
 const invitation = nuvraPublic
-  .pick({ name: true, template: true, startsAt: true, timezone: true, city: true })
+  .pick({ name: true, template: true, startsAt: true, timezone: true, city: true, placeKind: true })
   .extend({ code: z.string().regex(/^[A-Z0-9]{8}$/) });
 
 type Invitation = z.infer<typeof invitation>;

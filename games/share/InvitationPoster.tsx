@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale, Template } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
+import { zoneLabel } from '@/contracts/zones';
 import { fonts, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { lineStyle } from '@/packages/ui/text';
@@ -34,7 +35,8 @@ type InvitationPosterProps = {
 };
 
 export function InvitationPoster({ data, story, lang, preview }: InvitationPosterProps) {
-  const { name, startsAt, timezone, city, url } = data;
+  const { name, startsAt, timezone, placeKind, city, url } = data;
+  const time = posterTime(startsAt, timezone, lang);
   const words = shareCopy[lang];
   const { host, pathname } = new URL(url);
   const link = host + (preview ? '/s/…' : pathname);
@@ -47,7 +49,8 @@ export function InvitationPoster({ data, story, lang, preview }: InvitationPoste
       </View>
       <View style={[at(story ? 330 : 218, 38), { gap: 10 }]}>
         <PosterText size={story ? 22 : 20} style={{ fontFamily: fonts.text }}>
-          {posterTime(startsAt, timezone, lang)}
+          {/* Who stays at home has a clock of their own. */}
+          {placeKind === 'online' ? `${time} (${zoneLabel(timezone, lang)})` : time}
         </PosterText>
         <PosterText size={story ? 22 : 19} style={{ color: `${INK.cream}CC` }}>
           {city}

@@ -3,6 +3,8 @@ import { Image } from 'react-native';
 
 import { Modal } from '@/packages/ui/Modal';
 
+import { invitationShareData } from '@/contracts/share-data';
+
 import { exportShareImage } from './export-image';
 import type { ShareData } from './share-data';
 import { ShareCardSheet } from './ShareCardSheet';
@@ -66,6 +68,19 @@ test('nothing changes or closes while the picture is being made', async () => {
   expect(screen.getByText('Image ready.')).toBeTruthy();
   back();
   expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('an invitation to stay at home says whose time it tells', () => {
+  const gathering = {
+    name: 'Trix',
+    template: 'cards',
+    city: 'Online',
+    placeKind: 'online',
+  } as const;
+  const time = { startsAt: memory.startsAt, timezone: 'Asia/Amman', code: 'ABCD2345' };
+  const invitation = invitationShareData({ ...gathering, ...time }, 'https://lumora.test');
+  render(<ShareCardSheet data={invitation} lang="en" onClose={jest.fn()} visible />);
+  expect(screen.getByText('Thu, Mar 5, 20:30 (Amman)')).toBeTruthy();
 });
 
 test('the points of a result agree with their number', () => {

@@ -34,6 +34,7 @@ export function CardStep({ lang, draft, now }: CardStepProps) {
               startsAt: startOf(draft),
               timezone,
               city: cityText(lang, draft),
+              placeKind,
               code: 'PREVIEW0',
               url: gatheringLink(settings.webOrigin, ''),
             }}

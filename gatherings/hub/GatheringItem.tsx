@@ -8,7 +8,7 @@ import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/ki
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
-import { joined, occasionOf, timing, when } from './words';
+import { joined, meeting, occasionOf, timing } from './words';
 import { journeyCopy } from '../copy/journey';
 import { GuestFace, guestRings } from '../page/GuestFace';
 import { answerWord } from '../page/ReplyPanel';
@@ -57,12 +57,12 @@ export function GatheringItem({ lang, entry, now, busy, onOpen }: GatheringItemP
 type SummaryProps = { lang: Locale; event: Gathering; isHost: boolean };
 
 function Summary({ lang, event, isHost }: SummaryProps) {
-  const { startsAt, timezone, city, place, counts, guests, closed, rsvpClosed } = event;
+  const { city, place, counts, guests, closed, rsvpClosed } = event;
   const status = statusLine(lang, event, isHost);
   const coming = guests.filter((guest) => guest.status === 'coming').slice(0, MOST_FACES);
   return (
     <>
-      <Paragraph lang={lang}>{joined(when(lang, startsAt, timezone), city)}</Paragraph>
+      <Paragraph lang={lang}>{meeting(lang, event, city)}</Paragraph>
       {place && place.label !== '' && (
         <View style={[ui.row, lineStyle(lang)]}>
           <ArtIcon name="ui-pin" size={22} />

@@ -350,6 +350,13 @@ describe('the open page', () => {
     device.shareText.mockResolvedValueOnce('copied');
     await steps.remind('en');
     expect(hub.snapshot().notice).toBe('copied');
+
+    // Its guests may sit anywhere in the world.
+    hub.select(entryOf({ placeKind: 'online' }));
+    await steps.remind('en');
+    expect(device.shareText).toHaveBeenLastCalledWith(
+      expect.stringContaining("Friday, March 12 at 20:00 the host's time (Amman)"),
+    );
   });
 
   test('what was said stays where it was said, unless it keeps the list from being read', async () => {

@@ -1,25 +1,35 @@
-import type { Instant } from '@/contracts/clocks';
+import { type Instant, wallClock } from '@/contracts/clocks';
 import { dateFormat } from '@/contracts/date-format';
 import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
+import { zoneLabel } from '@/contracts/zones';
 import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';
+import { onlineRoomCopy } from '../copy/online-room';
+import { nuvraPageCopy } from '../copy/page';
 import { countForm } from '../rules/counts';
-import { countdown, type PartOfDay } from '../rules/time';
+import { countdown, deviceZone, type PartOfDay } from '../rules/time';
 
 const named = <Part extends PartOfDay>(part: Part) =>
   (part[0]!.toUpperCase() + part.slice(1)) as Capitalize<Part>;
 
+type Clock = Pick<Gathering, 'timezone' | 'placeKind'>;
+
+/** Whose clock tells the time: that of the place, or the reader's own where everybody stays at home. */
+export const clockZone = ({ timezone, placeKind }: Clock) =>
+  placeKind === 'online' ? deviceZone() : timezone;
+
+type Times = Clock & Pick<Gathering, 'startsAt' | 'endsAt' | 'startedAt'>;
+
 /** How far off a gathering is. */
-export function timing(
-  lang: Locale,
-  { startsAt, endsAt, timezone }: Pick<Gathering, 'startsAt' | 'endsAt' | 'timezone'>,
-  now: number,
-): string {
+export function timing(lang: Locale, event: Times, now: number): string {
+  const { startsAt, endsAt, startedAt } = event;
   const words = journeyCopy[lang];
-  const left = countdown(startsAt, endsAt, now, timezone);
+  const zone = clockZone(event);
+  const left = countdown(startsAt, endsAt, now, zone);
   if (!left) return '';
+  if (left.kind !== 'past' && startedAt) return nuvraPageCopy[lang].chipNight;
   switch (left.kind) {
     case 'past':
       return words.expired;
@@ -28,6 +38,8 @@ export function timing(
     case 'hours':
     case 'days':
       return words[`${left.kind}${countForm(left.value)}`].replace('{n}', String(left.value));
+    case 'soon':
+      return joined(words[`today${named(left.part)}`], wallClock(startsAt, lang, zone, false));
     default:
       return words[`${left.kind}${named(left.part)}`];
   }
@@ -47,6 +59,22 @@ export function when(lang: Locale, instant: Instant, zone: string): string {
     }
   }
   return String(instant).slice(0, 16).replace('T', ' ');
+}
+
+/** When to be where; online, everybody is at home and reads their own clock. */
+export function meeting(lang: Locale, event: Clock & Pick<Gathering, 'startsAt'>, spot: string) {
+  const { startsAt, timezone, placeKind } = event;
+  return placeKind === 'online'
+    ? joined(wallClock(startsAt, lang, deviceZone()), onlineRoomCopy[lang].onlinePlace)
+    : joined(when(lang, startsAt, timezone), spot);
+}
+
+type Start = Pick<Gathering, 'startsAt' | 'timezone'>;
+
+/** For guests anywhere in the world. */
+export function hostTime(lang: Locale, { startsAt, timezone }: Start): string {
+  const text = insert(onlineRoomCopy[lang].hostTime, 'when', wallClock(startsAt, lang, timezone));
+  return insert(text, 'zone', zoneLabel(timezone, lang));
 }
 
 const WORDS = ['nuvra', 'bbq', 'birthday', 'eid', 'cards', 'match'] as const;

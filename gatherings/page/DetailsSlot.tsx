@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
@@ -9,12 +10,12 @@ import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
 import { NuvraEdit } from './NuvraEdit';
-import { type PageSteps, startLine } from './steps';
+import type { PageSteps } from './steps';
 import type { PageView } from './view';
 import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
 import type { GatheringsHub } from '../hub/hub';
-import { joined } from '../hub/words';
+import { joined, when } from '../hub/words';
 import { placeCopy } from '../place/copy';
 import { editDraft, type EditDraft } from '../rules/edit';
 
@@ -32,7 +33,8 @@ type DetailsSlotProps = {
 export function DetailsSlot(props: DetailsSlotProps) {
   const { lang, view, hub, steps, busy, editing, onDelete } = props;
   const { event, hosting, online, closed, ended } = view;
-  const { place, address } = event;
+  const { place, address, startsAt, timezone } = event;
+  const start = online ? wallClock(startsAt, lang, timezone) : when(lang, startsAt, timezone);
   const words = journeyCopy[lang];
   const page = nuvraPageCopy[lang];
   const places = placeCopy[lang];
@@ -46,8 +48,8 @@ export function DetailsSlot(props: DetailsSlotProps) {
             {page.whenTitle}
           </Heading>
         </View>
-        <Paragraph lang={lang}>{joined(startLine(lang, event), event.city)}</Paragraph>
-        <Paragraph lang={lang}>{`${words.timezone}: ${zoneLabel(event.timezone, lang)}`}</Paragraph>
+        <Paragraph lang={lang}>{joined(start, event.city)}</Paragraph>
+        <Paragraph lang={lang}>{`${words.timezone}: ${zoneLabel(timezone, lang)}`}</Paragraph>
         {closed && (
           <Paragraph accent lang={lang}>
             {ended ? words.expired : words.closed}

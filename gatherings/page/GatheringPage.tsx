@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
-import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
 import type { NightMemoryShareData } from '@/games/share/share-data';
@@ -33,12 +32,11 @@ import { nuvraPageCopy } from '../copy/page';
 import { GatheringGames } from '../games/GatheringGames';
 import type { GatheringsHub, HubState } from '../hub/hub';
 import { useNow } from '../hub/use-every';
-import { insert, joined, occasionOf, timing, when } from '../hub/words';
+import { insert, meeting, occasionOf, timing } from '../hub/words';
 import { memoryShareData } from '../night/memory';
 import { OnlineRoom } from '../room/OnlineRoom';
 import { headcount } from '../rules/counts';
 import type { StageAction } from '../rules/stage';
-import { deviceZone } from '../rules/time';
 
 const TICK_MS = 5000;
 
@@ -71,7 +69,7 @@ export function GatheringPage(props: GatheringPageProps) {
   /** Each is a page of its own: the keyboard, too, begins at its top. */
   const part = `${page.preview}:${page.inRoom}`;
   const start = useBeginning(part);
-  const card = hosting ? invitationCard(event) : null;
+  const card = hosting ? invitationCard(lang, event) : null;
 
   const face = account?.avatarId;
   const wearFace = useEffectEvent(() => {
@@ -151,7 +149,7 @@ export function GatheringPage(props: GatheringPageProps) {
         name={event.name}
         occasion={occasionOf(lang, event)}
         roleLine={roleOf(lang, view)}
-        whenLine={whenLine(lang, view)}
+        whenLine={meeting(lang, event, event.place?.label.trim() || event.city)}
         {...(hosting
           ? { counts: view.counts }
           : { faces: view.faces, facesLine: headcount(journeyCopy[lang], event.counts) })}
@@ -226,9 +224,10 @@ export function GatheringPage(props: GatheringPageProps) {
   );
 }
 
-function invitationCard(event: OpenEntry['event']) {
+function invitationCard(lang: Locale, event: OpenEntry['event']) {
+  const city = event.placeKind === 'online' ? onlineRoomCopy[lang].kindOnline : event.city;
   try {
-    return invitationShareData(event, settings.webOrigin);
+    return invitationShareData({ ...event, city }, settings.webOrigin);
   } catch {
     return null;
   }
@@ -244,13 +243,6 @@ function roleOf(lang: Locale, { hosting, event }: PageView): string {
   if (hosting) return hostPageCopy[lang].youHost;
   const host = event.guests.find(({ isHost }) => isHost)?.name;
   return host ? insert(nuvraPageCopy[lang].invitedBy, 'name', host) : copy[lang].invited;
-}
-
-function whenLine(lang: Locale, { online, event }: PageView): string {
-  const { startsAt, timezone, place, city } = event;
-  return online
-    ? joined(wallClock(startsAt, lang, deviceZone()), onlineRoomCopy[lang].onlinePlace)
-    : joined(when(lang, startsAt, timezone), place?.label.trim() || city);
 }
 
 function actionLabels(lang: Locale): Record<StageAction, { label: string; icon: string }> {

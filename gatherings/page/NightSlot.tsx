@@ -13,6 +13,7 @@ import type { PageView } from './view';
 import { nuvraPageCopy } from '../copy/page';
 import { GatheringGames } from '../games/GatheringGames';
 import type { GatheringsHub } from '../hub/hub';
+import { clockZone } from '../hub/words';
 import { NightBoard } from '../night/NightBoard';
 import { occasionSetup } from '../rules/tables';
 
@@ -31,7 +32,7 @@ type NightSlotProps = {
 export function NightSlot(props: NightSlotProps) {
   const { lang, view, hub, busy, onOpenGame, onScoreboard, onShareMemory, onPlay } = props;
   const { event, hosting, online, stage, takesPart, closed } = view;
-  const { code, timezone } = event;
+  const { code } = event;
   const setup = online ? null : occasionSetup(event.template);
   const openNotebook = () => {
     const players = asPlayers(event.guests).filter(
@@ -65,7 +66,7 @@ export function NightSlot(props: NightSlotProps) {
           lang={lang}
           onMemory={(memory) => hub.turn({ memory })}
           onShareMemory={onShareMemory}
-          timezone={timezone}
+          timezone={clockZone(event)}
         />
       )}
       <GatheringGames

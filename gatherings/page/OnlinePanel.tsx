@@ -6,7 +6,7 @@ import { Action, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';
 
 import type { PageView } from './view';
 import { onlineRoomCopy } from '../copy/online-room';
-import { insert } from '../hub/words';
+import { hostTime, insert } from '../hub/words';
 import { deviceZone } from '../rules/time';
 
 type OnlinePanelProps = { lang: Locale; view: PageView; busy: boolean; onEnter: () => void };
@@ -17,7 +17,6 @@ export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
   const words = onlineRoomCopy[lang];
   const here = deviceZone();
   const opensAt = roomOpensAt(startsAt, roomOpensMinutes ?? undefined);
-  const hostTime = insert(words.hostTime, 'when', wallClock(startsAt, lang, timezone));
   return (
     <Panel>
       <Heading lang={lang} small>
@@ -28,7 +27,7 @@ export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
       </Paragraph>
       <Note lang={lang}>{insert(words.yourTimeNote, 'zone', zoneLabel(here, lang))}</Note>
       {!sameClock(here, timezone, startsAt) && (
-        <Paragraph lang={lang}>{insert(hostTime, 'zone', zoneLabel(timezone, lang))}</Paragraph>
+        <Paragraph lang={lang}>{hostTime(lang, view.event)}</Paragraph>
       )}
       <Paragraph lang={lang}>
         {insert(words.roomOpensAt, 'time', wallClock(opensAt, lang, here, false))}

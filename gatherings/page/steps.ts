@@ -1,7 +1,6 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
-import { wallClock } from '@/contracts/clocks';
 import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
@@ -13,7 +12,7 @@ import { hostPageCopy } from '../copy/host-page';
 import { nuvraPageCopy } from '../copy/page';
 import type { Change, GatheringsHub } from '../hub/hub';
 import { isExpired } from '../hub/messages';
-import { when } from '../hub/words';
+import { hostTime, when } from '../hub/words';
 import { isPatched } from '../rules/edit';
 import { guestLinkOnly, inviteMessage } from '../rules/invitation';
 import { isSaved, replyIn, replyOf } from '../rules/reply-form';
@@ -23,13 +22,6 @@ type PageDevice = {
   copyText: (text: string) => Promise<void>;
   openLink: (url: string) => Promise<void>;
 };
-
-/** When a gathering starts: online, everybody needs the day and the clock of the host. */
-export function startLine(lang: Locale, { placeKind, startsAt, timezone }: Gathering): string {
-  return placeKind === 'online'
-    ? wallClock(startsAt, lang, timezone)
-    : when(lang, startsAt, timezone);
-}
 
 type Make = (client: InvitationClient, code: string) => Promise<GatheringEntry>;
 
@@ -177,8 +169,9 @@ export class PageSteps {
   private send(lang: Locale, text: string): Promise<boolean> {
     return this.hub.run(async () => {
       const { event } = this;
-      const invitation = { name: event.name, when: startLine(lang, event) };
-      const message = inviteMessage(text, { ...invitation, url: await this.guestLink() });
+      const { name, placeKind, startsAt, timezone } = event;
+      const start = placeKind === 'online' ? hostTime(lang, event) : when(lang, startsAt, timezone);
+      const message = inviteMessage(text, { name, when: start, url: await this.guestLink() });
       const sharing = await this.device.shareText(message);
       if (sharing !== 'dismissed') return sharing;
     });

@@ -24,7 +24,10 @@ test('what is no time, or no zone, stays as it is', () => {
 test.each<[now: string, start: string, left: Countdown]>([
   ['10:00', '12T18:00', { kind: 'today', part: 'evening' }],
   ['10:00', '12T12:00', { kind: 'hours', value: 2 }],
-  ['10:00', '12T10:10', { kind: 'hours', value: 1 }],
+  ['10:00', '12T10:03', { kind: 'soon', part: 'morning' }],
+  ['19:01', '12T20:00', { kind: 'soon', part: 'evening' }],
+  ['23:50', '13T00:10', { kind: 'soon', part: 'evening' }],
+  ['10:00', '12T11:00', { kind: 'hours', value: 1 }],
   ['10:00', '12T11:30', { kind: 'hours', value: 2 }],
   ['10:00', '12T15:59', { kind: 'hours', value: 6 }],
   ['10:00', '12T16:00', { kind: 'today', part: 'afternoon' }],

@@ -5,6 +5,7 @@ const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 /** Closer than this, the hours say more than the day. */
 const SOON_MS = 6 * HOUR_MS;
+const DAWN = 5;
 
 const FALLBACK_ZONE = 'Asia/Amman';
 
@@ -87,7 +88,7 @@ export type PartOfDay = 'morning' | 'afternoon' | 'evening';
 export type Countdown =
   | { kind: 'past' | 'running' }
   | { kind: 'hours' | 'days'; value: number }
-  | { kind: 'today' | 'tomorrow'; part: PartOfDay };
+  | { kind: 'soon' | 'today' | 'tomorrow'; part: PartOfDay };
 
 /** How far off a gathering is, as people say it; null when its times cannot be read. */
 export function countdown(
@@ -102,12 +103,14 @@ export function countdown(
   if (start <= now) return { kind: 'running' };
 
   const ahead = start - now;
-  if (ahead < SOON_MS) return { kind: 'hours', value: Math.max(1, Math.round(ahead / HOUR_MS)) };
-
   const { day, hour } = dayIn(timeZone, start);
+  const part = hour < 12 ? 'morning' : hour < 17 ? 'afternoon' : 'evening';
+  // Whoever is about to leave the house needs the time itself; before dawn it is still the same night.
+  if (ahead < HOUR_MS) return { kind: 'soon', part: hour < DAWN ? 'evening' : part };
+  if (ahead < SOON_MS) return { kind: 'hours', value: Math.round(ahead / HOUR_MS) };
+
   const days = day - dayIn(timeZone, now).day;
   if (days > 1) return { kind: 'days', value: days };
-  const part = hour < 12 ? 'morning' : hour < 17 ? 'afternoon' : 'evening';
   return { kind: days === 1 ? 'tomorrow' : 'today', part };
 }
 
