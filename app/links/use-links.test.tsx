@@ -15,7 +15,9 @@ test.each([
   ['lost', new Error('The disk is full'), null],
 ])('a host hears that the link was kept only when it was: %s', async (_, failure, notice) => {
   Object.assign(secureStore, { failure });
-  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(`https://${WEB_HOSTS[0]}/h/${token}?fbclid=Iw4R`);
+  jest
+    .spyOn(Linking, 'getInitialURL')
+    .mockResolvedValue(`https://${WEB_HOSTS[0]}/h/${token}?fbclid=Iw4R`);
   let state: RootState = INITIAL;
   renderHook(() => useLinks((change) => (state = change(state))));
   await act(async () => new Promise((resolve) => setTimeout(resolve)));
