@@ -52,9 +52,22 @@ export function parseDeepLink(link: string, webOrigin: string): DeepLinkTarget |
   return parts.length === 2 ? targetOf(kind, token, ofApp) : null;
 }
 
-/** The same for a link that came through a chat: some add a query or a fragment of their own. */
+/** The same for a link that came through a chat. */
 export const parseSharedLink = (link: string, webOrigin: string): DeepLinkTarget | null =>
-  parseDeepLink(link, webOrigin) ?? parseDeepLink(link.replace(/[?#].*/s, ''), webOrigin);
+  readShared(link, (text) => parseDeepLink(text, webOrigin));
+
+/**
+ * What `read` makes of a text, or else of the first link in it that says something: chats put words
+ * before a link, and some add a query or a fragment to it.
+ */
+export function readShared<T>(text: string, read: (text: string) => T | null): T | null {
+  const links = text.match(/(?:https?|lumora|lumora-preview):\/\/[\w.:@-]+(?:\/[\w-]+)+/gi) ?? [];
+  for (const part of [text, ...links]) {
+    const found = read(part);
+    if (found !== null) return found;
+  }
+  return null;
+}
 
 function targetOf(kind: string | undefined, token: string, ofApp: boolean): DeepLinkTarget | null {
   const invitation = token.toUpperCase();

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { readShared } from '@/contracts/links';
 import { LOCALES } from '@/contracts/locales';
 import { withLatinDigits } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
@@ -11,23 +12,23 @@ export const gatheringCode = z.string().regex(/^[A-Z2-9]{8}$/);
 
 const INVITATION = new RegExp(`^/(?:(?:${LOCALES.join('|')})/)?s/([A-Z2-9]{8})/?$`, 'i');
 
-/** The code in what somebody typed or pasted: the code itself, or a link to the invitation. */
+/** The code in what somebody typed or pasted: itself, its link, or a message with the link in it. */
 export function inviteCode(text: string, siteBase: string): string {
   const typed = gatheringCode.safeParse(withLatinDigits(text).toUpperCase());
   if (typed.success) return typed.data;
 
-  const code = codeInLink(text.trim(), siteBase);
+  const code = readShared(text.trim(), (link) => codeInLink(link, siteBase));
   if (!code) throw new InvitationError('invalid');
   return code.toUpperCase();
 }
 
-function codeInLink(text: string, siteBase: string): string | undefined {
+function codeInLink(text: string, siteBase: string): string | null {
   try {
     const { origin, username, password, pathname } = new URL(text);
     const ours = [originFor(siteBase), ...WEB_HOSTS.map((host) => `https://${host}`)];
-    if (username || password || !ours.includes(origin)) return undefined;
-    return INVITATION.exec(pathname)?.[1];
+    if (username || password || !ours.includes(origin)) return null;
+    return INVITATION.exec(pathname)?.[1] ?? null;
   } catch {
-    return undefined;
+    return null;
   }
 }

@@ -1,7 +1,7 @@
 import { suggestAvatar } from '@/contracts/avatars';
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { ChallengeSession } from '@/contracts/challenge/session';
-import { parseChallengeCode } from '@/contracts/links';
+import { parseChallengeCode, readShared } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import { Observable } from '@/platform/observable';
@@ -110,7 +110,9 @@ export class ChallengeGame extends Observable<ChallengeState> {
 
   join(locale: Locale): Promise<void> {
     return this.run(async () => {
-      const code = parseChallengeCode(this.snapshot().entry.code, this.options.origin);
+      const { origin } = this.options;
+      const typed = this.snapshot().entry.code;
+      const code = readShared(typed, (text) => parseChallengeCode(text, origin));
       if (!code) throw new Error('invalid_link');
       await this.session.join(this.identity(), locale, code);
     });

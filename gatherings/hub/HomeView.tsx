@@ -28,7 +28,7 @@ type HomeViewProps = ListViewProps & {
 export function HomeView(props: HomeViewProps) {
   const { lang, hub, state, feedback, onCreate, onSignIn, play, onPlay, onList, onOpenGame } =
     props;
-  const { entries, loading, busy, problem } = state;
+  const { entries, loading, busy, problem, joining } = state;
   const now = useNow(30_000);
   const [next] = gatheringGroups(entries, now).upcoming;
   const words = copy[lang];
@@ -52,6 +52,7 @@ export function HomeView(props: HomeViewProps) {
         </>
       )}
       <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
+      {joining && feedback}
       {whole && (
         <>
           <LiveGames disabled={busy} entries={entries} lang={lang} onOpenGame={onOpenGame} />
@@ -82,7 +83,7 @@ export function HomeView(props: HomeViewProps) {
           {loading && <Wheel lang={lang} />}
         </>
       )}
-      {feedback}
+      {!joining && feedback}
       {problem === 'sessionExpired' && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
     </View>
   );

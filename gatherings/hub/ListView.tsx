@@ -36,7 +36,7 @@ type TabbedProps = ListViewProps & { tab: ListTab; onTab: (tab: ListTab) => void
 /** All the user's gatherings. */
 export function ListView(props: TabbedProps) {
   const { lang, hub, state, feedback, onCreate, onSignIn, tab, onTab } = props;
-  const { entries, loading, busy, problem } = state;
+  const { entries, loading, busy, problem, joining } = state;
   const now = useNow(30_000);
   const groups = gatheringGroups(entries, now);
   const shown = groups[tab];
@@ -56,6 +56,7 @@ export function ListView(props: TabbedProps) {
         {create}
       </Action>
       <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
+      {joining && feedback}
       <View role="tablist" style={[styles.tabs, lineStyle(lang)]}>
         {TABS.map((option) => (
           <Pressable
@@ -103,7 +104,7 @@ export function ListView(props: TabbedProps) {
           <Paragraph lang={lang}>{emptyText}</Paragraph>
         </Panel>
       )}
-      {feedback}
+      {!joining && feedback}
       {problem === 'sessionExpired' && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
       {!loading && (
         <QuietAction

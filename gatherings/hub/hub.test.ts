@@ -105,13 +105,14 @@ test.each([
   ['notFound', refusal(404), 'OTHER222'],
   ['network', new InvitationError('network'), 'OTHER222'],
   ['sessionExpired', refusal(401), null],
+  ['notFound', new InvitationError('invalid'), 'OTHER222'],
 ] as const)('a join that fails with "%s"', async (problem, error, fallbackCode) => {
   const join = jest.fn().mockRejectedValue(error);
   const { hub } = startHub({ join });
   hub.mount(null);
   await settle();
   expect(await hub.join('https://elsewhere.test/s/other222')).toBe(false);
-  expect(hub.snapshot()).toMatchObject({ problem, fallbackCode });
+  expect(hub.snapshot()).toMatchObject({ problem, fallbackCode, joining: true });
   expect(codes(hub)).toHaveLength(problem === 'sessionExpired' ? 0 : 2);
 });
 

@@ -75,6 +75,8 @@ export type HubState = {
   busy: boolean;
   problem: Problem | null;
   notice: Notice | null;
+  /** The last step was to open an invitation: how that went is said beside its field. */
+  joining: boolean;
   /** An invitation that could not be opened here. */
   fallbackCode: string | null;
   form: ReplyForm;
@@ -134,6 +136,7 @@ export class GatheringsHub extends Observable<HubState> {
       busy: false,
       problem: null,
       notice: null,
+      joining: false,
       fallbackCode: null,
       justCreated: null,
     });
@@ -194,7 +197,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.generation += 1;
     const revision = this.world.identityRevision();
     const { onBusyChange } = this.frame;
-    this.change({ busy: true, problem: null, notice: null, fallbackCode: null });
+    this.change({ busy: true, problem: null, notice: null, joining: false, fallbackCode: null });
     onBusyChange(true);
     let done = false;
     try {
@@ -217,6 +220,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   join(text: string): Promise<boolean> {
     return this.run(async () => {
+      this.change({ joining: true });
       try {
         this.select(await (await this.clientWithRoom()).join(text));
       } catch (error) {
@@ -452,7 +456,10 @@ export class GatheringsHub extends Observable<HubState> {
 
   private fail(error: unknown): void {
     if (isExpired(error)) this.change({ ...NOBODY, entries: [] });
-    this.change({ problem: problemOf(error) });
+    const problem = problemOf(error);
+    // There is no name or date to look at, only a code or a link.
+    const unread = problem === 'invalid' && this.snapshot().joining;
+    this.change({ problem: unread ? 'notFound' : problem });
   }
 
   private failToLoad(error: unknown): void {

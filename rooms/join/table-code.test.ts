@@ -13,6 +13,8 @@ test.each([
   [`https://${HOST}/en/game/a1b2c3d4e5f6`, 'A1B2C3D4E5F6'],
   [`${HOST}/game/a1b2c3d4e5f6`, 'A1B2C3D4E5F6'],
   [`${ORIGIN}/ar/game/A1B2C3D4E5F6`, 'A1B2C3D4E5F6'],
+  [`${HOST}/en/game/A1B2C3D4E5F6?fbclid=1`, 'A1B2C3D4E5F6'],
+  [`Lina, come play with us on Lumora: ${ORIGIN}/en/game/A1B2C3D4E5F6`, 'A1B2C3D4E5F6'],
   ['\u200F \u2066', 'empty'],
   ['A1B2C3D4E5F', 'invalid'],
   ['A1B2C3D4E5F67', 'invalid'],

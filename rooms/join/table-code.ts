@@ -1,5 +1,5 @@
 import { exchange, type Transport } from '@/account/request';
-import { parseDeepLink } from '@/contracts/links';
+import { parseDeepLink, readShared } from '@/contracts/links';
 import { roomCode } from '@/contracts/table/identity';
 import { withLatinDigits } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
@@ -10,7 +10,9 @@ type TableCodeReading = { ok: true; code: string } | { ok: false; reason: 'empty
 export function readTableCode(input: string, webOrigin: string): TableCodeReading {
   const text = withLatinDigits(input);
   if (text === '') return { ok: false, reason: 'empty' };
-  const code = isLink(text) ? linkedCode(text, webOrigin) : text.replace(/[\s\-_.·]/g, '');
+  const code = isLink(text)
+    ? readShared(withScheme(text), (link) => linkedCode(link, webOrigin))
+    : text.replace(/[\s\-_.·]/g, '');
   // No code has an O in it: whoever types one has seen a zero.
   const { data } = roomCode.safeParse(code?.toUpperCase().replace(/O/g, '0'));
   return data === undefined ? { ok: false, reason: 'invalid' } : { ok: true, code: data };
@@ -19,10 +21,12 @@ export function readTableCode(input: string, webOrigin: string): TableCodeReadin
 const isLink = (text: string): boolean =>
   /[/:]/.test(text) || WEB_HOSTS.some((host) => text.toLowerCase().startsWith(host));
 
-function linkedCode(text: string, webOrigin: string): string | undefined {
-  const link = /^[a-z][a-z\d+.-]*:/i.test(text) ? text : `https://${text}`;
+const withScheme = (text: string): string =>
+  /^[a-z][a-z\d+.-]*:/i.test(text) ? text : `https://${text}`;
+
+function linkedCode(link: string, webOrigin: string): string | null {
   const target = parseDeepLink(link, webOrigin);
-  return target?.kind === 'game' ? target.code : undefined;
+  return target?.kind === 'game' ? target.code : null;
 }
 
 type TableCodeStatus = 'open' | 'not_found' | 'expired' | 'busy' | 'offline';
