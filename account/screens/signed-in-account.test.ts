@@ -6,12 +6,13 @@ const lina: WebAccount = { email: 'lina@example.com', name: 'Lina', avatarId: 5 
 const omar: WebAccount = { email: 'omar@example.com', name: 'Omar', avatarId: 2 };
 
 /** Each reading waits in `readings` for its answer. */
-function setUp() {
+function setUp(kept: WebAccount | null = null) {
   const readings: { answer: (account: WebAccount | null) => void; fail: () => void }[] = [];
   let changeIdentity = () => {};
   const signedIn = new SignedInAccount({
     currentAccount: () =>
       new Promise((answer, reject) => readings.push({ answer, fail: () => reject(new Error()) })),
+    keptAccount: async () => kept,
     subscribeIdentity: (listener) => {
       changeIdentity = listener;
       return () => (changeIdentity = () => {});
@@ -26,11 +27,11 @@ test('an answer for somebody who has left is dropped', async () => {
   changeIdentity();
   readings[0]!.answer(lina);
   await settle();
-  expect(signedIn.snapshot()).toEqual({ account: null, ready: false });
+  expect(signedIn.snapshot()).toMatchObject({ account: null, ready: false });
 
   readings[1]!.answer(omar);
   await settle();
-  expect(signedIn.snapshot()).toEqual({ account: omar, ready: true });
+  expect(signedIn.snapshot()).toMatchObject({ account: omar, ready: true });
 
   void signedIn.refresh();
   disconnect();
@@ -47,10 +48,23 @@ test('a failed reading keeps the account that was there', async () => {
   void signedIn.refresh();
   readings[1]!.fail();
   await settle();
-  expect(signedIn.snapshot()).toEqual({ account: lina, ready: true });
+  expect(signedIn.snapshot()).toEqual({ account: lina, ready: true, unread: true });
 
   changeIdentity();
   readings[2]!.fail();
   await settle();
-  expect(signedIn.snapshot()).toEqual({ account: null, ready: true });
+  expect(signedIn.snapshot()).toEqual({ account: null, ready: true, unread: true });
+});
+
+test('without a line, the one whom the device knows is signed in', async () => {
+  const { signedIn, readings } = setUp(lina);
+  signedIn.connect();
+  readings[0]!.fail();
+  await settle();
+  expect(signedIn.snapshot()).toEqual({ account: lina, ready: true, unread: true });
+
+  void signedIn.refresh();
+  readings[1]!.answer(null);
+  await settle();
+  expect(signedIn.snapshot()).toEqual({ account: null, ready: true, unread: false });
 });

@@ -7,7 +7,11 @@ export type SignedInState = {
   account: WebAccount | null;
   /** The last reading has ended, however it went. */
   ready: boolean;
+  /** The service could not be asked: the account is the one that the device knows. */
+  unread: boolean;
 };
+
+const UNKNOWN: SignedInState = { account: null, ready: false, unread: false };
 
 /** Who is signed in, as one screen shows it. */
 export class SignedInAccount extends Observable<SignedInState> {
@@ -15,15 +19,18 @@ export class SignedInAccount extends Observable<SignedInState> {
   private newest = 0;
 
   constructor(
-    private readonly client: Pick<WebAccountClient, 'currentAccount' | 'subscribeIdentity'>,
+    private readonly client: Pick<
+      WebAccountClient,
+      'currentAccount' | 'keptAccount' | 'subscribeIdentity'
+    >,
   ) {
-    super({ account: null, ready: false });
+    super(UNKNOWN);
   }
 
   /** Follows the account until the returned function is called. */
   connect(): () => void {
     const unsubscribe = this.client.subscribeIdentity(() => {
-      this.change({ account: null, ready: false });
+      this.change(UNKNOWN);
       void this.refresh();
     });
     void this.refresh();
@@ -35,10 +42,16 @@ export class SignedInAccount extends Observable<SignedInState> {
 
   readonly refresh = async (): Promise<void> => {
     const turn = ++this.newest;
+    this.change({ unread: false });
     const read = await this.client.currentAccount().then(
       (account) => ({ account }),
-      () => undefined,
+      () => this.kept(),
     );
-    if (turn === this.newest) this.change({ ...read, ready: true });
+    if (turn === this.newest) this.change({ unread: false, ...read, ready: true });
   };
+
+  private async kept(): Promise<Partial<SignedInState>> {
+    const account = await this.client.keptAccount().catch(() => null);
+    return { account: account ?? this.snapshot().account, unread: true };
+  }
 }

@@ -170,6 +170,19 @@ describe('the session', () => {
     expect(store.entries.get('web-account.owner.v1')).toContain(omar.email);
   });
 
+  test('without a line, the device still knows whose it is, with what they have edited', async () => {
+    const { client, service, start } = device();
+    await client.login(rima.email, PASSWORD);
+    service.answers[SESSION] = service.answers[PROFILE] = [503];
+    await client.saveProfile({ name: 'Rima K.', avatarId: 9 });
+    const again = start();
+    await expect(again.currentAccount()).rejects.toMatchObject(kind('network'));
+    expect(await again.keptAccount()).toEqual({ ...rima, name: 'Rima K.', avatarId: 9 });
+
+    await again.signOut();
+    expect(await again.keptAccount()).toBeNull();
+  });
+
   test('a broken store is told apart from being signed out', async () => {
     const { client, store } = device();
     await client.login(rima.email, PASSWORD);
@@ -337,6 +350,23 @@ describe('deleting the account', () => {
     expect(kept()).toEqual(['web-account-gate.v1']);
     expect(client.identityRevision).toBe(revision + 1);
     expect([await client.accessToken(), await client.gateSeen()]).toEqual([null, true]);
+  });
+
+  test('whose answer was lost ends well when it is tried again', async () => {
+    const { client, service, kept } = device({ [DELETE]: [401] });
+    await client.login(rima.email, PASSWORD);
+    const remove = () => client.deleteAccount(rima.email, PASSWORD);
+    service.answers[SESSION] = [401];
+    await expect(remove()).rejects.toMatchObject(kind('wrongCredentials'));
+
+    service.answers[DELETE] = [503];
+    await expect(remove()).rejects.toMatchObject(kind('network'));
+    service.answers[DELETE] = [401];
+    service.answers[SESSION] = [200, rima];
+    await expect(remove()).rejects.toMatchObject(kind('wrongCredentials'));
+    service.answers[SESSION] = [401];
+    await remove();
+    expect(kept()).toEqual([]);
   });
 
   test('with Google forgets the session here, whichever account that was', async () => {

@@ -64,6 +64,8 @@ export class WebAccountClient {
   private transitioning = false;
   /** An address that may have got its account though the answer was lost. */
   private perhapsMade: string | null = null;
+  /** The session whose account may be deleted though the answer was lost. */
+  private perhapsDeleted: string | null = null;
   private identityEpoch = 0;
   private readonly identityListeners = new Set<() => void>();
 
@@ -99,6 +101,13 @@ export class WebAccountClient {
   currentAccount(): Promise<WebAccount | null> {
     const { check } = this.stay.bounds();
     return this.profiles.run(() => this.loadAccount(check));
+  }
+
+  /** Who is signed in as far as the device knows, for when the service cannot be asked. */
+  async keptAccount(): Promise<WebAccount | null> {
+    const token = await this.accessToken();
+    const account = token && (await this.stored.owner(token));
+    return account ? { ...account, ...(await this.stored.pendingEdit(account.email)) } : null;
   }
 
   async signUp(email: string, password: string): Promise<WebAccount> {
@@ -156,7 +165,7 @@ export class WebAccountClient {
     // A password this short cannot be the account's.
     if (fault) throw new WebAccountFailure(fault === 'weakPassword' ? 'wrongCredentials' : fault);
     const body = { email: normalEmail(email), password };
-    await this.request('/api/account/delete', { method: 'POST', body });
+    await this.requestDeletion('/api/account/delete', body);
     await this.forgetDeleted(body.email);
   }
 
@@ -165,7 +174,7 @@ export class WebAccountClient {
     const owner = await this.accessToken()
       .then((token) => (token ? this.stored.owner(token) : null))
       .catch(() => null);
-    await this.request('/api/account/delete/google', { method: 'POST', body: { idToken } });
+    await this.requestDeletion('/api/account/delete/google', { idToken });
     await this.forgetDeleted(owner?.email);
   }
 
@@ -366,6 +375,28 @@ export class WebAccountClient {
       }
     }
     await this.stored.settleLogout(owed);
+  }
+
+  /** An account that is gone already is refused like a wrong password; its session tells them apart. */
+  private async requestDeletion(path: string, body: object): Promise<void> {
+    const token = await this.accessToken().catch(() => null);
+    try {
+      await this.request(path, { method: 'POST', body });
+    } catch (error) {
+      if (isKind(error, 'network')) this.perhapsDeleted = token;
+      const unsure = isKind(error, 'wrongCredentials') && token === this.perhapsDeleted;
+      if (!token || !unsure || !(await this.hasEnded(token))) throw error;
+    }
+  }
+
+  private async hasEnded(token: string): Promise<boolean> {
+    try {
+      await this.request('/api/account/session', { token });
+      return false;
+    } catch (error) {
+      if (isKind(error, 'wrongCredentials')) return true;
+      throw error;
+    }
   }
 
   private async forgetDeleted(email: string | undefined): Promise<void> {
