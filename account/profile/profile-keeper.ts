@@ -52,7 +52,10 @@ export class ProfileKeeper extends Observable<ProfileState> {
     const { port } = this;
 
     const stored = await this.read();
-    if (current()) this.change(stored ? { profile: stored, ready: true } : { ready: true });
+    if (current()) {
+      if (stored) this.show(stored);
+      this.change({ ready: true });
+    }
     if (!port) return;
 
     const account = await port.load().catch(() => undefined);
@@ -66,7 +69,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     const ring = stored?.ring ?? DEFAULT_PROFILE.ring;
     const { profile, upload } = syncAccountProfile(account, stored, ring, AVATAR_COUNT);
     this.owner = profile.owner;
-    this.change({ profile });
+    this.show(profile);
     await this.writes
       .run(async () => current() && (await this.write(profile)))
       .catch(() => undefined);
@@ -81,6 +84,12 @@ export class ProfileKeeper extends Observable<ProfileState> {
     this.newest += 1;
     this.change({ profile, ready: true });
     await this.port?.save(uploadOf(profile));
+  }
+
+  /** One that says nothing new stays the same object: it must not undo what is being typed. */
+  private show(profile: DeviceProfile): void {
+    const { profile: shown } = this.snapshot();
+    if (JSON.stringify(profile) !== JSON.stringify(shown)) this.change({ profile });
   }
 
   private async read(): Promise<DeviceProfile | null> {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AvatarCarousel } from '@/account/profile/AvatarCarousel';
@@ -10,6 +10,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, Field, Heading, Panel, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { onForeground } from '@/platform/app-state';
 
 import { profileWords } from './profile-words';
 
@@ -18,7 +19,7 @@ type ProfileEditorProps = { device: DeviceProfileControls; lang: Locale; signedI
 /** Name, face and frame of whoever holds this phone. */
 export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
   const words = profileWords[lang];
-  const { profile, ready } = device;
+  const { profile, ready, reload } = device;
   const [stored, setStored] = useState(profile);
   const [draft, setDraft] = useState(profile);
   const [picked, setPicked] = useState(false);
@@ -30,6 +31,12 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
     setStored(profile);
     setDraft(profile);
   }
+
+  // Another phone of the same account may have changed it since.
+  useEffect(() => {
+    void reload();
+    return onForeground((active) => void (active && reload()));
+  }, [reload]);
 
   const edit = (change: Partial<DeviceProfile>) => {
     setDraft({ ...draft, ...change });
