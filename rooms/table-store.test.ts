@@ -6,6 +6,7 @@ import { MemoryStore } from '@/platform/memory-store';
 import { isRoomSession } from './room-session';
 import { RoomSessionStore } from './room-session-store';
 import { createTableStore } from './table-store';
+import { resumeTable } from './table-summary';
 import { CODE, roomSession } from './test-sessions';
 
 const KEY = 'table.resume.v1';
@@ -134,6 +135,21 @@ describe('asking how things stand', () => {
 });
 
 describe('when somebody else signs in', () => {
+  test('a guest who signs up in the middle of a game keeps the way back', async () => {
+    let account = GUEST;
+    const { tables, signIn, sitDown, service } = device({ [SESSION]: () => account });
+    await sitDown();
+    tables.rememberRoom(room, null);
+    await settle();
+    account = RIMA;
+    signIn();
+    await settle();
+    expect(service.asked()).toEqual([SESSION, TABLE]);
+    const { scope, tables: open } = tables.snapshot();
+    expect(scope).toBe('rima@x.org');
+    expect(resumeTable(open, Date.now(), scope)).toMatchObject({ code: CODE, scope: null });
+  });
+
   test('only what guests saw stays, here and in the store', async () => {
     const { tables, signIn, kept } = device({ [SESSION]: [503, {}] });
     const guests = { ...room, code: 'F'.repeat(12) };

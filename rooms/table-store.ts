@@ -85,7 +85,9 @@ class TableStore extends Observable<ActiveTables> {
   rememberRoom(room: RoomView, scope: string | null, at = Date.now()): void {
     const { signal } = this.stay.bounds();
     void this.loadActiveTables().then(() => {
-      if (!signal.aborted) this.keep(tableSummary(room, scope, at));
+      if (signal.aborted) return;
+      this.change({ scope });
+      this.keep(tableSummary(room, scope, at));
     });
   }
 
@@ -109,7 +111,7 @@ class TableStore extends Observable<ActiveTables> {
   private keep(table: TableSummary): void {
     const tables = keepTable(this.snapshot().tables, table);
     const before = this.written?.find(({ code }) => code === table.code);
-    this.change({ scope: table.scope, tables });
+    this.change({ tables });
     const known = before && sameTable(before, table) && table.at - before.at < REWRITE_MS;
     if (!known) this.write();
   }
@@ -141,15 +143,14 @@ class TableStore extends Observable<ActiveTables> {
     if (scope !== this.snapshot().scope) this.change({ scope });
 
     const store = await storage();
+    const table = resumeTable(this.snapshot().tables, Date.now(), scope);
+    // A guest's seat stays a guest's until they link it to their account.
+    const accountScope = table ? table.scope : scope;
     const seatAt = (initialCode?: string) =>
       // The game tells apart only tables that are still being opened.
-      new RoomSessionStore(
-        store,
-        { game: 'who', initialCode, accountScope: scope },
-        isSavedSeat,
-      ).load();
+      new RoomSessionStore(store, { game: 'who', initialCode, accountScope }, isSavedSeat).load();
 
-    let code = resumeTable(this.snapshot().tables, Date.now(), scope)?.code;
+    let code = table?.code;
     if (!code && !this.written) {
       // A seat from before the list was kept. It is looked for only once.
       code = (await seatAt())?.code;
@@ -169,7 +170,7 @@ class TableStore extends Observable<ActiveTables> {
     });
     if (GONE.includes(answer.status)) return this.forgetTable(code);
     const room = answer.ok && roomView.safeParse(answer.body).data;
-    if (room && room.code === code) this.keep(tableSummary(room, scope, Date.now()));
+    if (room && room.code === code) this.keep(tableSummary(room, accountScope, Date.now()));
   }
 
   /** What was seen with an account is nobody else's business. */

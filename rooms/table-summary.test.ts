@@ -145,14 +145,16 @@ test('a new table takes the place of its older self, then of the oldest', () => 
   );
 });
 
-test('the way back leads to the newest table of who is signed in', () => {
+test('the way back leads to the newest table of who is signed in, or of this phone’s guests', () => {
   const tables = [table({ at: now - 5 }), table({ code: 'F'.repeat(12), at: now - 2 })];
   expect(resumeTable(tables, now, null)).toBe(tables[1]);
   expect(resumeTable(tables, now, undefined)).toBeNull();
-  expect(resumeTable(tables, now, 'rima@x.org')).toBeNull();
+  // Whoever signs up in the middle of a game still sits there.
+  expect(resumeTable(tables, now, 'rima@x.org')).toBe(tables[1]);
   const theirs = table({ scope: 'rima@x.org' });
-  expect(resumeTable([theirs], now, 'rima@x.org')).toBe(theirs);
+  expect(resumeTable([...tables, theirs], now, 'rima@x.org')).toBe(theirs);
   expect(resumeTable([theirs], now, null)).toBeNull();
+  expect(resumeTable([theirs], now, 'omar@x.org')).toBeNull();
 
   const over: Partial<TableSummary>[] = [
     { phase: 'finished' },

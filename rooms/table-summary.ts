@@ -64,13 +64,18 @@ function stillActive({ phase, seated, at }: TableSummary, now: number): boolean 
   return !over && seated && age < ACTIVE_FOR_MS && age >= -ACTIVE_FOR_MS;
 }
 
-/** The table to go back to. `scope` is undefined while nobody knows yet who is signed in. */
+/**
+ * The table to go back to: one of the account, or one where this phone sat before the sign-in.
+ * `scope` is undefined while nobody knows yet who is signed in.
+ */
 export function resumeTable(
   tables: TableSummary[],
   now: number,
   scope: string | null | undefined,
 ): TableSummary | null {
-  const open = tables.filter((table) => table.scope === scope && stillActive(table, now));
+  if (scope === undefined) return null;
+  const theirs = tables.filter((table) => table.scope === scope || table.scope === null);
+  const open = theirs.filter((table) => stillActive(table, now));
   return open.sort((a, b) => b.at - a.at)[0] ?? null;
 }
 

@@ -446,6 +446,17 @@ describe('the seat of the account', () => {
     expect(kept().pending).toBeUndefined();
   });
 
+  test('is no longer offered once the session of that account is over', async () => {
+    const { table, service, keep } = testTable({ initialCode: CODE }, email);
+    keep({ accountBound: true });
+    service.answers[LOOK_UP] = [200, { seat }];
+    await table.restart();
+    service.answers[READ] = refusal('unauthenticated');
+    await table.refresh().catch((error) => table.heard('terminal', error));
+    await settle();
+    expect(table.snapshot()).toMatchObject({ room: null, accountSeat: null });
+  });
+
   test('stays as it was on this phone when it has moved too often', async () => {
     const { table, service, keep, kept } = testTable({ initialCode: CODE }, email);
     const before = keep();

@@ -429,6 +429,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (ended && codeOf(error) !== 'unauthenticated') {
       this.refusedToken = session?.identity.token ?? null;
     }
+    // What an account has here can only be had with its session.
+    if (codeOf(error) === 'unauthenticated') this.forgetOffers();
     const code = session?.code ?? this.code;
     if (isGone(error) && code) this.ports.forgetTable(code);
     this.change({
