@@ -1,6 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 
 import type { GoogleRefusal } from './flows';
+import { accountScreenCopy } from '../screens/copy';
 
 type GoogleSignInCopy = {
   continue: string;
@@ -162,5 +163,6 @@ const errorKeys: Partial<Record<GoogleRefusal, keyof GoogleSignInCopy['errors']>
 /** What to tell the user; nothing when it was the user who stopped. */
 export function googleErrorText(lang: Locale, reason: GoogleRefusal): string | null {
   if (reason === 'cancelled') return null;
+  if (reason === 'storage') return accountScreenCopy[lang].storageError;
   return googleSignInCopy[lang].errors[errorKeys[reason] ?? 'failed'];
 }

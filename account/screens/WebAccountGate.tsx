@@ -191,7 +191,9 @@ const fieldsOf: Partial<Record<WebAccountFailureKind, (keyof Typed)[]>> = {
 };
 
 function entranceError(lang: Locale, kind: WebAccountFailureKind): string {
-  if (kind === 'network') return accountScreenCopy[lang].networkError;
+  const { networkError, storageError } = accountScreenCopy[lang];
+  if (kind === 'network') return networkError;
+  if (kind === 'storage') return storageError;
   const errors: Partial<Record<typeof kind, string>> = accountCopy[lang].errors;
   return errors[kind] ?? googleSignInCopy[lang].errors.failed;
 }

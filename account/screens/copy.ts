@@ -6,6 +6,7 @@ type AccountScreenCopy = {
   rowTitle: string;
   rowSignup: string;
   networkError: string;
+  storageError: string;
 };
 
 export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
@@ -15,6 +16,7 @@ export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
     rowTitle: 'حساب نوفرة',
     rowSignup: 'حساب جديد / تسجيل الدخول',
     networkError: 'ما قدرنا نوصل للخدمة. منجرّب مرة تانية؟',
+    storageError: 'ما زبط حفظ الدخول على هالجهاز. منجرّب مرة تانية؟',
   },
   en: {
     gateTitleApp: 'Your Lumora account',
@@ -22,6 +24,7 @@ export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
     rowTitle: 'Lumora account',
     rowSignup: 'Sign up / Log in',
     networkError: "Couldn't reach the service. Try again.",
+    storageError: "This device couldn't save your sign-in. Try again.",
   },
   nl: {
     gateTitleApp: 'Je Lumora-account',
@@ -29,6 +32,7 @@ export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
     rowTitle: 'Lumora-account',
     rowSignup: 'Aanmelden / Inloggen',
     networkError: 'We konden de dienst niet bereiken. Probeer het opnieuw.',
+    storageError: 'Je aanmelding kon op dit apparaat niet worden bewaard. Probeer het opnieuw.',
   },
   de: {
     gateTitleApp: 'Dein Lumora-Konto',
@@ -36,6 +40,7 @@ export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
     rowTitle: 'Lumora-Konto',
     rowSignup: 'Registrieren / Anmelden',
     networkError: 'Wir haben den Dienst nicht erreicht. Versuch es noch einmal.',
+    storageError: 'Dieses Gerät konnte deine Anmeldung nicht speichern. Versuch es noch einmal.',
   },
   fr: {
     gateTitleApp: 'Ton compte Lumora',
@@ -43,6 +48,7 @@ export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
     rowTitle: 'Compte Lumora',
     rowSignup: 'S’inscrire / Se connecter',
     networkError: 'Le service ne répond pas. Réessaie.',
+    storageError: 'Cet appareil n’a pas pu garder ta connexion. Réessaie.',
   },
 };
 

@@ -114,6 +114,19 @@ describe('signing in', () => {
     await expect(other.signUp(rima.email, PASSWORD)).rejects.toMatchObject(kind('emailTaken'));
   });
 
+  test('that the device cannot keep fails by that name, and goes on by signing up again', async () => {
+    const { client, service, store, kept } = device({
+      [SIGN_UP]: [200, { ...rima, token: token('r') }],
+    });
+    const signUp = () => client.signUp(rima.email, PASSWORD);
+    jest.spyOn(store, 'set').mockRejectedValueOnce(new Error('The disk is full'));
+    await expect(signUp()).rejects.toMatchObject(kind('storage'));
+    expect(kept()).toEqual([]);
+
+    service.answers[SIGN_UP] = [409, { error: 'email_taken' }];
+    expect(await signUp()).toEqual(rima);
+  });
+
   test('of two sign-ins only the later one counts, whichever is answered first', async () => {
     const first = laterAnswer();
     const second = laterAnswer();

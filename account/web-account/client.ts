@@ -115,7 +115,7 @@ export class WebAccountClient {
     try {
       return await this.authenticate('/api/account/signup', email, password);
     } catch (error) {
-      if (isKind(error, 'network')) this.perhapsMade = address;
+      if (isKind(error, 'network') || isKind(error, 'storage')) this.perhapsMade = address;
       if (!isKind(error, 'emailTaken') || this.perhapsMade !== address) throw error;
       // Whoever knows the password is the one whose account it is.
       return this.login(email, password).catch((refusal) => {
@@ -347,7 +347,10 @@ export class WebAccountClient {
         [TOKEN]: token,
         [GOOGLE]: google ? '1' : '',
       };
-      await this.stored.write(session, check);
+      await this.stored.write(session, check).catch(() => {
+        check();
+        throw new WebAccountFailure('storage');
+      });
       return await this.profiles.run(() => this.flushProfile(token, account, check));
     } finally {
       // A newer sign-in, sign-out or deletion has announced itself.

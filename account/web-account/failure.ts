@@ -7,7 +7,9 @@ export type WebAccountFailureKind =
   | 'passwordRequired'
   | 'googleUnverified'
   | 'wrongCredentials'
-  | 'network';
+  | 'network'
+  /** The sign-in was made, but this device could not keep it. */
+  | 'storage';
 
 /** The one way in which the web account fails. */
 export class WebAccountFailure extends Error {
