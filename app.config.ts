@@ -37,7 +37,12 @@ const night = '#100C2B';
 const linkedPages = ['', ...LOCALES.map((locale) => `/${locale}`)].flatMap((language) =>
   ['s', 'h', 'game', 'play'].map((page) => ({ pathPrefix: `${language}/${page}/` })),
 );
-const linkHosts = new Set([...WEB_HOSTS, new URL(settings.webOrigin).hostname]);
+/**
+ * Up to Android 11 the app opens links by itself only if every host named here says that they belong
+ * together: a family's own service cannot speak for the app's usual domain.
+ */
+const published = process.env.LUMORA_ORIGIN && !process.env.EXPO_PUBLIC_WEB_HOST ? [] : WEB_HOSTS;
+const linkHosts = new Set([...published, new URL(settings.webOrigin).hostname]);
 
 const config: ExpoConfig = {
   name: 'Lumora',

@@ -53,6 +53,17 @@ describe('where a link leads', () => {
   });
 });
 
+test('a family’s app claims the links of its own service only', () => {
+  const before = process.env;
+  process.env = { ...before, LUMORA_ORIGIN: 'https://lumora.family.test' };
+  jest.isolateModules(() => {
+    const { data } = require('@/app.config').default.android.intentFilters[0];
+    const hosts = data.flatMap(({ host }: { host?: string }) => host ?? []);
+    expect(hosts).toEqual(['lumora.family.test']);
+  });
+  process.env = before;
+});
+
 test('the phone hands the app its own pages, and leaves the others to the browser', () => {
   const { data } = config.android!.intentFilters![0];
   const places = Array.isArray(data) ? data : [data!];
