@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { wordAfter } from '@/packages/ui/counted';
 
 type NightMemoryWords = {
   heading: string;
@@ -8,8 +9,8 @@ type NightMemoryWords = {
   games: (count: number) => string;
 };
 
-const counted = (one: string, many: string) => (count: number) =>
-  `${count} ${count === 1 ? one : many}`;
+const counted = (lang: Locale, one: string, several: string) => (count: number) =>
+  `${count} ${wordAfter(lang, count, [one, several])}`;
 
 export const nightMemoryCopy: Record<Locale, NightMemoryWords> = {
   ar: {
@@ -32,28 +33,28 @@ export const nightMemoryCopy: Record<Locale, NightMemoryWords> = {
     heading: 'Nuvra memory',
     star: 'Star of the night',
     noStar: 'The night belonged to everyone',
-    wins: counted('win', 'wins'),
-    games: counted('game tonight', 'games tonight'),
+    wins: counted('en', 'win', 'wins'),
+    games: counted('en', 'game tonight', 'games tonight'),
   },
   nl: {
     heading: 'Herinnering van de nuvra',
     star: 'Ster van de avond',
     noStar: 'De avond was van iedereen',
-    wins: counted('overwinning', 'overwinningen'),
-    games: counted('spel vanavond', 'spellen vanavond'),
+    wins: counted('nl', 'overwinning', 'overwinningen'),
+    games: counted('nl', 'spel vanavond', 'spellen vanavond'),
   },
   de: {
     heading: 'Erinnerung an die Nuvra',
     star: 'Star des Abends',
     noStar: 'Der Abend gehörte allen',
-    wins: counted('Sieg', 'Siege'),
-    games: counted('Spiel des Abends', 'Spiele des Abends'),
+    wins: counted('de', 'Sieg', 'Siege'),
+    games: counted('de', 'Spiel des Abends', 'Spiele des Abends'),
   },
   fr: {
     heading: 'Souvenir de la nuvra',
     star: 'Star de la soirée',
     noStar: 'La soirée était à tout le monde',
-    wins: counted('victoire', 'victoires'),
-    games: counted('jeu ce soir', 'jeux ce soir'),
+    wins: counted('fr', 'victoire', 'victoires'),
+    games: counted('fr', 'jeu ce soir', 'jeux ce soir'),
   },
 };

@@ -13,6 +13,8 @@ test.each<[Locale, number, string]>([
   ['ar', 105, '105 نقاط'],
   ['de', 1, '1 Punkt'],
   ['de', 0, '0 Punkte'],
+  ['fr', 0, '0 point'],
+  ['fr', 1, '1 point'],
   ['fr', 2, '2 points'],
 ])('in "%s", %i reads "%s"', (lang, count, text) => {
   expect(countPoints(lang, count)).toBe(text);

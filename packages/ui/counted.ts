@@ -13,9 +13,11 @@ const points: Record<Locale, Counted> = {
   fr: ['point', 'points'],
 };
 
-/** The form that follows a number. Arabic takes the plural after 3 to 10 alone, also at a number's end. */
+/** The form that follows a number. Arabic takes the plural after 3 to 10 alone, also at a
+ * number's end; French from 2. */
 export function wordAfter(lang: Locale, count: number, [one, several]: Counted): string {
   const size = Math.abs(count);
+  if (lang === 'fr') return size < 2 ? one : several;
   if (lang !== 'ar') return size === 1 ? one : several;
   return size % 100 >= 3 && size % 100 <= 10 ? several : one;
 }

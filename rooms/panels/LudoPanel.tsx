@@ -4,6 +4,7 @@ import type { TableView } from '@/contracts/table/board';
 import { ludoCopy } from '@/games/ludo/copy';
 import { LudoBoard } from '@/games/ludo/LudoBoard';
 import { ludoPawnLabel } from '@/games/ludo/words';
+import { wordAfter } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -88,7 +89,9 @@ function LudoControls({ lang, table, canAct, onAction }: LudoPanelProps & { canA
         )}
       </View>
       <Paragraph accent={captured > 0} lang={lang}>
-        {captured > 0 ? `${captured} ${words.captured}` : hint}
+        {captured > 0
+          ? `${captured} ${wordAfter(lang, captured, [words.capturedOne, words.captured])}`
+          : hint}
       </Paragraph>
     </View>
   );

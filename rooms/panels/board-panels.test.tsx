@@ -113,6 +113,14 @@ describe('ludo and domino', () => {
     expect(onAction).toHaveBeenCalledWith(action);
   });
 
+  test.each([
+    [1, '1 opponent pawn returned'],
+    [2, '2 opponent pawns returned'],
+  ])('ludo says that %i went home', (captured, text) => {
+    render(view(ludo({ phase: 'resolved', die: 3, captured })));
+    expect(shown(text)).toBe(true);
+  });
+
   test('only a pawn that may move is offered', () => {
     render(view(ludo({ phase: 'move', die: 4 }, [2])));
     const pawns = enabled();
