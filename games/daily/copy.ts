@@ -103,7 +103,8 @@ export const dailyCopy: Record<Locale, typeof en> = {
     won: 'Proverbe complété !',
     lost: 'Plus d’essais pour aujourd’hui',
     answer: 'Réponse',
-    tomorrow: 'Nouveau proverbe demain. La collection débute : certains peuvent revenir.',
+    tomorrow:
+      'Nouveau proverbe demain. La collection est encore petite : certains peuvent revenir.',
     loading: 'Chargement de tes essais…',
     error: 'Impossible d’enregistrer ou de charger tes essais. Réessaie.',
     retry: tryAgain.fr,

@@ -164,7 +164,7 @@ export const nuvraPageCopy: Record<Locale, typeof en> = {
     slotDetails: 'Détails',
     chipNight: 'Ce soir',
     chipOver: 'Terminée',
-    invitedBy: 'Une invitation de {name}',
+    invitedBy: '{name} t’invite',
     remind: 'Leur rappeler',
     remindNote:
       'Un rappel avec le lien des invités, pour ceux qui n’ont pas répondu ou qui hésitent.',

@@ -125,7 +125,7 @@ export const createStepsCopy: Record<Locale, typeof en> = {
       city: 'Écris la ville.',
       place: 'Ajoute une adresse ou choisis le lieu sur la carte.',
     },
-    whenIn: '{when}, heure de {zone}',
+    whenIn: '{when}, heure locale ({zone})',
     cityHint: 'La ville fixe l’heure que tes invités voient.',
     placeHint: 'L’adresse exacte n’est visible que par les invités qui viennent.',
     restored: 'Voici la soirée que tu préparais.',

@@ -28,7 +28,7 @@ export const ar: ColorWords = {
   pileCount: 'الورق بالكومة: {n}',
   top: 'الورقة اللي فوق: {card}',
   colors: { red: 'أحمر', yellow: 'أصفر', blue: 'أزرق', green: 'أخضر' },
-  fx: { skip: 'راح الدور!', reverse: 'انعكس الدور!', caught: 'انمسك!', wild: '{color}!' },
+  fx: { skip: 'راح الدور!', reverse: 'انعكس الدور!', caught: 'مسكناك!', wild: '{color}!' },
   intro: {
     seats: 'اللاعبين: {n} · {rules}',
     basic: 'القوانين الأساسية',

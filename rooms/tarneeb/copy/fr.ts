@@ -22,7 +22,7 @@ export const fr: TarneebWords = {
   yourTurn: 'À toi',
   yourLead: 'À toi d’entamer',
   follow: 'À toi — fournis à {suit}',
-  waiting: 'Au tour de {name}',
+  waiting: 'À {name} de jouer',
   lastTrick: 'Dernier pli pour {name}',
   takenLine: 'Plis : nous {us} · eux {them}',
   partnerTag: 'Partenaire',

@@ -19,7 +19,7 @@ export const fr: TrixWords = {
   us: 'Nous',
   them: 'Eux',
   yourTurn: 'À toi',
-  waiting: 'Au tour de {name}',
+  waiting: 'À {name} de jouer',
   pass: 'Je ne peux rien poser',
   leftOne: '{n} contrat restant',
   leftTwo: '{n} contrats restants',

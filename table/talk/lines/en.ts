@@ -647,7 +647,7 @@ export const en: TalkLines = {
   },
   colorWild: {
     all: [
-      '{color}, if you please',
+      'Make it {color}, please',
       'I want {color}',
       'The colour is my choice',
       'I look good in {color}',

@@ -637,7 +637,7 @@ export const fr: TalkLines = {
   },
   colorWild: {
     all: [
-      '{color}, s’il vous plaît',
+      'Du {color}, s’il vous plaît',
       'Je veux du {color}',
       'C’est moi qui choisis la couleur',
       'Le {color} me va bien au teint',
@@ -723,7 +723,7 @@ export const fr: TalkLines = {
     all: [
       'Nous revoilà ! On vous a manqué ?',
       'De la cave au grenier',
-      'Vous nous aviez enterrés trop vite',
+      'Vous aviez crié victoire trop tôt',
       'La roue a tourné',
       'Le score a meilleure mine',
       'Rien ne sert de courir',
