@@ -24,11 +24,11 @@ export const catalogHints: Record<CatalogGame, readonly string[]> = {
     'Tu connais la fin ?',
   ],
   two: [
-    'الأقلية بتخسر',
+    'الأغلبية بتربح',
     'Minority loses',
-    'De minderheid verliest',
-    'Die Minderheit verliert',
-    'La minorité perd',
+    'De meerderheid wint',
+    'Die Mehrheit gewinnt',
+    'La majorité gagne',
   ],
   number: [
     'الأقرب بيربح',
@@ -99,7 +99,7 @@ export const catalogHints: Record<CatalogGame, readonly string[]> = {
     '5 تسميات · 4 · أونلاين',
     '5 contracts · 4 · online',
     '5 contracten · 4 · online',
-    '5 Spiele · 4 · online',
+    '5 Kontrakte · 4 · online',
     '5 contrats · 4 · en ligne',
   ],
   'color-cards': [

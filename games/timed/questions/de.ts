@@ -8,7 +8,7 @@ export const de: readonly string[] = [
   'Hast du letzte Nacht gut geschlafen?',
   'Bist du lieber am Meer als in den Bergen?',
   'Kaufst du Sachen, die du nicht brauchst?',
-  'Hast du ältere Geschwister?',
+  'Kannst du pfeifen?',
   'Magst du Ananas auf der Pizza?',
   'Redest du im Schlaf?',
   'Klingelt dein Wecker mehr als einmal?',

@@ -8,7 +8,7 @@ export const en: readonly string[] = [
   'Did you sleep well last night?',
   'Do you prefer the sea to the mountains?',
   'Do you buy things you don’t need?',
-  'Do you have older brothers or sisters?',
+  'Can you whistle?',
   'Do you like pineapple on pizza?',
   'Do you talk in your sleep?',
   'Do you snooze your alarm?',

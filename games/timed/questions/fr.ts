@@ -8,7 +8,7 @@ export const fr: readonly string[] = [
   'Tu as bien dormi cette nuit ?',
   'Tu préfères la mer à la montagne ?',
   'Tu achètes des choses inutiles ?',
-  'Tu as un grand frère ou une grande sœur ?',
+  'Tu sais siffler ?',
   'Tu aimes l’ananas sur la pizza ?',
   'Tu parles en dormant ?',
   'Ton réveil sonne plus d’une fois ?',

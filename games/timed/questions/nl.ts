@@ -8,7 +8,7 @@ export const nl: readonly string[] = [
   'Heb je vannacht goed geslapen?',
   'Ben je liever aan zee dan in de bergen?',
   'Koop je dingen die je niet nodig hebt?',
-  'Heb je oudere broers of zussen?',
+  'Kun je fluiten?',
   'Vind je ananas op pizza lekker?',
   'Praat je in je slaap?',
   'Zet je de wekker op snooze?',
