@@ -40,11 +40,11 @@ test('an account from its first day to its last, on two phones', async ({ browse
 
   await button(phone, 'فتح حساب جديد').click();
   await fillIn(phone, email, 'too short');
-  await button(phone, 'فتح الحساب ومنكمّل').click();
+  await button(phone, 'منفتح الحساب ومنكمّل').click();
   await expect(phone.getByRole('alert')).toHaveText(/كلمة السر قصيرة/);
   await fillIn(phone, email, password);
   const edit = phone.waitForResponse('**/api/account/profile');
-  await button(phone, 'فتح الحساب ومنكمّل').click();
+  await button(phone, 'منفتح الحساب ومنكمّل').click();
   await expect(dialog).toBeHidden();
   expect((await edit).ok()).toBe(true);
 
@@ -52,10 +52,10 @@ test('an account from its first day to its last, on two phones', async ({ browse
   const other = await newPhone(browser, baseURL!);
   await button(other, 'تسجيل الدخول').click();
   await fillIn(other, email, 'a wrong password');
-  await button(other, 'دخول ومنكمّل').click();
+  await button(other, 'مندخل ومنكمّل').click();
   await expect(other.getByRole('alert')).toHaveText('الإيميل أو كلمة السر غلط.');
   await fillIn(other, email, password);
-  await button(other, 'دخول ومنكمّل').click();
+  await button(other, 'مندخل ومنكمّل').click();
   await openSettings(other);
   await expect(other.getByText(email)).toBeVisible();
   await expect(other.getByRole('tab', { name: 'أنا' }).locator('img')).toHaveAttribute(
@@ -74,7 +74,7 @@ test('an account from its first day to its last, on two phones', async ({ browse
   await expect(phone.getByLabel('كلمة السر', { exact: true })).toHaveValue('');
   const farewell = phone.waitForResponse('**/api/account/logout');
   await fillIn(phone, email, password);
-  await button(phone, 'دخول ومنكمّل').click();
+  await button(phone, 'مندخل ومنكمّل').click();
   expect((await farewell).ok()).toBe(true);
 
   await button(phone, 'حذف حسابي').click();

@@ -40,7 +40,7 @@ test('a new player begins at level 1 and can hide from friends', async ({ browse
   await button('فتح حساب جديد').click();
   await page.getByLabel('الإيميل', { exact: true }).fill(`sami-${crypto.randomUUID()}@example.com`);
   await page.getByLabel('كلمة السر', { exact: true }).fill('trix and tarneeb');
-  await button('فتح الحساب ومنكمّل').click();
+  await button('منفتح الحساب ومنكمّل').click();
 
   await page.getByRole('tab', { name: 'أنا' }).click();
   await expect(page.getByRole('progressbar', { name: /^نقاط XP بالمستوى 1:/ })).toBeVisible();

@@ -62,7 +62,7 @@ export const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
       'Avonden die je ingelogd hebt gepland, in de app of op de website, met de antwoorden van de gasten en de meebrenglijst',
     ],
     keeps:
-      'Avonden die je zonder account hebt gepland, blijven. Ze horen bij de hostlink op je telefoon, en daar kun je ze afzeggen.',
+      'Avonden die je zonder account hebt gepland, blijven. Ze horen bij de beheerlink op je telefoon, en daar kun je ze afzeggen.',
     permanent: 'Verwijderen is definitief en kan niet ongedaan worden gemaakt.',
     passwordOnly: 'Vul je wachtwoord in, dan weten we dat jij het bent.',
     submit: 'Mijn account voorgoed verwijderen',

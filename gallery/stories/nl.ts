@@ -20,7 +20,7 @@ export const nl: ThemeStories = {
   camp: {
     pitch: 'Zand, thee en een vuur dat niet uitgaat.',
     felt: 'Rode wol, met de hand geweven',
-    rim: 'Een tentstok met een lichte koord',
+    rim: 'Een tentstok met een licht koord',
     room: 'Een tent onder de woestijnmaan',
     ambience: 'Vonken uit het vuur',
     win: 'Gloeiende kooltjes die opvlammen',

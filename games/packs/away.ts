@@ -214,7 +214,7 @@ const aboutUs: Row[] = [
   ],
   [
     'kids',
-    'مين فينا بيرد عليه ولاده بلغة تانية؟',
+    'مين فينا ولاده بيردّوا عليه بلغة تانية؟',
     'Whose kids always answer in another language?',
     'Wie krijgt van de kinderen antwoord in een andere taal?',
     'Wem antworten die Kinder in einer anderen Sprache?',

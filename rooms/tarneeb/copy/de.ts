@@ -11,7 +11,7 @@ export const de: TarneebWords = {
   dealerMatch: 'Als Geber darfst du gleichziehen',
   highest: 'Höchstes Gebot: {n} von {name}',
   noBid: 'Noch kein Gebot',
-  wonBid: '{name} gewinnt das Gebot mit {n}',
+  wonBid: '{name} bekommt den Zuschlag bei {n}',
   bidPart: 'Gebot {n} ({tricks})',
   declaredBy: 'von {name}',
 

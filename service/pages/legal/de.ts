@@ -14,7 +14,7 @@ export const de: LegalCopy = {
   },
   privacy: {
     title: 'Datenschutz',
-    lead: 'Lumora speichert, was ein gemeinsamer Abend braucht, und nichts zum Verkaufen. Es gibt keine Werbung, und niemand verfolgt dich.',
+    lead: 'Lumora speichert, was ein gemeinsamer Abend braucht, und verkauft nichts davon. Es gibt keine Werbung und kein Tracking.',
     blocks: [
       {
         heading: 'Was der Dienst speichert',

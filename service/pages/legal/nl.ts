@@ -14,7 +14,7 @@ export const nl: LegalCopy = {
   },
   privacy: {
     title: 'Privacy',
-    lead: 'Lumora bewaart wat een avond samen nodig heeft, en niets om te verkopen. Er is geen reclame en niemand volgt je.',
+    lead: 'Lumora bewaart wat een avond samen nodig heeft, en verkoopt er niets van. Er is geen reclame en niemand volgt je.',
     blocks: [
       {
         heading: 'Wat de dienst bewaart',

@@ -73,7 +73,7 @@ export const de: TalkLines = {
   },
   lastRound: {
     all: [
-      'Das letzte Spiel. Jetzt oder nie',
+      'Der letzte Kontrakt. Jetzt oder nie',
       'Letzte Runde, Leute!',
       'Letzte Chance für alle',
       'Danach wird abgerechnet',
@@ -269,7 +269,7 @@ export const de: TalkLines = {
       'Schön, dass ihr Spaß hattet',
       'Darüber reden wir nie wieder',
       'Minus {pts}. Leiht mir jemand was?',
-      'Beim nächsten Spiel wird alles anders',
+      'Beim nächsten Kontrakt wird alles anders',
       'Nicht mein Abend',
     ],
     teaser: ['Kleines Geschenk. Gewöhnt euch nicht dran'],
@@ -723,7 +723,7 @@ export const de: TalkLines = {
     all: [
       'Wir sind wieder da! Vermisst?',
       'Vom Keller aufs Dach',
-      'Totgesagte leben länger',
+      'Ihr habt uns zu früh abgeschrieben',
       'Das Blatt hat sich gewendet',
       'So gefällt mir der Stand schon besser',
       'Gut Ding will Weile haben',

@@ -55,7 +55,7 @@ export const nl: TalkLines = {
     teaser: ['Nemen jullie ze allemaal? Wat lief'],
     calm: ['Slagen. Kalmpjes aan'],
     proud: ['Ik kom hier brandschoon uit'],
-    funny: ['Ik ben aan de lijn: nul slagen'],
+    funny: ['Ik doe aan de lijn: nul slagen'],
   },
   callLadder: {
     all: [
@@ -77,7 +77,7 @@ export const nl: TalkLines = {
       'Dit is de laatste, mensen',
       'Laatste kans voor iedereen',
       'Hierna maken we de rekening op',
-      'We gaan eruit met een knal',
+      'We sluiten af met een knaller',
       'Wakker worden, nu telt het!',
     ],
   },
