@@ -3,6 +3,7 @@ import { promisify } from 'node:util';
 
 import Database from 'libsql';
 
+import { damaged, logOf, mustBeSound, prepare } from './data-file';
 import { steps } from './schema';
 
 export type Row = Record<string, unknown>;
@@ -10,6 +11,8 @@ type Value = string | number | null | Uint8Array;
 
 /** A service that starts anew waits until the old one has let go of the file. */
 const PATIENCE_MS = 6000;
+/** So long may the log grow, in pages, before it goes into the file. */
+const LOG_PAGES = 1000;
 
 const sync = promisify(fdatasync);
 
@@ -27,11 +30,17 @@ export class Store {
   private syncing: Promise<void> = Promise.resolve();
   private nextSync: Promise<void> | null = null;
 
+  /** Whether somebody reads the file, which then stays as it is. */
+  private still = false;
+
   constructor(file: string) {
+    const isKept = file !== ':memory:';
+    if (isKept) prepare(file);
     this.database = new Database(file, { timeout: PATIENCE_MS });
     try {
       // Nobody else may touch the file: a write that meets another process would be answered and lost.
       this.database.pragma('locking_mode = EXCLUSIVE');
+      if (isKept) mustBeSound(this.database, file);
       this.database.pragma('journal_mode = WAL');
       // Writing does not wait for the disk, or all tables would with it.
       this.database.pragma('synchronous = NORMAL');
@@ -41,9 +50,10 @@ export class Store {
       if (codeOf(error)?.startsWith('SQLITE_BUSY')) {
         throw new Error(`${file} is in use: another service or program has it open.`);
       }
+      if (/^SQLITE_(CORRUPT|NOTADB)/.test(codeOf(error) ?? '')) throw damaged(file);
       throw error;
     }
-    this.log = file === ':memory:' ? null : openSync(`${file}-wal`, 'r+');
+    this.log = isKept ? openSync(logOf(file), 'r+') : null;
   }
 
   /**
@@ -93,7 +103,21 @@ export class Store {
 
   /** What was deleted is gone from the disk now, too. */
   settle(): void {
-    this.database.pragma('wal_checkpoint(TRUNCATE)');
+    if (!this.still) this.database.pragma('wal_checkpoint(TRUNCATE)');
+  }
+
+  /** Leaves the file as it is until the work is done: what is written meanwhile waits in the log. */
+  async besideStillFile<Result>(work: () => Promise<Result>): Promise<Result> {
+    this.settle();
+    this.still = true;
+    this.database.pragma('wal_autocheckpoint = 0');
+    try {
+      return await work();
+    } finally {
+      this.still = false;
+      this.database.pragma(`wal_autocheckpoint = ${LOG_PAGES}`);
+      this.settle();
+    }
   }
 
   /** Leaves a single file, which can be copied. */

@@ -17,9 +17,15 @@ afterEach(() => {
   rmSync(folder, { recursive: true });
 });
 
-const launch = () =>
+const launch = (settings = {}) =>
   spawn(process.execPath, ['--import', 'tsx', 'service/main.ts'], {
-    env: { ...process.env, DATA: join(folder, 'lumora.db'), HOST: '127.0.0.1', PORT: '0' },
+    env: {
+      ...process.env,
+      DATA: join(folder, 'lumora.db'),
+      HOST: '127.0.0.1',
+      PORT: '0',
+      ...settings,
+    },
     stdio: ['ignore', 'pipe', 'pipe'],
   });
 
@@ -67,13 +73,28 @@ test('a service that is killed while it writes has kept everything that it answe
   expect(kept).toEqual(expect.arrayContaining(answered));
 }, 60_000);
 
+/** What a service says that ends at once. */
+async function lastWords(settings = {}): Promise<string> {
+  const service = launch(settings);
+  let said = '';
+  service.stderr!.on('data', (text) => (said += text));
+  expect(await ended(service)).toBe(1);
+  return said;
+}
+
+test('a setting that cannot be is named in one line', async () => {
+  const { port } = new URL(await start());
+  const DATA = join(folder, 'other.db');
+  expect(await lastWords({ DATA, PORT: port })).toBe(
+    `Lumora cannot start. Port ${port} is in use.\n`,
+  );
+  expect(await lastWords({ DATA, PORT: 'http' })).toMatch(/^Lumora cannot start\. PORT .*\n$/);
+  expect(await lastWords({ DATA, PROXY: 'caddy' })).toMatch(/^Lumora cannot start\. PROXY .*\n$/);
+}, 60_000);
+
 test('a second service leaves the data to the first', async () => {
   const address = await start();
-  const second = launch();
-  let said = '';
-  second.stderr!.on('data', (text) => (said += text));
-  expect(await ended(second)).toBe(1);
-  expect(said).toMatch(/^Lumora cannot start\. .*lumora\.db is in use/);
+  expect(await lastWords()).toMatch(/^Lumora cannot start\. .*lumora\.db is in use/);
 
   const account = { email: 'lina@example.com', password: 'a long password' };
   await send(`${address}/api/account/signup`, 'POST', account);
@@ -103,20 +124,30 @@ test('a proxy in front tells phones apart', async () => {
   });
 }, 60_000);
 
-test('a service that is told to stop answers first, and leaves one file to copy', async () => {
-  const address = await start();
-  const body = JSON.stringify({ email: 'lina@example.com', password: 'a long password' });
-  const answers = Array.from({ length: 8 }, (_, guest) =>
-    fetch(`${address}/api/account/signup`, {
-      method: 'POST',
-      body: body.replace('lina', `guest${guest}`),
-    }),
-  );
-  await Promise.race(answers);
-  running.kill('SIGTERM');
-  const stopped = ended(running);
-  const statuses = (await Promise.all(answers)).map(({ status }) => status);
-  expect(statuses).toEqual(Array(8).fill(200));
-  expect(await stopped).toBe(0);
-  expect(readdirSync(folder)).toEqual(['lumora.db']);
-}, 60_000);
+test.each([
+  ['is told to stop', ['SIGTERM']],
+  ['loses its terminal', ['SIGHUP', 'SIGHUP']],
+] as const)(
+  'a service that %s answers first, and leaves one file to copy',
+  async (_, signals) => {
+    const address = await start();
+    const body = JSON.stringify({ email: 'lina@example.com', password: 'a long password' });
+    const answers = Array.from({ length: 8 }, (_, guest) =>
+      fetch(`${address}/api/account/signup`, {
+        method: 'POST',
+        body: body.replace('lina', `guest${guest}`),
+      }),
+    );
+    await Promise.race(answers);
+    const stopped = ended(running);
+    for (const signal of signals) {
+      running.kill(signal);
+      await new Promise((resolve) => setTimeout(resolve, 5));
+    }
+    const statuses = (await Promise.all(answers)).map(({ status }) => status);
+    expect(statuses).toEqual(Array(8).fill(200));
+    expect(await stopped).toBe(0);
+    expect(readdirSync(folder)).toEqual(['lumora.db']);
+  },
+  60_000,
+);

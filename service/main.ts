@@ -7,12 +7,13 @@ import { createAdaptorServer } from '@hono/node-server';
 
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
+import { keepCopy } from './daily-copy';
 import { Store } from './database';
+import { giveUp, onceTold, portFrom } from './process';
 import { Proxies } from './proxies';
 import { LiveChannel } from './tables/live';
 
 const { env } = process;
-const port = Number(env.PORT ?? 8787);
 const hostname = env.HOST ?? 'localhost';
 const data = env.DATA ?? 'data/lumora.db';
 const list = (text = '') => text.split(/[\s,]+/).filter(Boolean);
@@ -20,17 +21,20 @@ const list = (text = '') => text.split(/[\s,]+/).filter(Boolean);
 /** So long requests on their way may take after the service was told to stop. */
 const FAREWELL_MS = 5000;
 
-function openStore(): Store {
+const fail = (error: unknown) => giveUp('Lumora', error);
+
+function begin() {
   try {
+    const port = portFrom(env.PORT, 8787);
+    const proxies = new Proxies(list(env.PROXY));
     mkdirSync(dirname(data), { recursive: true });
-    return new Store(data);
+    return { port, proxies, store: new Store(data) };
   } catch (error) {
-    console.error(`Lumora cannot start. ${(error as Error).message}`);
-    process.exit(1);
+    return fail(error);
   }
 }
 
-const store = openStore();
+const { port, proxies, store } = begin();
 const live = new LiveChannel();
 const service = createService({
   live,
@@ -39,7 +43,7 @@ const service = createService({
   verifyGoogle: googleVerifier(env.LUMORA_GOOGLE_CLIENT_ID ?? ''),
   allowOrigin: env.ALLOW_ORIGIN,
   roomsSecret: env.ROOMS_SECRET,
-  proxies: new Proxies(list(env.PROXY)),
+  proxies,
   places: { pdok: env.PDOK, photon: env.PHOTON },
   publisher: {
     name: env.LUMORA_PUBLISHER,
@@ -53,12 +57,17 @@ const server = createAdaptorServer({ fetch: service.fetch, hostname }) as Server
 // Phones ask every few seconds: their connections outlast the pauses.
 server.keepAliveTimeout = 65_000;
 live.attach(server);
+const refused = (error: unknown) => {
+  store.close();
+  fail(error);
+};
 // When a service starts anew, all phones come back in the same second.
-server.listen({ port, host: hostname, backlog: 4096 }, () => {
+server.on('error', refused).listen({ port, host: hostname, backlog: 4096 }, () => {
+  server.off('error', refused);
   console.log(`Lumora is at http://${hostname}:${(server.address() as AddressInfo).port}`);
 });
 
-function stop(): void {
+onceTold(() => {
   const end = () => {
     store.close();
     process.exit();
@@ -66,5 +75,5 @@ function stop(): void {
   server.close(end);
   live.close();
   setTimeout(end, FAREWELL_MS);
-}
-process.once('SIGTERM', stop).once('SIGINT', stop);
+});
+if (data !== ':memory:') keepCopy(store, data);

@@ -26,5 +26,8 @@ await Promise.all([
     env: { ALLOW_ORIGIN: 'http://localhost:8081' },
     show: true,
   }),
-  runTool('expo', android ? ['run:android'] : ['start', '--web'], { show: true }),
+  runTool('expo', android ? ['run:android'] : ['start', '--web'], {
+    env: { LUMORA_ORIGIN: process.env.LUMORA_ORIGIN ?? `http://localhost:${port}` },
+    show: true,
+  }),
 ]);

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const de: LegalCopy = {
-  updated: 'Zuletzt geändert am 23. Dezember 2026',
+  updated: 'Zuletzt geändert am 24. Dezember 2026',
   nav: {
     privacy: 'Datenschutz',
     terms: 'Bedingungen',
@@ -100,7 +100,7 @@ export const de: LegalCopy = {
           'deine Ergebnisse, Level und Abzeichen.',
         ],
         after:
-          'Ergebnistafeln fremder Treffen und Tische, an denen du saßt, behalten den Namen, unter dem du gespielt hast, solange es sie gibt. Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
+          'Aus der Sicherungskopie des Dienstes ist es spätestens einen Tag später verschwunden. Ergebnistafeln fremder Treffen und Tische, an denen du saßt, behalten den Namen, unter dem du gespielt hast, solange es sie gibt. Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
       },
     ],
   },

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const en: LegalCopy = {
-  updated: 'Last changed on 23 December 2026',
+  updated: 'Last changed on 24 December 2026',
   nav: {
     privacy: 'Privacy',
     terms: 'Terms',
@@ -100,7 +100,7 @@ export const en: LegalCopy = {
           'your results, levels and badges.',
         ],
         after:
-          'The boards of other people’s gatherings and the tables you sat at keep the name that you played under, for as long as they exist. Questions, or a reply without an account that should go? {contact}',
+          'It is gone from the service’s backup a day later at most. The boards of other people’s gatherings and the tables you sat at keep the name that you played under, for as long as they exist. Questions, or a reply without an account that should go? {contact}',
       },
     ],
   },

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const fr: LegalCopy = {
-  updated: 'Dernière modification : 23 décembre 2026',
+  updated: 'Dernière modification : 24 décembre 2026',
   nav: {
     privacy: 'Confidentialité',
     terms: 'Conditions',
@@ -100,7 +100,7 @@ export const fr: LegalCopy = {
           'tes résultats, tes niveaux et tes badges.',
         ],
         after:
-          'Les tableaux des soirées des autres et les tables où tu étais gardent le nom sous lequel tu as joué, tant qu’ils existent. Une question, ou une réponse sans compte à effacer ? {contact}',
+          'La copie de secours du service l’oublie un jour plus tard au plus. Les tableaux des soirées des autres et les tables où tu étais gardent le nom sous lequel tu as joué, tant qu’ils existent. Une question, ou une réponse sans compte à effacer ? {contact}',
       },
     ],
   },

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const nl: LegalCopy = {
-  updated: 'Laatst gewijzigd op 23 december 2026',
+  updated: 'Laatst gewijzigd op 24 december 2026',
   nav: {
     privacy: 'Privacy',
     terms: 'Voorwaarden',
@@ -100,7 +100,7 @@ export const nl: LegalCopy = {
           'je uitslagen, niveaus en badges.',
         ],
         after:
-          'Scoreborden van andermans bijeenkomsten en tafels waaraan je zat, houden de naam waarmee je speelde, zolang ze bestaan. Vragen, of een antwoord zonder account dat weg moet? {contact}',
+          'Uit de reservekopie van de dienst is het uiterlijk een dag later weg. Scoreborden van andermans bijeenkomsten en tafels waaraan je zat, houden de naam waarmee je speelde, zolang ze bestaan. Vragen, of een antwoord zonder account dat weg moet? {contact}',
       },
     ],
   },

@@ -1,0 +1,49 @@
+import {
+  closeSync,
+  constants,
+  copyFileSync,
+  fsyncSync,
+  openSync,
+  renameSync,
+  rmSync,
+  statfsSync,
+  statSync,
+} from 'node:fs';
+import { constants as system, setPriority } from 'node:os';
+import { dirname } from 'node:path';
+
+import Database from 'libsql';
+
+import { copyOf, markClosed, mustBeSound } from './data-file';
+
+// A process of its own: whoever closes the file lets go of the locks that their process has on it.
+const [file = ''] = process.argv.slice(2);
+const copy = copyOf(file);
+const draft = `${copy}-new`;
+
+function makeDraft(): void {
+  const { size, mtimeMs } = statSync(file);
+  const { bavail, bsize } = statfsSync(dirname(file));
+  // On a full disk, the service itself could not write either.
+  if (bavail * bsize < 2 * size) throw new Error('There is too little room on the disk.');
+  copyFileSync(file, draft, constants.COPYFILE_FICLONE);
+  if (statSync(file).mtimeMs !== mtimeMs) throw new Error('The service has stopped meanwhile.');
+
+  const written = openSync(draft, 'r+');
+  markClosed(written);
+  fsyncSync(written);
+  closeSync(written);
+  const database = new Database(draft);
+  mustBeSound(database, file);
+  database.close();
+}
+
+setPriority(system.priority.PRIORITY_LOW);
+try {
+  makeDraft();
+  renameSync(draft, copy);
+} catch (error) {
+  rmSync(draft, { force: true });
+  console.error(`${copy} could not be renewed. ${(error as Error).message}`);
+  process.exitCode = 1;
+}

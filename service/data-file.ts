@@ -1,0 +1,61 @@
+import { chmodSync, closeSync, existsSync, openSync, readSync, rmSync, writeSync } from 'node:fs';
+
+import type Database from 'libsql';
+
+/** Where SQLite keeps what it has not written into the file yet. */
+export const logOf = (file: string): string => `${file}-wal`;
+
+/** All that the file held at some time of the last day. */
+export const copyOf = (file: string): string => `${file}-copy`;
+
+/** Twice in the file's header: whether a log belongs to it. */
+const MODE = { at: 18, empty: 0, closed: 1, withLog: 2 };
+
+/** Sees to what has to hold before the file is opened. */
+export function prepare(file: string): void {
+  const [log, copy] = [logOf(file), copyOf(file)];
+  const hasLog = existsSync(log);
+  const mode = modeOf(file);
+  if (mode === MODE.empty && existsSync(copy)) {
+    throw new Error(`${file} is empty, but not ${copy}: put that back, or take it away too.`);
+  }
+  // Who puts back a copy may leave the log of the file before it, which would tear it apart.
+  if (mode === MODE.closed && hasLog) rmSync(log);
+  if (mode === MODE.withLog && !hasLog) {
+    console.warn(`${file} comes without ${log}: what was answered last is missing.`);
+  }
+  for (const path of [file, log, copy].filter(existsSync)) keepPrivate(path);
+}
+
+function modeOf(file: string): number {
+  const header = Buffer.alloc(MODE.at + 1);
+  const opened = openSync(file, 'a+', 0o600);
+  readSync(opened, header, { position: 0 });
+  closeSync(opened);
+  return header[MODE.at]!;
+}
+
+/** For a file into which its log has gone. */
+export function markClosed(opened: number): void {
+  writeSync(opened, Buffer.of(MODE.closed, MODE.closed), 0, 2, MODE.at);
+}
+
+function keepPrivate(path: string): void {
+  try {
+    chmodSync(path, 0o600);
+  } catch {
+    // Not every disk knows rights, and not every file is the service's own.
+    console.warn(`Others who use this machine may be able to read ${path}.`);
+  }
+}
+
+/** The quick check would miss pages that are sound but of different days. */
+export function mustBeSound(database: Database.Database, file: string): void {
+  const [{ integrity_check: found }] = database.pragma('integrity_check(1)') as [
+    { integrity_check: string },
+  ];
+  if (found !== 'ok') throw damaged(file);
+}
+
+export const damaged = (file: string): Error =>
+  new Error(`${file} is damaged: put back a copy, as the README tells.`);

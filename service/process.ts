@@ -1,0 +1,24 @@
+/** Ends a service that cannot start, with one line for whoever runs it. */
+export function giveUp(name: string, error: unknown): never {
+  const { code, port, message } = error as NodeJS.ErrnoException & { port?: number };
+  const reason = code === 'EADDRINUSE' ? `Port ${port} is in use.` : message;
+  console.error(`${name} cannot start. ${reason}`);
+  process.exit(1);
+}
+
+/** The port that was set; none is the usual one. */
+export function portFrom(setting: string | undefined, usual: number): number {
+  const port = Number(setting || usual);
+  if (Number.isInteger(port) && port >= 0 && port < 65_536) return port;
+  throw new Error(`PORT is no port: ${setting}`);
+}
+
+/** A closing terminal says it twice, and so does npm: the second time must not end what has begun. */
+export function onceTold(stop: () => void): void {
+  let told = false;
+  const listen = () => {
+    if (!told) stop();
+    told = true;
+  };
+  for (const signal of ['SIGTERM', 'SIGINT', 'SIGHUP'] as const) process.on(signal, listen);
+}

@@ -1,0 +1,5 @@
+import { installPackages } from './setup/packages.mjs';
+
+await installPackages();
+await import('tsx');
+await import('../service/rooms/main.ts');
