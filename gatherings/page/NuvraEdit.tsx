@@ -53,7 +53,7 @@ export function NuvraEdit(props: NuvraEditProps) {
   const start = useBeginning();
   const words = nuvraPageCopy[lang];
   const online = event.placeKind === 'online';
-  const problems = editProblems(draft, now, online);
+  const problems = editProblems(event, draft, now);
   const patch = editPatch(event, draft);
   const set = (change: Partial<EditDraft>) => onEdit({ ...draft, ...change });
 

@@ -32,12 +32,15 @@ export function editDraft({
   };
 }
 
-export function editProblems(draft: EditDraft, now: number, online: boolean): EditProblem[] {
-  const { name, startsAt, timezone, city, place } = draft;
+export function editProblems(event: Gathering, draft: EditDraft, now: number): EditProblem[] {
+  const { name, city, place } = draft;
   const title = name.trim();
+  const online = event.placeKind === 'online';
+  // An evening that has begun can still be corrected, as long as its start stays where it is.
+  const { startsAt } = editPatch(event, draft);
   const wrong: Record<EditProblem, boolean> = {
     name: title === '' || title.length > NAME_MAX,
-    date: !(Date.parse(inZone(startsAt, timezone)) > now),
+    date: startsAt !== undefined && !(Date.parse(startsAt) > now),
     city: city.trim() === '',
     place: !online && place !== null && !isFindable(place),
   };

@@ -82,8 +82,8 @@ describe('changing a gathering', () => {
     const online = evening({ placeKind: 'online' });
     const lost = { ...editDraft(online), place: { ...place, latitude: null } };
     expect(editPatch(online, lost)).toEqual({});
-    expect(editProblems(lost, NOON, true)).toEqual([]);
-    expect(editProblems(lost, NOON, false)).toEqual(['place']);
+    expect(editProblems(online, lost, NOON)).toEqual([]);
+    expect(editProblems(event, lost, NOON)).toEqual(['place']);
   });
 
   test('a start that this phone’s own clock skips stays where it is', () => {
@@ -97,6 +97,18 @@ describe('changing a gathering', () => {
 
   test('every problem is named, in the order of the form', () => {
     const wrong = { ...draft, name: ' ', startsAt: wall('2027-03-12T11:00'), city: '' };
-    expect(editProblems(wrong, NOON, false)).toEqual(['name', 'date', 'city']);
+    expect(editProblems(event, wrong, NOON)).toEqual(['name', 'date', 'city']);
+    expect(editProblems(event, { ...draft, startsAt: '' }, NOON)).toEqual(['date']);
+  });
+
+  test('once it has begun, only its start can no longer be changed to a time that has passed', () => {
+    const begun = Date.parse(event.startsAt) + HOUR / 2;
+    const wrong = (change: Partial<typeof draft>) =>
+      editProblems(event, { ...draft, ...change }, begun);
+    expect(wrong({ address: 'Rainbow Street 2', city: 'Irbid' })).toEqual([]);
+    expect(wrong({ startsAt: wall('2027-03-12T19:00') })).toEqual(['date']);
+    expect(wrong({ startsAt: wall('2027-03-12T21:00') })).toEqual([]);
+    // The same time of day comes sooner there.
+    expect(wrong({ city: 'Dubai', timezone: 'Asia/Dubai' })).toEqual(['date']);
   });
 });
