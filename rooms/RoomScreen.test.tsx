@@ -6,7 +6,7 @@ import { settle, TestService } from '@/account/test-service';
 import { MemoryStore } from '@/platform/memory-store';
 import { en } from '@/words/room/en';
 
-import { ACT, CREATE, READ, refusal, viewOf } from './online-table/test-table';
+import { ACT, CREATE, JOIN, READ, refusal, viewOf } from './online-table/test-table';
 import { RoomScreen } from './RoomScreen';
 
 const metrics = {
@@ -107,4 +107,20 @@ test('a table that cannot be read says so, and is there at the next try', async 
   expect(screen.getByTestId('room-code')).toBeOnTheScreen();
   await tap(en.back);
   expect(onExit).toHaveBeenCalledTimes(1);
+});
+
+test('whoever waits for a chair when the game ends has only the way out, and no result', async () => {
+  mockService.answers[JOIN] = ({ body }) => {
+    const request = { seat: 1, status: 'pending' };
+    const tableSeats = { standIns: [], requests: [], request };
+    const waiting = { selfId: body.playerId, trix: undefined, phase: 'finished', tableSeats };
+    return [200, viewOf(waiting)];
+  };
+  const { onExit } = await open({ initialCode: viewOf().code, joinNow: true });
+  expect(screen.getByText(en.closed)).toBeOnTheScreen();
+  const ways = screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel);
+  expect(ways).toEqual([en.back, 'Done']);
+  fireEvent.press(screen.getByTestId('late-leave'));
+  await act(settle);
+  expect(onExit).toHaveBeenCalled();
 });

@@ -8,6 +8,7 @@ import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { fill, nameFit } from '@/packages/ui/text';
 import { lobbyCopy } from '@/words/lobby';
+import { roomCopy } from '@/words/room';
 
 import { type LateRequest, seatMoment } from './late';
 
@@ -15,14 +16,18 @@ type LateWaitingProps = {
   room: RoomView;
   lang: Locale;
   request: LateRequest;
+  /** No chair will become free any more. */
+  over: boolean;
   onLeave: () => void;
 };
 
-const edges = { pending: INK.gold, approved: INK.mint, declined: INK.coral };
+const edges = { pending: INK.gold, approved: INK.mint, declined: INK.coral, over: INK.coral };
 
 /** A newcomer waits for the host's answer, and then for the chair. */
-export function LateWaiting({ room, lang, request, onLeave }: LateWaitingProps) {
-  const { seat, status } = request;
+export function LateWaiting({ room, lang, request, over, onLeave }: LateWaitingProps) {
+  const { seat } = request;
+  const status = over && request.status !== 'declined' ? 'over' : request.status;
+  const waits = status === 'pending' || status === 'approved';
   const words = lobbyCopy[lang];
   const holder = room.players[seat];
   const bot = holder?.name ?? '';
@@ -30,6 +35,7 @@ export function LateWaiting({ room, lang, request, onLeave }: LateWaitingProps) 
     pending: words.latePending,
     approved: fill(words.lateApproved, { bot, when: seatMoment(room.game, lang) }),
     declined: words.lateDeclined,
+    over: roomCopy[lang].closed,
   }[status];
 
   return (
@@ -43,7 +49,7 @@ export function LateWaiting({ room, lang, request, onLeave }: LateWaitingProps) 
             {text}
           </Text>
         </Live>
-        {status !== 'declined' && (
+        {waits && (
           <View style={[styles.row, rowOf(lang)]}>
             <SheetFace id={holder?.avatarId ?? 1} label="" size={40} />
             <SheetText lang={lang} tone="cream">
@@ -62,7 +68,7 @@ export function LateWaiting({ room, lang, request, onLeave }: LateWaitingProps) 
           <Text style={[font.number, styles.score]}>{room.scores[at] ?? 0}</Text>
         </View>
       ))}
-      {status === 'declined' && (
+      {!waits && (
         <SheetButton
           kind="secondary"
           label={words.inviteDone}

@@ -81,18 +81,27 @@ describe('the prompts over a running table', () => {
   });
 });
 
-test('a newcomer who was declined can only go', () => {
+test('a newcomer who was declined, or for whom no chair will come free, can only go', () => {
   const onLeave = jest.fn();
   const room = lobbyRoom({ selfId: playerId(8) });
-  const waiting = (status: 'pending' | 'declined') => (
-    <LateWaiting lang="en" onLeave={onLeave} request={{ seat: 1, status }} room={room} />
+  const waiting = (status: 'pending' | 'declined', over = false) => (
+    <LateWaiting
+      lang="en"
+      onLeave={onLeave}
+      over={over}
+      request={{ seat: 1, status }}
+      room={room}
+    />
   );
   render(waiting('pending'));
   expect(screen.queryByTestId('late-leave')).toBeNull();
   screen.rerender(waiting('declined'));
   screen.getByTestId('late-status-declined');
   tap('late-leave');
-  expect(onLeave).toHaveBeenCalled();
+  screen.rerender(waiting('pending', true));
+  screen.getByText('This table has ended');
+  tap('late-leave');
+  expect(onLeave).toHaveBeenCalledTimes(2);
 });
 
 test('players leave the table, or are taken off it, after a question', () => {

@@ -11,7 +11,7 @@ import { roomCopy } from '@/words/room';
 import { backLabel } from './chrome';
 import { GameView } from './GameView';
 import { LobbyView } from './LobbyView';
-import { overIn } from './solo';
+import { goesOn, overIn } from './solo';
 import { isBusy, type TableScreen } from './table-screen';
 import { WaitingRoom } from './WaitingRoom';
 import { lateRequest } from '../lobby/late';
@@ -30,7 +30,8 @@ export function RoomContent({ screen, room }: RoomContentProps) {
   const { lang, initialCode } = opening;
   const { game, phase } = room;
   const over = overIn(phase);
-  const ownEnd = phase === 'finished' && (game === 'trix' || game === 'tarneeb');
+  const ownEnd =
+    lateRequest(room) || (phase === 'finished' && (game === 'trix' || game === 'tarneeb'));
   const cardLobby = phase === 'lobby' && isCardGame(game);
 
   return (
@@ -66,7 +67,15 @@ function RoomBody({ screen, room }: RoomContentProps) {
       await table.forget();
       onExit();
     };
-    return <LateWaiting lang={lang} onLeave={() => void leave()} request={request} room={room} />;
+    return (
+      <LateWaiting
+        lang={lang}
+        onLeave={() => void leave()}
+        over={!goesOn(room)}
+        request={request}
+        room={room}
+      />
+    );
   }
   if (phase === 'lobby') {
     if (isCardGame(game)) return <LobbyView height={PAGE_LOBBY} room={room} screen={screen} />;

@@ -19,6 +19,7 @@ import type { TableScreen } from './table-screen';
 import { offersSeat } from './table-state';
 import { gameSeatCopy } from '../copy/game-seat';
 import { TableForm } from '../join/TableForm';
+import { lateRequest } from '../lobby/late';
 import { LateChairs } from '../lobby/LateChairs';
 import { hasNoSeat } from '../room-error';
 
@@ -71,7 +72,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
       )}
       {room && <RoomContent key={room.code} room={room} screen={screen} />}
       {!room && !offersSeat(state) && <TableForm {...screen} />}
-      {room?.phase === 'finished' && (
+      {room?.phase === 'finished' && !lateRequest(room) && (
         <FinishedRoom
           kept={state.kept}
           lang={lang}

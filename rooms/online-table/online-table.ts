@@ -16,6 +16,7 @@ import type { DurableRoomConfig } from '../durable/config';
 import { DurableRequests } from '../durable/durable-requests';
 import { readTableCode } from '../join/table-code';
 import { endsTable, type RealtimeStatus } from '../live/room-realtime-client';
+import { lateRequest } from '../lobby/late';
 import { chairsOf, departureOf, isRefusal, RoomError, settlesPending } from '../room-error';
 import { isRoomSession, type RoomSession } from '../room-session';
 import { RoomSessionStore } from '../room-session-store';
@@ -306,7 +307,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   async keepResult(): Promise<void> {
     const { room } = this.snapshot();
-    if (room?.phase !== 'finished') return;
+    // Whoever waited for a chair has not played.
+    if (room?.phase !== 'finished' || lateRequest(room)) return;
     const { check } = this.stay.bounds();
     const finishedAt = new Date(this.ports.now()).toISOString();
     const kept = await this.ports.keepResult(roomResult(room, finishedAt)).then(

@@ -17,6 +17,10 @@ export type SoloStep = {
 export const overIn = (phase: RoomView['phase'] | undefined): boolean =>
   phase === 'finished' || phase === 'closed';
 
+/** A colour-card table goes on with the next match. */
+export const goesOn = ({ game, phase }: RoomView): boolean =>
+  !overIn(phase) || (game === 'color-cards' && phase === 'finished');
+
 /** Whether a saved seat may be taken up; on a screen for solo tables that is a living solo one. */
 export const soloKeeps = (
   solo: boolean,

@@ -4,7 +4,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { botNudgeDelay } from '../computer-players';
 import type { OnlineTable } from './online-table';
 import { onlySolo, type TableOpening } from './opening';
-import { overIn, soloRetryDelay, soloSetupStep } from './solo';
+import { goesOn, soloRetryDelay, soloSetupStep } from './solo';
 import { offersSeat } from './table-state';
 import type { LineSocket } from '../live/room-line';
 import { RoomRealtimeClient } from '../live/room-realtime-client';
@@ -23,10 +23,6 @@ const LOST_MS = 2_000;
 /** Where seconds count, or the computer moves, the table is read often. */
 const readEvery = ({ game, bots = [] }: RoomView): number =>
   traitsOf(game).brisk || bots.length > 0 ? 2_000 : 10_000;
-
-/** A colour-card table goes on with the next match. */
-const goesOn = ({ game, phase }: RoomView): boolean =>
-  !overIn(phase) || (game === 'color-cards' && phase === 'finished');
 
 /** Does at an online table what nobody taps for: keeps it fresh, sits down, sets up solo tables. */
 export class TableAttendant {

@@ -15,7 +15,7 @@ type TableGuest = StoredGuest & {
 export type Origin = { guest?: string; account: number | null };
 
 /** Somebody at the table's door, as they will be known there. */
-type Arrival = { table: Table; player: RoomPlayer; key: Key };
+export type Arrival = { table: Table; player: RoomPlayer; key: Key };
 
 /** Guests of the gathering get the name and the face of their reply, whichever way they come. */
 export function arrivalOf(

@@ -14,49 +14,68 @@ const waysBack = {
   },
 };
 
+async function startTable() {
+  const service = await startEvening();
+  const [lina, salma, karim] = ['Lina', 'Salma', 'Karim'].map((name) => seatAt(service, name));
+  /** The table once it has come so far, while this player only looks on. */
+  const watch = async (seat: Seat, code: string, isFar: (view: Answer) => boolean) => {
+    for (let step = 0; step < 3000; step += 1) {
+      const view = await seat.look(code);
+      if (isFar(view)) return view;
+      const { clock } = service;
+      clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 12_000;
+    }
+    throw new Error('It never came so far');
+  };
+  return { ...service, lina: lina!, salma: salma!, karim: karim!, watch };
+}
+
 test.each([
   ['asked for', 'button', false],
   ['promised', 'button', true],
   ['promised', 'move', true],
   ['promised', 'other phone', true],
-] as const)(
-  'whoever is back keeps the chair that was %s, by the %s',
-  async (_, way, isPromised) => {
-    const service = await startEvening();
-    const { clock } = service;
-    const omar = seatAt(service, 'Omar', await service.signUp('omar'));
-    const [lina, salma, karim] = ['Lina', 'Salma', 'Karim'].map((name) =>
-      seatAt(service, name),
-    ) as [Seat, Seat, Seat];
-    const { code } = await lina.open('tarneeb');
-    await omar.join(code);
-    await omar.send('POST', `${PLAY}/${code}/account`, { action: 'claim', token: omar.token });
-    await salma.join(code);
-    await lina.act(code, 'bot-fill');
-    const chair = (await omar.look(code)).players.findIndex(({ id }) => id === omar.playerId);
+] as const)('whoever is back keeps the chair that was %s: %s', async (_, way, isPromised) => {
+  const { lina, salma, karim, watch, signUp, ...service } = await startTable();
+  const omar = seatAt(service, 'Omar', await signUp('omar'));
+  const { code } = await lina.open('tarneeb');
+  await omar.join(code);
+  await omar.send('POST', `${PLAY}/${code}/account`, { action: 'claim', token: omar.token });
+  await salma.join(code);
+  await lina.act(code, 'bot-fill');
+  const chair = (await omar.look(code)).players.findIndex(({ id }) => id === omar.playerId);
 
-    await omar.act(code, 'leave');
-    await karim.join(code, chair);
-    if (isPromised) await lina.act(code, 'seat-approve', { playerId: karim.playerId });
-    await waysBack[way](omar, code);
-    expect((await lina.look(code)).tableSeats).toEqual({ standIns: [], requests: [] });
-    expect(await karim.look(code)).toMatchObject({ status: 403, reason: 'left' });
+  await omar.act(code, 'leave');
+  await karim.join(code, chair);
+  if (isPromised) await lina.act(code, 'seat-approve', { playerId: karim.playerId });
+  await waysBack[way](omar, code);
+  expect((await lina.look(code)).tableSeats).toEqual({ standIns: [], requests: [] });
+  expect(await karim.look(code)).toMatchObject({ status: 403, reason: 'left' });
 
-    // With the next hand nobody has lost their place.
-    let view: Answer = await omar.look(code);
-    for (let step = 0; view.tarneeb!.dealer === 0; step += 1) {
-      expect(step).toBeLessThan(500);
-      clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 12_000;
-      view = await omar.look(code);
-    }
-    expect(view).toMatchObject({ status: 200, selfId: omar.playerId });
+  // With the next hand nobody has lost their place.
+  const next = await watch(omar, code, ({ tarneeb }) => tarneeb!.dealer !== 0);
+  expect(next).toMatchObject({ status: 200, selfId: omar.playerId });
 
-    const again = seatAt(service, 'Karim');
-    const { chairs } = await again.join(code);
-    expect(chairs).toHaveLength(1);
-    const { seat } = chairs![0] as { seat: number };
-    expect(await again.join(code, seat)).toMatchObject({
-      tableSeats: { request: { seat, status: 'pending' } },
-    });
-  },
-);
+  const again = seatAt(service, 'Karim');
+  const { chairs } = await again.join(code);
+  expect(chairs).toHaveLength(1);
+  const { seat } = chairs![0] as { seat: number };
+  expect(await again.join(code, seat)).toMatchObject({
+    tableSeats: { request: { seat, status: 'pending' } },
+  });
+});
+
+test.each([
+  ['trix', { error: 'seat_taken', chairs: [] }],
+  ['color-cards', { tableSeats: { request: { seat: 2 } } }],
+] as const)('after the end of %s a chair is free only where it goes on', async (game, answer) => {
+  const { lina, salma, karim, watch } = await startTable();
+  const { code } = await lina.open(game);
+  await lina.act(code, 'bot-fill');
+  await salma.join(code, 1);
+  await watch(lina, code, ({ phase }) => phase === 'finished');
+  // Whoever waits already sees that it is over.
+  const request = { seat: 1, status: 'pending' };
+  expect(await salma.look(code)).toMatchObject({ phase: 'finished', tableSeats: { request } });
+  expect(await karim.join(code, 2)).toMatchObject(answer);
+});

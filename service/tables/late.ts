@@ -1,12 +1,12 @@
 import { sameName } from '@/contracts/names';
 import type { TakeableChair } from '@/contracts/table/chairs';
 import { isCardGame } from '@/contracts/table/games';
-import type { RoomPlayer } from '@/contracts/table/identity';
 
 import { Refusal } from '../refusal';
 import { madeWayFor } from './bots';
 import type { Moment } from './game';
-import { type Key, type Table, without } from './table';
+import type { Arrival } from './guests';
+import { type Table, without } from './table';
 
 /** The chairs of a running card table that the computer plays, and nobody has asked for. */
 export function takeableChairs({ game, ...table }: Table): TakeableChair[] {
@@ -18,15 +18,13 @@ export function takeableChairs({ game, ...table }: Table): TakeableChair[] {
   });
 }
 
-/** Asks for a chair at a table that has begun. */
+/** Asks for one of these chairs at a table that has begun. */
 export function askedFor(
-  found: Table,
+  { table: found, player, key }: Arrival,
+  chairs: readonly TakeableChair[],
   seat: number | undefined,
-  player: RoomPlayer,
-  key: Key,
   moment: Moment,
 ): Table {
-  const chairs = takeableChairs(found);
   if (seat === undefined) throw new Refusal('already_started', { chairs, game: found.game });
   if (!chairs.some((chair) => chair.seat === seat)) throw new Refusal('seat_taken', { chairs });
   const table = madeWayFor(found, player, moment);

@@ -15,7 +15,7 @@ import { tokenHash } from '../secrets';
 import { madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { arrivalOf, type Origin } from './guests';
-import { askedFor, decided } from './late';
+import { askedFor, decided, takeableChairs } from './late';
 import { filled, inLobby, withPlayer } from './lobby';
 import { fairRandom } from '../fair-random';
 import { later } from '../later';
@@ -169,9 +169,13 @@ export class Tables {
     this.heardOf(found, playerId);
     const moment = this.moment();
     const replies = (found.gathering && this.options.guests?.(found.gathering)) || [];
-    const { table, player, key } = arrivalOf(found, replies, identity, { guest, account });
+    const arrival = arrivalOf(found, replies, identity, { guest, account });
+    const { table, player, key } = arrival;
     if (table.phase === 'playing') {
-      return this.show(this.keep(found, askedFor(table, seat, player, key, moment)), playerId);
+      // Only a colour-card table deals again after the end.
+      const isOver = this.outcomeOf(table) !== null && table.game !== 'color-cards';
+      const chairs = isOver ? [] : takeableChairs(table);
+      return this.show(this.keep(found, askedFor(arrival, chairs, seat, moment)), playerId);
     }
     const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
