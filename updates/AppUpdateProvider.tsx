@@ -8,7 +8,7 @@ import {
 } from 'react';
 
 import type { Locale } from '@/contracts/locales';
-import { watchForeground } from '@/platform/app-state';
+import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { settings } from '@/platform/settings';
 import { textStore } from '@/platform/text-store';
@@ -60,7 +60,7 @@ export function AppUpdateProvider({ lang, hold = false, children }: AppUpdatePro
   const { installed, latest, outdated, installer, sheet } = useObservable(updater);
   useEffect(() => {
     void updater.start();
-    return watchForeground((active) => {
+    return onForeground((active) => {
       if (active) void updater.check();
     });
   }, [updater]);

@@ -1,0 +1,18 @@
+import { act, render } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+
+import { settle } from '@/account/test-service';
+import { httpFetch } from '@/platform/http';
+import { textStore } from '@/platform/text-store';
+
+import { AppUpdateProvider } from './AppUpdateProvider';
+import { UPDATE_CACHE_KEY } from './updater';
+
+test('a start within six hours of the last answer does not ask again', async () => {
+  const known = { checkedAt: Date.now() - 60_000, latest: { version: '1.0', build: 1 } };
+  await textStore.set(`lumora.${UPDATE_CACHE_KEY}`, JSON.stringify(known));
+  AppState.currentState = 'active';
+  render(<AppUpdateProvider lang="en" />);
+  await act(settle);
+  expect(httpFetch).not.toHaveBeenCalled();
+});
