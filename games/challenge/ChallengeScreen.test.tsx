@@ -164,6 +164,26 @@ test('an answer whose reply was lost is repeated before anything else, also late
   expect(button('tea')).not.toBeSelected();
 });
 
+test('a lost line is no longer told of once it is back, nor is a challenge looked for by hand', async () => {
+  answers = [viewOf()];
+  const leave = await open();
+  await press('Create a challenge');
+  answers = ['lost'];
+  await settle(5000);
+  expect(screen.getByText(/^Could not connect/)).toBeVisible();
+  answers = [viewOf()];
+  await settle(5000);
+  expect(screen.queryByText(/^Could not connect/)).toBeNull();
+  leave();
+
+  answers = ['lost', viewOf()];
+  await open();
+  expect(screen.getByText(/^Could not connect/)).toBeVisible();
+  await settle(5000);
+  expect(screen.getByText(CODE)).toBeVisible();
+  expect(screen.queryByText(/^Could not connect/)).toBeNull();
+});
+
 test('news come by themselves while the challenge is open and the app in front', async () => {
   answers = [viewOf({ players: players.slice(0, 1), progress: [0] })];
   await open();

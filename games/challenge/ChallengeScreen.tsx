@@ -51,7 +51,7 @@ function newGame({ name, avatar }: DeviceProfile, code: string | undefined): Cha
 export function ChallengeScreen({ lang, profile, initialCode, onExit }: ChallengeScreenProps) {
   const words = challengeCopy[lang];
   const [game] = useState(() => newGame(profile, initialCode));
-  const { ready, busy, view, entered, pending, trouble, copied } = useObservable(game);
+  const { ready, busy, view, entered, open, pending, trouble, copied } = useObservable(game);
   const expired = trouble === 'expired';
 
   useEffect(() => {
@@ -62,8 +62,7 @@ export function ChallengeScreen({ lang, profile, initialCode, onExit }: Challeng
   // A phone that was scrolled down to the button finds the first proverb from its beginning.
   const top = useBeginning(view?.phase ?? 'entry');
 
-  const following = view?.phase === 'active' && !expired;
-  usePolling(following ? POLL_MS : null, () => void game.poll());
+  usePolling(open && !expired ? POLL_MS : null, () => void game.poll());
 
   const startOver = (secondary: boolean) => (
     <Action

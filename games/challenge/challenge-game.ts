@@ -35,6 +35,8 @@ export type ChallengeState = {
   view: ChallengeView | null;
   /** The device has entered a challenge, whether it can show it or not. */
   entered: boolean;
+  /** Its friend may still change something, or it has not been read yet. */
+  open: boolean;
   /** An action has not been answered yet. */
   pending: boolean;
   /** Who came by a link is not offered to create a challenge instead. */
@@ -66,6 +68,7 @@ export class ChallengeGame extends Observable<ChallengeState> {
       busy: false,
       view: null,
       entered: false,
+      open: false,
       pending: false,
       invited: code !== undefined,
       trouble: null,
@@ -148,7 +151,9 @@ export class ChallengeGame extends Observable<ChallengeState> {
     try {
       await this.session.refresh();
       // A step that has begun meanwhile shows its own end, not what it is in the middle of.
-      if (!this.snapshot().busy) this.follow();
+      if (this.snapshot().busy) return;
+      this.follow();
+      if (this.snapshot().trouble === 'error') this.change({ trouble: null });
     } catch (error) {
       this.explain(error);
     }
@@ -184,7 +189,8 @@ export class ChallengeGame extends Observable<ChallengeState> {
   /** Shows what the session holds; the player is who it says. */
   private follow(): void {
     const { view, saved } = this.session;
-    this.change({ view, entered: saved !== null, pending: saved?.pending !== undefined });
+    const open = saved?.confirmed === true && (!view || view.phase === 'active');
+    this.change({ view, entered: saved !== null, open, pending: saved?.pending !== undefined });
     if (!saved) return;
     const { name, avatarId } = saved.identity;
     this.edit({ name, avatarId, settled: true, ...(saved.code && { code: saved.code }) });
