@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { DEFAULT_PROFILE } from '@/account/profile/device-profile';
@@ -108,13 +109,18 @@ test('a page of a player who has left waits behind the first', () => {
 });
 
 test('who leaves the tab from the settings comes back to them, once', () => {
-  const open = () => render(pages(without('signIn')));
+  // Like the app around the tab, which answers the phone's key for whole screens.
+  function Root() {
+    useEffect(() => onBackKey(() => false), []);
+    return pages(without('signIn'));
+  }
+  const open = () => render(<Root />);
   open();
   fireEvent.press(screen.getAllByRole('button', { name: 'Settings' })[0]);
   screen.unmount();
   open();
   screen.getByText('Sound');
-  press('Back');
+  act(() => expect(jest.mocked(onBackKey).mock.lastCall![0]()).toBe(true));
   screen.unmount();
   open();
   expect(screen.queryByText('Sound')).toBeNull();

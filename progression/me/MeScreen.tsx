@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useState } from 'react';
+import { type ReactNode, useCallback, useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
@@ -52,13 +52,15 @@ export function MePages({ lang, me, settings, onScrollTop, onSignIn, data }: MeP
     [onScrollTop],
   );
   const back = useCallback(() => go('level'), [go]);
+  // The newest listener is asked first, and the app's own comes with the tab: this one follows it.
+  const inner = useDeferredValue(page !== 'level', false);
   useEffect(() => {
-    if (page === 'level') return;
+    if (!inner) return;
     return onBackKey(() => {
       back();
       return true;
     });
-  }, [page, back]);
+  }, [inner, back]);
 
   if (page === 'settings') {
     return (
