@@ -54,6 +54,23 @@ test('a save silences the load that still waits for the account', async () => {
   expect(port.save).toHaveBeenCalledTimes(1);
 });
 
+test('the account hears of a new name until it has taken it, and of nothing else', async () => {
+  const { keeper, port, answers } = setUp(rima);
+  keeper.connect(port);
+  await settle();
+  answers[0]({ email: 'r@x.org', name: 'Rima', avatarId: 7 });
+  await settle();
+  await keeper.save({ ...rima, ring: '#FF5A4E' });
+  expect(port.save).not.toHaveBeenCalled();
+
+  port.save.mockRejectedValueOnce(new Error('network'));
+  const named = { ...rima, name: 'Rima K' };
+  await expect(keeper.save(named)).rejects.toThrow('network');
+  await keeper.save(named);
+  await keeper.save(named);
+  expect(port.save.mock.calls).toEqual(Array(2).fill([{ name: 'Rima K', avatarId: 7 }]));
+});
+
 test('a profile that could not be stored is not shown, and the caller is told', async () => {
   const { keeper, store } = setUp(rima);
   keeper.connect(null);

@@ -29,6 +29,8 @@ export class ProfileKeeper extends Observable<ProfileState> {
   private owner: string | undefined;
   /** The newest load or save. What an older load still finds out is dropped. */
   private newest = 0;
+  /** A name or a face given here may not have reached the account. */
+  private unsent = false;
 
   constructor(private readonly openStore: () => Promise<KeyValueStore>) {
     super({ profile: DEFAULT_PROFILE, ready: false, accountReady: false });
@@ -69,6 +71,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     const ring = stored?.ring ?? DEFAULT_PROFILE.ring;
     const { profile, upload } = syncAccountProfile(account, stored, ring, AVATAR_COUNT);
     this.owner = profile.owner;
+    this.unsent = false;
     this.show(profile);
     await this.writes
       .run(async () => current() && (await this.write(profile)))
@@ -79,11 +82,16 @@ export class ProfileKeeper extends Observable<ProfileState> {
   /** Rejects when the profile was not stored, or was stored but did not reach the account. */
   async save({ name, avatar, ring }: DeviceProfile): Promise<void> {
     const profile = ownedBy({ name: fittingName(name), avatar, ring }, this.owner);
+    const before = this.snapshot().profile;
     this.newest += 1;
     await this.writes.run(() => this.write(profile));
     this.newest += 1;
     this.change({ profile, ready: true });
+    // A new frame alone must not undo the name that another phone has given the account since.
+    this.unsent ||= before.name !== profile.name || before.avatar !== profile.avatar;
+    if (!this.unsent) return;
     await this.port?.save(uploadOf(profile));
+    this.unsent = false;
   }
 
   /** One that says nothing new stays the same object: it must not undo what is being typed. */
