@@ -1,5 +1,6 @@
 import { seatAt } from './test-table';
 import { startEvening } from '../gatherings/test-evening';
+import { startService } from '../test-service';
 
 test('at a table with the computer no two players look alike, whichever face people choose', async () => {
   const service = await startEvening();
@@ -18,4 +19,21 @@ test('at a table with the computer no two players look alike, whichever face peo
     if (new Set(all.map((player) => player.avatarId)).size < 4) twins.push(code);
   }
   expect(twins).toEqual([]);
+});
+
+test('where no pawn can move the computer does not think: one soon rolls again', async () => {
+  const clock = { now: Date.parse('2030-05-01T12:00:00Z') };
+  // Everybody rolls a four.
+  const lina = seatAt(await startService({ now: () => clock.now, random: () => 0.5 }), 'Lina');
+  const { code } = await lina.open('ludo');
+  await lina.act(code, 'bot-fill');
+  await lina.act(code, 'roll');
+  let view = await lina.act(code, 'table-next');
+  const passed = clock.now;
+  while (view.botTurn) {
+    clock.now = view.botTurn.at;
+    view = await lina.look(code);
+  }
+  expect(view.table).toMatchObject({ turn: 0, game: { phase: 'roll' } });
+  expect(clock.now - passed).toBeLessThan(7000);
 });

@@ -5,7 +5,7 @@ import { COMPUTER_PLAYERS, type ComputerPlayer } from '@/contracts/computer-play
 import { sameName } from '@/contracts/names';
 import type { RoomPlayer } from '@/contracts/table/identity';
 
-import type { Moment } from './game';
+import type { Moment, Turn } from './game';
 import type { Table } from './table';
 
 type Person = Pick<RoomPlayer, 'name' | 'avatarId'>;
@@ -52,5 +52,9 @@ export function madeWayFor(table: Table, person: Person, moment: Moment): Table 
   return { ...table, players };
 }
 
-/** How long the computer thinks: long enough for people to see what has been played. */
-export const thinkingTime = ({ random }: Moment): number => 1100 + Math.floor(random() * 1300);
+/** Long enough for people to see what has been played. */
+const SEEN_MS = 1100;
+
+/** How long the computer waits before its move. */
+export const thinkingTime = ({ random }: Moment, { forced }: Pick<Turn, 'forced'>): number =>
+  SEEN_MS + (forced ? 0 : Math.floor(random() * 1300));

@@ -41,6 +41,8 @@ export type GameView = Pick<RoomView, 'phase'> &
 export type Turn = {
   players: readonly number[];
   kind: 'card' | 'call';
+  /** There is nothing to choose, so the computer need not think. */
+  forced?: boolean;
   /** Each of them decides by themselves, under one clock. */
   together?: boolean;
 };

@@ -133,14 +133,14 @@ function clocked(
 ): Table {
   const turn = game.turn?.(table.state) ?? null;
   const waiting = turn?.players.map((player) => table.players[player]!.id) ?? [];
-  const computer = waiting.find((id) => isPlayedFor(table, id));
+  const computer = turn && waiting.find((id) => isPlayedFor(table, id));
   const persons = waiting.filter((id) => !isPlayedFor(table, id));
   const isTimed = turn !== null && persons.length > 0 && isCardGame(table.game);
   const total = TABLE_SPEED_MS[table.speed][turn?.kind ?? 'card'];
   return {
     ...table,
     botAt: computer
-      ? { player: computer, at: moment.now + Math.max(extra.computer, thinkingTime(moment)) }
+      ? { player: computer, at: moment.now + Math.max(extra.computer, thinkingTime(moment, turn)) }
       : null,
     deadline: isTimed
       ? {

@@ -46,7 +46,10 @@ export const dominoGame: OnlineGame<State> = {
     return { hand: opened(next), match: match && isOver ? scoreDominoHand(match, next) : match };
   },
 
-  turn: ({ hand }) => (hand.phase === 'finished' ? null : { players: [hand.turn], kind: 'card' }),
+  turn: ({ hand }) =>
+    hand.phase === 'finished'
+      ? null
+      : { players: [hand.turn], kind: 'card', forced: dominoMoves(hand).length === 0 },
 
   /** Heavy tiles and doubles go first, and the ends stay such that the own hand fits on. */
   choose({ hand }, player) {

@@ -35,7 +35,8 @@ export const ludoGame: OnlineGame<LudoState> = {
     }
   },
 
-  turn: ({ phase, turn }) => (phase === 'finished' ? null : { players: [turn], kind: 'card' }),
+  turn: ({ phase, turn }) =>
+    phase === 'finished' ? null : { players: [turn], kind: 'card', forced: phase !== 'move' },
 
   choose(state) {
     if (state.phase === 'roll') return { type: 'roll' };
