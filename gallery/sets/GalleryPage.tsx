@@ -115,6 +115,7 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
         <Text
           aria-hidden
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          numberOfLines={1}
           style={[label(11), styles.count]}
         >
           {figures(`${place} / ${total}`, lang)}
@@ -177,6 +178,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   count: {
+    flexShrink: 0,
     paddingHorizontal: 9,
     paddingVertical: 2,
     borderRadius: 11,

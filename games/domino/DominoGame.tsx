@@ -21,7 +21,7 @@ import { onWindowFocus } from '@/platform/window-focus';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { roomCopy } from '@/words/room';
 
-import { dominoSessionCopy } from './copy';
+import { dominoCopy, dominoSessionCopy } from './copy';
 import { DominoEnd } from './DominoEnd';
 import { DominoHand } from './DominoHand';
 import { DominoSeats } from './DominoSeats';
@@ -217,6 +217,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
 function newsOf({ game }: DominoSnapshot, lang: Locale): string {
   const { players, turn, winners } = game;
   if (game.phase !== 'finished') return `${xoCopy[lang].turn}: ${players[turn]}`;
+  if (winners.length === 0) return dominoCopy[lang].tieHand;
   const { tie, winner } = partyCopy[lang];
   const names = winners.map((seat) => players[seat]).join(' · ');
   return winners.length > 1 && game.mode !== 'teams' ? tie : `${winner}: ${names}`;

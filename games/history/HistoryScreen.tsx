@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useState } from 'react';
+import { Fragment, useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
@@ -10,10 +10,12 @@ import { selfLeads } from '@/games/kit/ranking';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
+import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
 
@@ -30,10 +32,16 @@ export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
   const [hall] = useState(() => new HallOfFame(openGameHistory, mobileWebAccount()));
   const { results, loaded, failed, busy } = useObservable(hall);
   const [selected, setSelected] = useState<GameResult | null>(null);
+  const [lastOpened, setLastOpened] = useState<string>();
+  const beginning = useBeginning(selected);
   useEffect(() => void hall.load(), [hall]);
 
+  const open = (result: GameResult) => {
+    setSelected(result);
+    setLastOpened(result.id);
+  };
   return (
-    <View style={ui.stack}>
+    <View collapsable={false} ref={beginning} style={ui.stack}>
       <View style={styles.backdrop}>
         <Image source={occasionArt.nuvra} style={styles.art} />
         <LinearGradient colors={['#1B154766', '#171240']} style={StyleSheet.absoluteFill} />
@@ -61,9 +69,14 @@ export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
               </Action>
             </Panel>
           )}
-          {results.map((result) => (
-            <Line key={result.id} lang={lang} onOpen={() => setSelected(result)} result={result} />
-          ))}
+          {results.map((result) => {
+            const Place = result.id === lastOpened ? ComesIntoView : Fragment;
+            return (
+              <Place key={result.id}>
+                <Line lang={lang} onOpen={() => open(result)} result={result} />
+              </Place>
+            );
+          })}
           {results.length > 0 && <Clearing busy={busy} lang={lang} onClear={hall.clear} />}
         </>
       )}

@@ -12,7 +12,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { catalogLayout } from '@/packages/ui/layout';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
-import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 
 import { catalogEntry, type CatalogEntry } from './catalog';
 import { gridCopy } from './copy';
@@ -184,7 +184,12 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
         <Art entry={entry} size={art} />
       </View>
       <View style={styles.facts}>
-        <Text style={[styles.title, wide && styles.wideTitle, textStyle(lang), ink]}>{title}</Text>
+        <Text
+          {...(/[ -]/.test(title) ? undefined : nameFit)}
+          style={[styles.title, wide && styles.wideTitle, textStyle(lang), ink]}
+        >
+          {title}
+        </Text>
         <Text style={[styles.fact, textStyle(lang), ink]}>{players}</Text>
         {minutes !== '' && <Text style={[styles.fact, textStyle(lang), ink]}>{minutes}</Text>}
       </View>

@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
     backgroundColor: hues.dusk,
   },
   third: { width: '31%', height: 98 },
-  quarter: { width: '23%', height: 78 },
+  quarter: { width: '22%', height: 78 },
   low: { height: 60 },
   up: { borderColor: hues.ivory, backgroundColor: '#C9F7EA' },
   found: { borderColor: hues.jade },

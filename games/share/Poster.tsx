@@ -1,3 +1,4 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { type Ref, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -50,6 +51,13 @@ export function Poster({
       >
         <PosterImagesContext value={images}>
           <PosterImage name="ground" source={groundOf(data, story)} style={styles.ground} />
+          {story && hidesFriends(data) && (
+            <LinearGradient
+              colors={[`${INK.navy}00`, `${INK.navy}D9`, `${INK.navy}D9`]}
+              locations={[0, 0.3, 1]}
+              style={styles.dusk}
+            />
+          )}
           <View style={[styles.wordmark, { top: story ? 42 : 24 }]}>
             <BrandWordmark
               lang={lang}
@@ -92,6 +100,13 @@ function groundOf({ kind }: ShareData, story: boolean) {
     : require('../../packages/ui/assets/backgrounds/share-results-square.webp');
 }
 
+/** The winner, and the others side by side. */
+const ONE_ROW = 5;
+
+/** A result that reaches down to the friends at their table: they step back, so that it can be read. */
+const hidesFriends = (data: ShareData) =>
+  data.kind === 'result' && (data.teams !== undefined || data.players.length > ONE_ROW);
+
 /** Ground and wordmark, and what each kind adds. */
 function imageCount(data: ShareData): number {
   if (data.kind === 'invite') return 3;
@@ -126,6 +141,7 @@ const styles = StyleSheet.create({
     transformOrigin: 'top left',
   },
   ground: { position: 'absolute', width: '100%', height: '100%' },
+  dusk: { position: 'absolute', top: 600, bottom: 0, width: '100%' },
   wordmark: { position: 'absolute', left: 34, right: 34, alignItems: 'center' },
   template: { position: 'absolute', left: 34, width: 44, height: 44, borderRadius: 14 },
 });

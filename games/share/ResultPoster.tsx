@@ -5,8 +5,9 @@ import type { ResultPlayer } from '@/contracts/results';
 import type { ResultShareData } from '@/contracts/share-data';
 import { signedNumber } from '@/games/kit/signed-number';
 import { gameTitle } from '@/games/library/catalog';
+import { partyCopy } from '@/games/party/copy';
 import { pointsWord } from '@/packages/ui/counted';
-import { lineStyle } from '@/packages/ui/text';
+import { isolate, lineStyle } from '@/packages/ui/text';
 
 import { shareCopy } from './copy';
 import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
@@ -21,6 +22,8 @@ export function ResultPoster({ data, story, lang }: ResultPosterProps) {
   const { game, players, tied } = data;
   const [winner, ...others] = players;
   const words = shareCopy[lang];
+  const lowestWins = players.some(({ score }) => score > winner.score);
+  const headline = lowestWins ? `${partyCopy[lang].winner}: ${isolate(winner.name)}` : words.top;
   const long = winner.name.length > 14;
   const winnerSize = story ? (long ? 32 : 48) : long ? 20 : 30;
 
@@ -29,7 +32,7 @@ export function ResultPoster({ data, story, lang }: ResultPosterProps) {
       <View style={[styles.block, story ? { top: 164 } : { top: 88 }, styles.title]}>
         <PosterText size={story ? 30 : 24}>{gameTitle(game, lang)}</PosterText>
         <PosterText size={story ? 24 : 18} style={{ color: INK.gold }}>
-          {tied ? words.tie : words.top}
+          {tied ? words.tie : headline}
         </PosterText>
       </View>
 

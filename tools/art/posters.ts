@@ -34,7 +34,10 @@ const applause = (height: number, middle: number) => [
 const scenes: Record<string, [height: number, parts: string[]]> = {
   'share-invite': [1920, invitation(1260, friendsAtTable([13, 1, 5, 7], 540, 1320, 2.5))],
   'share-invite-square': [1080, invitation(780, friendsAtTable([13, 1, 5], 270, 780, 1.7))],
-  'share-results-refined': [1920, applause(1920, 690)],
+  'share-results-refined': [
+    1920,
+    [...applause(1920, 690), friendsAtTable([13, 10, 1, 5, 7], 540, 1570, 2)],
+  ],
   'share-results-square': [1080, applause(1080, 410)],
 };
 
