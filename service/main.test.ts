@@ -62,7 +62,7 @@ test('a service that is killed while it writes has kept everything that it answe
       const body = { ...reply(`Guest ${answered.length}`), deviceId: randomUUID() };
       const { id } = await send(`${address}/api/nuvra/${code}/rsvp`, 'PUT', body);
       answered.push(id);
-      if (answered.length === 100) running.kill('SIGKILL');
+      if (answered.length === 75) running.kill('SIGKILL');
     }
   };
   await Promise.allSettled(Array.from({ length: 20 }, keepWriting));

@@ -158,3 +158,30 @@ test('whoever tries out codes finds no gathering, and no account fills the disk'
   for (let made = 1; made < 30; made += 1) await host.create(plan);
   await expect(host.create(plan)).rejects.toMatchObject({ status: 429 });
 });
+
+test('nobody shuts a guest list or fills the disk by being many guests', async () => {
+  const { host, ask } = await startEvening();
+  const { code } = await host.create(plan);
+  const send = async (from: string, method: string, path: string, body: object, device: string) => {
+    const headers = { 'x-device-id': device };
+    const request = { method, headers, body: JSON.stringify(body) };
+    const connection = { incoming: { socket: { remoteAddress: from } } };
+    return (await ask(`/api/nuvra/${code}${path}`, request, connection)).status;
+  };
+  const [mallory, omar] = ['192.0.2.7', '192.0.2.8'] as const;
+  const answer = (from: string, deviceId: string) =>
+    send(from, 'PUT', '/rsvp', { ...reply('Omar'), deviceId }, deviceId);
+  const photoData = `data:image/png;base64,${btoa('\x89PNG\r\n\x1a\n')}`;
+  const bringPhoto = (from: string, device: string) =>
+    send(from, 'POST', '/bring', { label: 'Tea', mode: 'open', icon: 'coffee', photoData }, device);
+
+  const many = Array.from({ length: 100 }, () => randomUUID());
+  for (const device of many) expect(await answer(mallory, device)).toBe(200);
+  for (const device of many.slice(0, 60)) expect(await bringPhoto(mallory, device)).toBe(200);
+  expect([await answer(mallory, randomUUID()), await bringPhoto(mallory, many[60]!)]).toEqual([
+    429, 429,
+  ]);
+  expect(await answer(mallory, many[0]!)).toBe(200);
+  const device = randomUUID();
+  expect([await answer(omar, device), await bringPhoto(omar, device)]).toEqual([200, 200]);
+});

@@ -62,6 +62,8 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   // More than any host needs, and too little to fill a disk with.
   const plans = new Limit(30, HOUR, now);
   const photos = new Limit(60, HOUR, now);
+  // Far from what shuts a guest list: nobody can take replies back that somebody has made up.
+  const newcomers = new Limit(100, 24 * HOUR, now);
   const openings = new Limit(60, HOUR, now);
   const wrongCodes = new Limit(60, HOUR, now);
 
@@ -147,7 +149,9 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
       if (ask.token && !ask.account) throw new Refusal('unauthorized');
       const { deviceId, separateGuest, ...answer } = ask.body;
       const owner = ask.account ? { account: ask.account.id } : { device: tokenHash(deviceId) };
-      const saved = saveReply(guests, visitFrom(ask), answer, owner, separateGuest);
+      const visited = visitFrom(ask);
+      if (!visited.me) newcomers.take(`${visited.code} ${ask.address}`);
+      const saved = saveReply(guests, visited, answer, owner, separateGuest);
       if (saved.status === 'no') bring.release(saved.id);
       return saved;
     },
@@ -161,7 +165,11 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   api.on('GET', `${PATH}/bring`, { reply: bringList, handle: (ask) => bring.list(visit(ask)) });
   const addItem = (ask: Ask<CreateBringInput>) => {
     const visited = visit(ask);
-    if (ask.body.photoData) photos.take(ask.account?.id ?? visited.me?.id ?? ask.address);
+    if (ask.body.photoData) {
+      photos.take(ask.account?.id ?? visited.me?.id ?? ask.address);
+      // Anybody can be as many guests as they like.
+      photos.take(ask.address);
+    }
     bring.add(visited, ask.body);
   };
   act('POST', `${PATH}/bring`, addItem, createBringInput);
