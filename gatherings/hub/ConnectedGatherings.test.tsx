@@ -75,6 +75,22 @@ test('a guest opens an invitation and says that they come', async () => {
   expect(screen.getByText('Omar · I’m coming')).toBeOnTheScreen();
 });
 
+test('on the night an answer is one line, until it is to change', async () => {
+  const begun = { ...times, startedAt: '2099-03-12T16:00:00.000Z', myGuestId: me.id };
+  const coming = entryOf({ ...begun, guests: [host, me] });
+  const late = entryOf({ ...begun, guests: [host, { ...me, status: 'maybe' }] });
+  serve({ list: async () => [coming], get: async () => coming, rsvp: async () => late });
+  render(<Root />);
+  await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
+  expect(screen.queryByLabelText(words.yourName)).toBeNull();
+
+  await userEvent.press(screen.getByText(`${words.yourReply}: ${words.yes}`));
+  await tap(words.maybe);
+  await tap(words.saveRsvp);
+  expect(screen.getByText(`${words.yourReply}: ${words.maybe}`)).toBeOnTheScreen();
+  expect(screen.queryByLabelText(words.yourName)).toBeNull();
+});
+
 test('the host sees the page as a guest does, without being one', async () => {
   const hosted = entryOf({ ...times, isHost: true, guests: [host, me], myGuestId: host.id });
   serve({ list: async () => [hosted], get: async () => hosted });

@@ -21,7 +21,7 @@ import { AccountPanel, ClaimPanel } from './AccountPanels';
 import { NuvraCard } from './NuvraCard';
 import { OnlinePanel } from './OnlinePanel';
 import { PageSlots } from './PageSlots';
-import { ReplyPanel } from './ReplyPanel';
+import { ReplyPanel, SavedReply } from './ReplyPanel';
 import { PageSteps } from './steps';
 import { type OpenEntry, type PageView, pageView } from './view';
 import { tableName } from '../copy/games';
@@ -36,6 +36,7 @@ import { insert, meeting, occasionOf, timing } from '../hub/words';
 import { memoryShareData } from '../night/memory';
 import { OnlineRoom } from '../room/OnlineRoom';
 import { headcount } from '../rules/counts';
+import { isSaved } from '../rules/reply-form';
 import type { StageAction } from '../rules/stage';
 
 const TICK_MS = 5000;
@@ -60,6 +61,7 @@ export function GatheringPage(props: GatheringPageProps) {
   const { onOpenGame, onScoreboard } = props;
   const [steps] = useState(() => new PageSteps(hub, { shareText, copyText, openLink }));
   const [deleting, setDeleting] = useState(false);
+  const [replying, setReplying] = useState(false);
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
   const now = useNow(TICK_MS);
   const { busy, page } = state;
@@ -76,6 +78,13 @@ export function GatheringPage(props: GatheringPageProps) {
     if (entry.isHost && mine && face) void steps.wearFace(mine, face);
   });
   useEffect(() => wearFace(), [code, entry.isHost, mine?.avatarId, face]);
+
+  /** On the night, who has answered comes for the games. */
+  const settled = view.stage !== 'before' && isSaved(mine, state.form);
+  const folded = mine !== null && !entry.isHost && settled && !replying;
+  const reply = async () => {
+    if (await steps.reply()) setReplying(false);
+  };
 
   const shareMemory = () => {
     try {
@@ -171,17 +180,23 @@ export function GatheringPage(props: GatheringPageProps) {
           onSeparate={() => hub.replyAnew()}
         />
       )}
-      {!hosting && (
-        <ReplyPanel
-          hub={hub}
-          lang={lang}
-          onSave={() => void steps.reply()}
-          state={state}
-          view={view}
-        />
-      )}
-      {!entry.isHost && mine && (
-        <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={account !== null} />
+      {folded ? (
+        <SavedReply lang={lang} onOpen={() => setReplying(true)} reply={mine} />
+      ) : (
+        <>
+          {!hosting && (
+            <ReplyPanel
+              hub={hub}
+              lang={lang}
+              onSave={() => void reply()}
+              state={state}
+              view={view}
+            />
+          )}
+          {!entry.isHost && mine && (
+            <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={account !== null} />
+          )}
+        </>
       )}
       {feedback}
       <PageSlots

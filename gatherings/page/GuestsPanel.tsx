@@ -11,7 +11,7 @@ import { lineStyle, textStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
 import { GuestFace, guestRings, HostFace } from './GuestFace';
-import { answerWord } from './ReplyPanel';
+import { Answer } from './ReplyPanel';
 import type { PageView } from './view';
 import { nuvraGamesCopy } from '../copy/games';
 import { hostPageCopy } from '../copy/host-page';
@@ -72,13 +72,13 @@ function GuestRow({ guest, lang }: { guest: Guest; lang: Locale }) {
   const role = rowRole(guest);
   const company = status === 'no' ? '' : party(journeyCopy[lang], guest);
   const Face = role === 'host' ? HostFace : GuestFace;
-  const word = role === 'host' ? hostPageCopy[lang].hostRow : answerWord(lang, role);
   return (
     <View style={[ui.row, lineStyle(lang)]}>
       <Face avatarId={avatarId} label={name} ring={guestRings[color]} size={42} />
       <View style={styles.rest}>
         <Text style={[styles.name, role === 'host' && styles.host, textStyle(lang)]}>
-          {`${shownName(name, lang)} · ${word}`}
+          {`${shownName(name, lang)} · `}
+          {role === 'host' ? hostPageCopy[lang].hostRow : <Answer lang={lang} status={role} />}
         </Text>
         {company !== '' && <Note lang={lang}>{company}</Note>}
       </View>

@@ -5,13 +5,13 @@ import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
 import { Poster } from '@/games/share/Poster';
-import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
-import { fonts, gradients, palette } from '@/packages/ui/palette';
+import { gradients } from '@/packages/ui/palette';
 import { SmallAction } from '@/packages/ui/SmallAction';
-import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle } from '@/packages/ui/text';
 
+import { FoldedRow } from './FoldedRow';
 import { hostPageCopy } from '../copy/host-page';
 
 const COPIED_MS = 2500;
@@ -46,21 +46,14 @@ export function InviteBlock(props: InviteBlockProps) {
 
   if (folded && !expanded) {
     return (
-      <Pressable
-        aria-label={words.inviteTitle}
+      <FoldedRow
+        hint={words.foldedHint}
+        label={words.inviteTitle}
+        lang={lang}
         onPress={() => setExpanded(true)}
-        role="button"
-        style={[ui.row, lineStyle(lang), styles.folded]}
-      >
-        <ArtIcon name="ui-share" size={34} />
-        <View style={styles.rest}>
-          <Text style={[styles.title, textStyle(lang)]}>{words.inviteTitle}</Text>
-          <Note lang={lang}>{words.foldedHint}</Note>
-        </View>
-        <Text aria-hidden style={styles.chevron}>
-          {isRtl(lang) ? '‹' : '›'}
-        </Text>
-      </Pressable>
+        picture={<ArtIcon name="ui-share" size={34} />}
+        title={words.inviteTitle}
+      />
     );
   }
 
@@ -148,16 +141,6 @@ function useCopied(onCopy: () => Promise<boolean>): [copied: boolean, copy: () =
 const styles = StyleSheet.create({
   rest: { flex: 1 },
   wide: { width: '100%' },
-  folded: {
-    minHeight: 64,
-    padding: 12,
-    borderRadius: 18,
-    borderWidth: 1,
-    borderColor: palette.line,
-    backgroundColor: palette.navy,
-  },
-  title: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 24, color: palette.cream },
-  chevron: { fontFamily: fonts.bold, fontSize: 22, color: palette.mint },
   top: { alignItems: 'center', gap: 16 },
   narrowTop: { flexDirection: 'column' },
   card: { borderRadius: 14, overflow: 'hidden', boxShadow: '0 8px 20px #00000066' },

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { suggestAvatar } from '@/contracts/avatars';
-import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
+import { type Guest, GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { withLatinDigits } from '@/contracts/typed-digits';
 import { Text, TextInput } from '@/packages/ui/ink';
@@ -13,17 +13,48 @@ import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
 import { AvatarPicker } from './AvatarPicker';
+import { FoldedRow } from './FoldedRow';
 import { GuestFace, guestRings } from './GuestFace';
 import type { PageView } from './view';
 import { nuvraGamesCopy } from '../copy/games';
 import { hostPageCopy } from '../copy/host-page';
 import { journeyCopy } from '../copy/journey';
 import type { GatheringsHub, HubState } from '../hub/hub';
+import { party } from '../rules/counts';
 import { BLANK_REPLY, colorOfFace, isSaved } from '../rules/reply-form';
 
 const answers = { coming: 'yes', maybe: 'maybe', no: 'no' } as const;
 
 export const answerWord = (lang: Locale, status: GuestStatus) => copy[lang][answers[status]];
+
+const answerInk = { coming: palette.mint, maybe: palette.gold, no: palette.lavender };
+
+/** A guest's answer, to be told apart at a glance. */
+export function Answer({ lang, status }: { lang: Locale; status: GuestStatus }) {
+  return <Text style={{ color: answerInk[status] }}>{answerWord(lang, status)}</Text>;
+}
+
+type SavedReplyProps = { lang: Locale; reply: Guest; onOpen: () => void };
+
+/** All that there is to say of a reply once the evening has begun. */
+export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
+  const { avatarId, color, name, status } = reply;
+  const words = journeyCopy[lang];
+  return (
+    <FoldedRow
+      hint={party(words, reply) || undefined}
+      lang={lang}
+      onPress={onOpen}
+      picture={<GuestFace avatarId={avatarId} label={name} ring={guestRings[color]} size={42} />}
+      title={
+        <>
+          {`${words.yourReply}: `}
+          <Answer lang={lang} status={status} />
+        </>
+      }
+    />
+  );
+}
 
 type ReplyPanelProps = {
   lang: Locale;

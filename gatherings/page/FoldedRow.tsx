@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
+import { Note, ui } from '@/packages/ui/kit';
+import { fonts, palette } from '@/packages/ui/palette';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+
+type FoldedRowProps = {
+  lang: Locale;
+  picture: ReactNode;
+  title: ReactNode;
+  hint?: string;
+  /** What readers hear in place of the texts. */
+  label?: string;
+  onPress: () => void;
+};
+
+/** A part of the page that is no longer its first thing; a tap opens it. */
+export function FoldedRow({ lang, picture, title, hint, label, onPress }: FoldedRowProps) {
+  return (
+    <Pressable
+      aria-label={label}
+      onPress={onPress}
+      role="button"
+      style={[ui.row, lineStyle(lang), styles.row]}
+    >
+      {picture}
+      <View style={styles.rest}>
+        <Text style={[styles.title, textStyle(lang)]}>{title}</Text>
+        {hint !== undefined && <Note lang={lang}>{hint}</Note>}
+      </View>
+      <Text aria-hidden style={styles.chevron}>
+        {isRtl(lang) ? '‹' : '›'}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 64,
+    padding: 12,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.navy,
+  },
+  rest: { flex: 1 },
+  title: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 24, color: palette.cream },
+  chevron: { fontFamily: fonts.bold, fontSize: 22, color: palette.mint },
+});
