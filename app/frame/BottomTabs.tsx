@@ -74,6 +74,7 @@ export function BottomTabs({ lang, selected, disabled, onSelect, avatar }: Botto
 
 const styles = StyleSheet.create({
   bar: {
+    justifyContent: 'center',
     minHeight: 76,
     paddingTop: 6,
     paddingBottom: 6,
@@ -82,7 +83,15 @@ const styles = StyleSheet.create({
     backgroundColor: palette.night,
   },
   compactBar: { minHeight: 56, paddingTop: 2, paddingBottom: 2 },
-  tab: { flex: 1, minHeight: 60, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  tab: {
+    flex: 1,
+    // Otherwise they move with the width of each page.
+    maxWidth: 160,
+    minHeight: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+  },
   compactTab: { minHeight: 44, gap: 0 },
   pressed: { opacity: 0.7 },
   frame: {
