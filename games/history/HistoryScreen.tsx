@@ -15,6 +15,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
+import { BackAction } from '@/packages/ui/QuietAction';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
@@ -46,9 +47,9 @@ export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
         <Image source={occasionArt.nuvra} style={styles.art} />
         <LinearGradient colors={['#1B154766', '#171240']} style={StyleSheet.absoluteFill} />
       </View>
-      <Action lang={lang} onPress={selected ? () => setSelected(null) : onBack} secondary>
+      <BackAction lang={lang} onPress={selected ? () => setSelected(null) : onBack}>
         {words.back}
-      </Action>
+      </BackAction>
       <View style={styles.title}>
         <ArtIcon name="ui-trophy" size={76} />
         <Heading lang={lang}>{words.title}</Heading>
