@@ -10,9 +10,10 @@ import { languageNames } from '@/contracts/language-names';
 import { LOCALES } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
 import { Text } from '@/packages/ui/ink';
-import { Action, Note, Panel, ui } from '@/packages/ui/kit';
+import { Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { WayRow } from '@/packages/ui/WayRow';
 
 import { LegalLinks } from './LegalLinks';
 import { profileWords } from './profile-words';
@@ -37,18 +38,10 @@ export function SettingsPage(props: SettingsPageProps) {
   return (
     <View style={ui.stack}>
       <ProfileEditor device={device} lang={lang} signedIn={signedIn} />
-      <Action icon="ui-trophy" lang={lang} onPress={onHistory} secondary>
-        {historyCopy[lang].title}
-      </Action>
-      <Panel>
-        <Action icon="ui-language" lang={lang} onPress={onLanguageSettings} secondary>
-          {words.language}
-        </Action>
-        <LanguageChips language={language} />
-        <Action icon="ui-calendar" lang={lang} onPress={onGatherings} secondary>
-          {words.myGatherings}
-        </Action>
-      </Panel>
+      <WayRow icon="ui-trophy" lang={lang} onPress={onHistory} title={historyCopy[lang].title} />
+      <WayRow icon="ui-language" lang={lang} onPress={onLanguageSettings} title={words.language} />
+      <LanguageChips language={language} />
+      <WayRow icon="ui-calendar" lang={lang} onPress={onGatherings} title={words.myGatherings} />
       {accountMode && <AccountPanel lang={lang} />}
       <WebAccountRow lang={lang} onSignIn={onSignIn} />
       {!signedIn && <Note lang={lang}>{words.storedHere}</Note>}
