@@ -83,6 +83,12 @@ const endpoints: [method: string, path: string, expected: Answers, body?: object
   ['POST', '/api/play/rooms/TABLE', all(409), person('Eve')],
   ['GET', '/api/play/rooms/TABLE', SEATS],
   ['GET', '/api/play/rooms/TABLE/realtime', SEATS],
+  ['GET', '/api/play/rooms/TABLE/admission', SEATS],
+  ['GET', '/api/inner', all(503)],
+  ['POST', '/api/inner/admissions', all(503), { grant: 'a guess' }],
+  ['POST', '/api/inner/seats', all(503), { ...person('Eve'), ...newTable('who') }],
+  ['POST', '/api/inner/tables/TABLE', all(503), { since: 0, seen: {} }],
+  ['GET', '/api/inner/tables/TABLE/news', all(503)],
   ['POST', '/api/play/rooms/TABLE/bot-report', answers(403, 404, 404), { seat: 2 }],
   ['GET', '/api/play/rooms/TABLE/account', ACCOUNTS],
   [
@@ -99,7 +105,7 @@ const endpoints: [method: string, path: string, expected: Answers, body?: object
 
 async function start() {
   const store = new Store(':memory:');
-  const service = await startService({ store });
+  const service = await startService({ store, roomsSecret: 'shared by two services' });
   const { phone, ask } = service;
   const [lina, omar] = [phone(), phone()];
   await lina.signUp('lina@example.com', PASSWORD);
@@ -123,6 +129,8 @@ async function start() {
 test.each(['stranger', 'old session', 'guest', 'host'] as const)(
   'what a %s may read and change',
   async (role) => {
+    // Tells once of a rooms service with another secret.
+    jest.spyOn(console, 'error').mockImplementationOnce(() => undefined);
     const { ask, progression, phone, lina, omar, host, guest, code, table } = await start();
     const old = await lina.accessToken();
     await lina.signOut();

@@ -40,7 +40,7 @@ export type ServiceOptions = {
   places?: PlaceSources;
   /** Tells phones of changes at their tables; without it they ask every two seconds. */
   live?: LiveChannel;
-  /** Shared with the rooms services that may borrow tables; without it there are none. */
+  /** Shared with the rooms services that may borrow tables; without it they get none. */
   roomsSecret?: string;
   now?: () => number;
   /** Deals the cards of the online tables. */
@@ -89,7 +89,7 @@ export function createService({
     tables: gatheringTables(tables, nightGames),
   });
   tablesApi(api, tables, live);
-  if (roomsSecret) roomsApi(service, api, tables, roomsSecret);
+  roomsApi(service, api, tables, roomsSecret);
   progressionApi(api, { progression, checkIns, now });
   challengeApi(api, new Challenges(store, now));
   suggestionsApi(api, store, now);

@@ -9,14 +9,13 @@ import { googleVerifier } from './accounts/google';
 import { createService } from './app';
 import { keepCopy } from './daily-copy';
 import { Store } from './database';
-import { giveUp, onceTold, portFrom } from './process';
+import { giveUp, listFrom, onceTold, portFrom } from './process';
 import { Proxies } from './proxies';
 import { LiveChannel } from './tables/live';
 
 const { env } = process;
 const hostname = env.HOST ?? 'localhost';
 const data = env.DATA ?? 'data/lumora.db';
-const list = (text = '') => text.split(/[\s,]+/).filter(Boolean);
 
 /** So long requests on their way may take after the service was told to stop. */
 const FAREWELL_MS = 5000;
@@ -26,7 +25,7 @@ const fail = (error: unknown) => giveUp('Lumora', error);
 function begin() {
   try {
     const port = portFrom(env.PORT, 8787);
-    const proxies = new Proxies(list(env.PROXY));
+    const proxies = new Proxies(listFrom(env.PROXY));
     mkdirSync(dirname(data), { recursive: true });
     return { port, proxies, store: new Store(data) };
   } catch (error) {
@@ -49,7 +48,7 @@ const service = createService({
     name: env.LUMORA_PUBLISHER,
     contact: env.LUMORA_CONTACT,
     storePackage: env.LUMORA_PACKAGE,
-    certificates: list(env.LUMORA_CERTIFICATE),
+    certificates: listFrom(env.LUMORA_CERTIFICATE),
   },
 });
 

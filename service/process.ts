@@ -13,6 +13,9 @@ export function portFrom(setting: string | undefined, usual: number): number {
   throw new Error(`PORT is no port: ${setting}`);
 }
 
+/** What a setting names, whether with commas or without. */
+export const listFrom = (setting = ''): string[] => setting.split(/[\s,]+/).filter(Boolean);
+
 /** A closing terminal says it twice, and so does npm: the second time must not end what has begun. */
 export function onceTold(stop: () => void): void {
   let told = false;

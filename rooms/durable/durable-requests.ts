@@ -1,5 +1,6 @@
 import { withDeadline } from '@/account/deadline';
 import type { RoomAction } from '@/contracts/table/action';
+import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import { type Call, type ServiceOptions, TableRequests } from '../online-table/table-requests';
@@ -83,6 +84,12 @@ export class DurableRequests extends TableRequests {
     return line;
   }
 
+  /** Only the web service knows what is played at a table, and why somebody may have lost the seat. */
+  private async gameFor(token: string, code: string, call: Call): Promise<RoomGame> {
+    if (!this.config.grants) return this.gameAt(code, call);
+    return (await super.room(code, { ...call, method: 'GET', token })).game;
+  }
+
   private async connect(
     { identity, requestId, locale, level, dominoRules, ...session }: RoomSession,
     code: string | undefined,
@@ -91,9 +98,8 @@ export class DurableRequests extends TableRequests {
   ) {
     const { config, service, table } = this;
     const { token } = identity;
-    // Only the web service knows what is played at a table, and why somebody may have lost the seat.
-    const { game } =
-      code && config.grants ? await super.room(code, { ...call, method: 'GET', token }) : session;
+    const isKnown = !code || !service.endpoint;
+    const game = isKnown ? session.game : await this.gameFor(token, code, call);
     const { connectDurableRoom } = await loadDurableRooms();
     return connectDurableRoom({
       config,

@@ -1,5 +1,8 @@
+import { z } from 'zod';
+
 import { exchange, type Exchange, type RequestHeaders, type Transport } from '@/account/request';
 import type { Bounds } from '@/account/stay';
+import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
 import { apiError } from '../room-error';
@@ -18,6 +21,7 @@ export type Call = Pick<Exchange, 'method' | 'body'> & {
 };
 
 const ROOMS = '/api/play/rooms';
+const playedThere = z.object({ game: z.enum(ROOM_GAMES) });
 
 /** Reads a table as it came; one whose game this app does not know needs a newer app. */
 export function parseRoom(body: unknown): RoomView {
@@ -41,6 +45,13 @@ export class TableRequests {
 
   async room(code: string, call: Call): Promise<RoomView> {
     return parseRoom(await this.ask(`${ROOMS}/${code}`, call));
+  }
+
+  /** What is played there, also for somebody who has no seat yet. */
+  async gameAt(code: string, { bounds }: Call): Promise<RoomGame> {
+    const { data } = playedThere.safeParse(await this.ask(`${ROOMS}/${code}`, { bounds }));
+    if (!data) throw new Error('update_required');
+    return data.game;
   }
 
   /** What lets the phone hear of changes at once. */

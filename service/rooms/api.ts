@@ -4,8 +4,9 @@ import { z } from 'zod';
 import { createRoomInput } from '@/contracts/table/create';
 import { roomCode } from '@/contracts/table/identity';
 
-import { type Api, OK } from '../http';
+import { type Api, done, OK, refuse } from '../http';
 import { later } from '../later';
+import { Refusal } from '../refusal';
 import { sameSecret } from '../secrets';
 import type { Parcel, Tables } from '../tables/tables';
 import { Tickets } from '../tickets';
@@ -34,12 +35,22 @@ const offer = z.custom<Offer>((value) => {
 });
 
 /** Lends tables to the rooms services that know the secret. */
-export function roomsApi(service: Hono, api: Api, tables: Tables, secret: string): void {
+export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): void {
   const grants = new Tickets<Pass>(ADMISSION_MS);
+  let explained = false;
+  /** Nothing is lost where the settings of two services differ, so nobody may hear that it is. */
+  const unavailable = () => {
+    if (!explained) {
+      console.error('The rooms service gets no tables: both services need the same ROOMS_SECRET.');
+    }
+    explained = true;
+    return new Refusal('unavailable');
+  };
 
   api.on('GET', '/api/play/rooms/:code/admission', {
     reply: z.object({ grant: z.string(), expiresAt: z.number() }),
     handle: ({ param, playerToken, account }) => {
+      if (!secret) throw unavailable();
       const pass = { code: param('code'), account: account?.id ?? null };
       tables.read(pass.code, playerToken, pass.account);
       const { ticket, until } = grants.issue(pass);
@@ -49,9 +60,10 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret: string
 
   service.use(`${INNER}/*`, async (context, next) => {
     const offered = context.req.header('authorization') ?? '';
-    if (!sameSecret(offered, `Bearer ${secret}`)) return context.json({ error: 'not_found' }, 404);
+    if (!secret || !sameSecret(offered, `Bearer ${secret}`)) return refuse(context, unavailable());
     await next();
   });
+  api.on('GET', INNER, { reply: done, handle: () => OK });
   api.on('POST', `${INNER}/admissions`, {
     body: z.object({ grant: z.string() }),
     reply: z.custom<{ pass: Pass | null }>(),

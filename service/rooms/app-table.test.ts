@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import type { RoomGame } from '@/contracts/table/games';
 import { MemoryStore } from '@/platform/memory-store';
 import type { DurableRoomConfig } from '@/rooms/durable/config';
 import { OnlineTable } from '@/rooms/online-table/online-table';
@@ -25,12 +26,12 @@ afterEach(() => leaving.splice(0).forEach((leave) => leave()));
 afterAll(() => both.stop());
 
 /** The online table on somebody's phone, in a build with a rooms service. */
-function phone(name: string, rooms: DurableRoomConfig) {
+function phone(name: string, rooms: DurableRoomConfig, initialGame: RoomGame) {
   const storage = new MemoryStore();
   const opening: TableOpening = {
     lang: 'en',
     profile: { name, avatar: 0, ring: '#3DE0B0' },
-    initialGame: 'xo',
+    initialGame,
     solo: false,
     joinNow: false,
     createNow: false,
@@ -77,7 +78,8 @@ test.each([
   'a table at a rooms service %s outlives that service',
   async (_, access) => {
     const rooms = { httpUrl: both.httpUrl, ...access };
-    const tables = [phone('Lina', rooms), phone('Omar', rooms)];
+    // Who comes with a code does not know what is played there.
+    const tables = [phone('Lina', rooms, 'xo'), phone('Omar', rooms, 'who')];
     const [lina, omar] = tables as [OnlineTable, OnlineTable];
     await Promise.all(tables.map((table) => table.restart()));
     expect(await lina.create()).toBe(true);

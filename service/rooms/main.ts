@@ -1,26 +1,41 @@
+import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
+import { giveUp, listFrom, onceTold, portFrom } from '../process';
+import { Proxies } from '../proxies';
 import { createRooms } from './rooms';
+import { WebService } from './web-service';
 
 const { env } = process;
-const port = Number(env.PORT ?? 8788);
 const hostname = env.HOST ?? 'localhost';
 
-if (!env.ROOMS_SECRET) {
-  console.error('Lumora’s rooms cannot start: ROOMS_SECRET is missing, as the web service has it.');
-  process.exit(1);
-}
-const rooms = createRooms({
-  origin: env.LUMORA_ORIGIN ?? 'http://localhost:8787',
-  secret: env.ROOMS_SECRET,
-  key: env.ROOMS_KEY,
-  redis: env.REDIS,
-  address: env.ROOMS_ADDRESS,
-});
-void rooms.listen(port, hostname).then(() => {
-  const address = rooms.transport.server!.address() as AddressInfo;
-  console.log(`Lumora’s rooms are at http://${hostname}:${address.port}`);
-});
+const fail = (error: unknown) => giveUp('Lumora’s rooms', error);
 
-const stop = () => void rooms.gracefullyShutdown();
-process.once('SIGTERM', stop).once('SIGINT', stop);
+async function start(): Promise<void> {
+  const port = portFrom(env.PORT, 8788);
+  const proxies = new Proxies(listFrom(env.PROXY));
+  if (!env.ROOMS_SECRET) throw new Error('ROOMS_SECRET is missing, as the web service has it.');
+  const service = new WebService(env.LUMORA_ORIGIN ?? 'http://localhost:8787', env.ROOMS_SECRET);
+  await service.greet();
+
+  const rooms = createRooms({
+    service,
+    key: env.ROOMS_KEY,
+    redis: env.REDIS,
+    address: env.ROOMS_ADDRESS,
+  });
+  const server = rooms.transport.server as Server;
+  // Before the engine, which would tell of it at length and go on.
+  server.prependListener('error', fail);
+  await rooms.listen(port, hostname);
+  server.off('error', fail);
+  // The engine believes whatever address a phone names.
+  server.prependListener('request', ({ headers, socket }) => {
+    const forwarded = String(headers['x-forwarded-for'] ?? '');
+    headers['x-real-ip'] = proxies.sender(socket.remoteAddress, forwarded);
+  });
+  onceTold(() => void rooms.gracefullyShutdown());
+  console.log(`Lumora’s rooms are at http://${hostname}:${(server.address() as AddressInfo).port}`);
+}
+
+void start().catch(fail);

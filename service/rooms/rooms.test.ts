@@ -1,4 +1,6 @@
 import { randomUUID } from 'node:crypto';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 
 import type { RequestHeaders } from '@/account/request';
 import type { WebAccountClient } from '@/account/web-account/client';
@@ -11,7 +13,7 @@ import { connectDurableRoom } from '@/rooms/durable/connect';
 import { tapOf } from '../tables/test-player';
 import { PLAY, type Seat, seatAt } from '../tables/test-table';
 import { startService } from '../test-service';
-import { KEY, SECRET, startBoth, until } from './test-rooms';
+import { KEY, launchRooms, SECRET, startBoth, until } from './test-rooms';
 
 let both: Awaited<ReturnType<typeof startBoth>>;
 let service: typeof both.service;
@@ -191,7 +193,8 @@ test('who has the key sits down at the rooms service itself', async () => {
   expect((await omar!.look(code)).phase).toBe('finished');
 });
 
-test('only those who know the secret may borrow a table', async () => {
+test('only those who know the secret may borrow a table, and nobody else hears that it is gone', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation();
   const { code } = await seatAt(service, 'Lina').open('xo');
   const borrow = (to: typeof service, authorization: string) =>
     to.ask(`/api/inner/tables/${code}`, {
@@ -200,7 +203,77 @@ test('only those who know the secret may borrow a table', async () => {
       body: JSON.stringify({ since: 0, seen: {} }),
     });
   expect((await borrow(service, `Bearer ${SECRET}`)).status).toBe(200);
-  expect((await borrow(service, 'Bearer ')).status).toBe(404);
-  // Without one, nobody does.
-  expect((await borrow(await startService(), 'Bearer undefined')).status).toBe(404);
+  expect((await borrow(service, 'Bearer ')).status).toBe(503);
+  expect((await borrow(service, 'Bearer a guess')).status).toBe(503);
+  expect(log).toHaveBeenCalledTimes(1);
+
+  const alone = await startService();
+  const lina = seatAt(alone, 'Lina');
+  const { code: own } = await lina.open('xo');
+  const headers = { 'x-player-token': lina.token };
+  const admission = await alone.ask(`${PLAY}/${own}/admission`, { headers });
+  expect([admission.status, await admission.json()]).toEqual([503, { error: 'unavailable' }]);
+  for (const secret of ['', 'undefined']) {
+    expect((await borrow(alone, `Bearer ${secret}`)).status).toBe(503);
+  }
+  expect(log).toHaveBeenCalledTimes(2);
+  log.mockRestore();
 });
+
+test('a rooms service waits for its web service, and says why it cannot start', async () => {
+  const { endpoint, httpUrl } = both;
+  const saidBy = async (settings: object) => {
+    const rooms = launchRooms({ LUMORA_ORIGIN: endpoint, ...settings });
+    let said = '';
+    rooms.stderr!.on('data', (text) => (said += text));
+    return [await new Promise((resolve) => rooms.on('exit', resolve)), said];
+  };
+  const { port } = new URL(httpUrl);
+  expect(
+    await Promise.all([{ ROOMS_SECRET: 'another' }, { PORT: port }, { PORT: 'http' }].map(saidBy)),
+  ).toEqual([
+    [1, `Lumora’s rooms cannot start. ${endpoint} needs the same ROOMS_SECRET.\n`],
+    [1, `Lumora’s rooms cannot start. Port ${port} is in use.\n`],
+    [1, 'Lumora’s rooms cannot start. PORT is no port: http\n'],
+  ]);
+
+  const web = createServer((_, answer) => answer.end('{"ok":true}'));
+  const listen = (at: number) =>
+    new Promise<number>((resolve) =>
+      web.listen(at, () => resolve((web.address() as AddressInfo).port)),
+    );
+  const free = await listen(0);
+  await new Promise((resolve) => web.close(resolve));
+  const rooms = launchRooms({ LUMORA_ORIGIN: `http://localhost:${free}` });
+  let said = '';
+  rooms.stdout!.on('data', (text) => (said += text));
+  await until(() => said.includes('wait for'));
+  await listen(free);
+  await until(() => said.includes('are at'));
+  rooms.kill();
+  web.close();
+}, 60_000);
+
+test('who makes up an address opens no more tables', async () => {
+  const open = async (headers: object) => {
+    const { playerId, token, name, avatarId } = seatAt(service, 'Eve');
+    const body = { playerId, token, name, avatarId, requestId: randomUUID(), locale: 'en' };
+    const answer = await fetch(`${both.httpUrl}/matchmake/joinOrCreate/xo`, {
+      method: 'POST',
+      headers: { authorization: `Bearer ${KEY}`, 'content-type': 'application/json', ...headers },
+      body: JSON.stringify(body),
+    });
+    return answer.ok || (await answer.json()).error;
+  };
+  const answers: unknown[] = [];
+  for (let table = 0; table <= 120; table += 1) {
+    const headers = {
+      'x-real-ip': `198.51.100.${table}`,
+      'x-forwarded-for': '10.0.0.1, 192.0.2.7',
+    };
+    answers.push(await open(headers));
+  }
+  expect(new Set(answers.slice(0, 120))).toEqual(new Set([true]));
+  expect(answers[120]).toBe('rate_limited');
+  expect(await open({ 'x-forwarded-for': '192.0.2.8' })).toBe(true);
+}, 60_000);

@@ -6,14 +6,13 @@ import { WebSocketTransport } from '@colyseus/ws-transport';
 import { ROOM_GAMES } from '@/contracts/table/games';
 
 import { tableRoom } from './table-room';
-import { WebService } from './web-service';
+import type { WebService } from './web-service';
 
 const LONGEST_MESSAGE = 16 * 1024;
 
 type Options = {
   /** The web service whose tables are played here. */
-  origin: string;
-  secret: string;
+  service: WebService;
   /** Lets people in who have no grant of the web service. */
   key?: string;
   /** Where several rooms services find each other. */
@@ -22,7 +21,7 @@ type Options = {
   address?: string;
 };
 
-export function createRooms({ origin, secret, key = '', redis, address }: Options): Server {
+export function createRooms({ service, key = '', redis, address }: Options): Server {
   const rooms = new Server({
     transport: new WebSocketTransport({ maxPayload: LONGEST_MESSAGE }),
     ...(redis && { presence: new RedisPresence(redis), driver: new RedisDriver(redis) }),
@@ -31,7 +30,6 @@ export function createRooms({ origin, secret, key = '', redis, address }: Option
     gracefullyShutdown: false,
   });
   matchMaker.controller.exposedMethods = ['joinOrCreate'];
-  const service = new WebService(origin, secret);
   for (const game of ROOM_GAMES) {
     rooms.define(game, tableRoom({ game, service, key })).filterBy(['code']);
   }

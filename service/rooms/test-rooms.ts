@@ -9,6 +9,13 @@ import { startService } from '../test-service';
 export const SECRET = 'shared by the two';
 export const KEY = 'for an app without accounts';
 
+/** A rooms service with these settings, in a process of its own. */
+export const launchRooms = (settings: object) =>
+  spawn(process.execPath, ['--import', 'tsx', 'service/rooms/main.ts'], {
+    env: { ...process.env, PORT: '0', ROOMS_SECRET: SECRET, ROOMS_KEY: KEY, ...settings },
+    stdio: ['ignore', 'pipe', 'pipe'],
+  });
+
 /** A web service in this process and, as it is in earnest, its rooms service in another. */
 export async function startBoth() {
   const service = await startService({ roomsSecret: SECRET });
@@ -19,11 +26,8 @@ export async function startBoth() {
 
   const start = async () => {
     const { port } = new URL(httpUrl);
-    const secrets = { ROOMS_SECRET: SECRET, ROOMS_KEY: KEY };
-    rooms = spawn(process.execPath, ['--import', 'tsx', 'service/rooms/main.ts'], {
-      env: { ...process.env, LUMORA_ORIGIN: endpoint, PORT: port, ...secrets },
-      stdio: ['ignore', 'pipe', 'inherit'],
-    });
+    rooms = launchRooms({ LUMORA_ORIGIN: endpoint, PORT: port });
+    rooms.stderr!.pipe(process.stderr);
     httpUrl = await new Promise((resolve) => {
       // It is read to the end: the process would stumble over a closed pipe.
       rooms.stdout!.on('data', (text) => {

@@ -4,10 +4,11 @@ import { Refusal } from '../refusal';
 import type { Offer, Pass, Settlement } from './api';
 
 const PATIENCE_MS = 15_000;
+const PAUSE_MS = 1000;
 
 /** The web service, as a rooms service speaks with it. */
 export class WebService {
-  private readonly base: string;
+  private readonly origin: string;
 
   constructor(
     address: string,
@@ -17,7 +18,19 @@ export class WebService {
     if (protocol !== 'https:' && !isThisMachine(hostname)) {
       throw new Error('Only a web service on this very machine may be asked without https.');
     }
-    this.base = `${origin}/api/inner`;
+    this.origin = origin;
+  }
+
+  /** Waits until it answers, and fails where it lends no tables to this rooms service. */
+  async greet(): Promise<void> {
+    for (let waited = false; ; waited = true) {
+      const answer = await this.send('').catch(() => null);
+      if (answer?.ok) return;
+      const { error } = (await answer?.json().catch(() => null)) ?? {};
+      if (error) throw new Error(`${this.origin} needs the same ROOMS_SECRET.`);
+      if (!waited) console.log(`Lumora’s rooms wait for ${this.origin} …`);
+      await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    }
   }
 
   async redeem(grant: string): Promise<Pass | null> {
@@ -38,21 +51,25 @@ export class WebService {
     await this.ask(`/tables/${code}/news`, undefined, signal);
   }
 
-  private async ask<Reply>(
+  private async ask<Reply>(path: string, body?: object, cancel?: AbortSignal): Promise<Reply> {
+    const answer = await this.send(path, body, cancel);
+    if (answer.status >= 500) throw new Error('The web service cannot answer');
+    const reply = await answer.json();
+    if (!answer.ok) throw new Refusal((reply as { error: string }).error);
+    return reply as Reply;
+  }
+
+  private send(
     path: string,
     body?: object,
     cancel = new AbortController().signal,
-  ): Promise<Reply> {
-    const answer = await fetch(this.base + path, {
+  ): Promise<Response> {
+    return fetch(`${this.origin}/api/inner${path}`, {
       method: body ? 'POST' : 'GET',
       headers: { authorization: `Bearer ${this.secret}`, 'content-type': 'application/json' },
       body: body && JSON.stringify(body),
       redirect: 'error',
       signal: AbortSignal.any([cancel, AbortSignal.timeout(PATIENCE_MS)]),
     });
-    if (answer.status >= 500) throw new Error('The web service cannot answer');
-    const reply = await answer.json();
-    if (!answer.ok) throw new Refusal((reply as { error: string }).error);
-    return reply as Reply;
   }
 }

@@ -5,6 +5,7 @@ import { uuid } from '@/contracts/fields';
 import { roomAction } from '@/contracts/table/action';
 import { roomClientGames, roomGameAdmitted } from '@/contracts/table/capabilities';
 import { createRoomInput, roomSeatRequest } from '@/contracts/table/create';
+import type { RoomGame } from '@/contracts/table/games';
 import { roomIdentity, roomPlayer, roomToken } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 
@@ -39,7 +40,7 @@ const liveTicket = z.union([
 ]);
 
 /** The tables have checked it against the record when its revision was new. */
-const checkedView = z.custom<RoomView | typeof OK>();
+const checkedView = z.custom<RoomView | (typeof OK & { game: RoomGame })>();
 
 const accountOf = ({ account }: Asker): number | null => account?.id ?? null;
 
@@ -75,9 +76,8 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
     reply: checkedView,
     handle: (ask) => {
       if (ask.playerToken) return tables.read(ask.param('code'), ask.playerToken, accountOf(ask));
-      // Without a seat only the existence of a table can be learnt.
-      tables.gameAt(ask.param('code'));
-      return OK;
+      // Without a seat only what is played there can be learnt.
+      return { ...OK, game: tables.gameAt(ask.param('code')) };
     },
   });
   api.on('PATCH', `${PATH}/:code`, {
