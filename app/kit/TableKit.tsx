@@ -173,6 +173,7 @@ function Pieces({ lang }: { lang: Locale }) {
   return (
     <>
       <CardTable
+        bubble={{ place: 'top', text: words.said }}
         cards={[
           { id: 'k', place: 'left', suit: 'hearts', rank: 13, cost: -75 },
           { id: 'q', place: 'top', suit: 'spades', rank: 12, doubled: '×2' },

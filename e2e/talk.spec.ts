@@ -1,0 +1,38 @@
+import { expect, test } from '@playwright/test';
+
+import { samples } from '@/app/kit/table-samples';
+import { LOCALES } from '@/contracts/locales';
+import { COLOR_NAMES, SLOT, TALK_LINES } from '@/table/talk/lines';
+
+import { openKit } from './kit';
+
+for (const lang of LOCALES) {
+  test(`what computer players say fits into their bubbles in "${lang}"`, async ({ page }) => {
+    // Here a table is as wide as on a phone of 360, where it has less space beside it.
+    await page.setViewportSize({ width: 376, height: 800 });
+    await openKit(page, 'table', lang);
+
+    const colors = Object.values(COLOR_NAMES[lang]).sort((a, b) => b.length - a.length);
+    const values: Record<string, string> = {
+      name: lang === 'ar' ? 'أبو محمد' : 'Mohammed',
+      n: '10',
+      bid: '5',
+      short: '3',
+      pts: '150',
+      color: colors[0]!,
+    };
+    const lines = Object.values(TALK_LINES[lang])
+      .flatMap((kind) => Object.values(kind).flat(2))
+      .map((line) => line.replace(SLOT, (_, plus, slot) => `\u2068${plus}${values[slot]}\u2069`));
+
+    const bubble = page.getByLabel(samples[lang].said, { exact: true });
+    const cut = await bubble.evaluate((text, texts) => {
+      const directionMark = text.textContent[0];
+      return texts.filter((line) => {
+        text.textContent = directionMark + line;
+        return text.scrollHeight > text.clientHeight;
+      });
+    }, lines);
+    expect(cut).toEqual([]);
+  });
+}
