@@ -35,10 +35,8 @@ async function setTime(page: Page, at: Date) {
   const [date, time] = at.toLocaleString('sv', { timeZone: ZONE }).split(' ');
   await page.getByRole('button', { name: /^Choose date/ }).click();
   await page.locator('input[type=date]').fill(date);
-  await page.locator('input[type=date]').blur();
   await page.getByRole('button', { name: /^Choose time/ }).click();
   await page.locator('input[type=time]').fill(time.slice(0, 5));
-  await page.locator('input[type=time]').blur();
 }
 
 test('an evening of two: invited, answered, brought for, opened and closed', async ({
@@ -54,8 +52,9 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await button(host, 'Next').click();
   await host.getByLabel('City', { exact: true }).fill('Amsterdam');
   await host.getByLabel('Full address').fill('Keizersgracht 12');
-  await setTime(host, new Date(Date.now() + 20 * 60_000));
   await expectSoundLooks(root(host));
+  await setTime(host, new Date(Date.now() + 20 * 60_000));
+  // One tap is enough, though the field for the time is still open.
   await button(host, 'Next').click();
   await button(host, 'Send the invitation').click();
   const link = await host

@@ -38,6 +38,8 @@ export function keepFocus(): void {
   let page: Box[] = [];
   let inDialog: Box[] = [];
   let dialog: Element | null = null;
+  // A finger or a mouse says for itself where to go on, and must find it where it was.
+  document.addEventListener('pointerdown', () => (page = inDialog = []), true);
   document.addEventListener('focusin', ({ target }) => {
     const control = target as Element;
     const byKey = control.matches(':focus-visible');

@@ -34,37 +34,38 @@ export function DateField(props: DateFieldProps) {
     time: `${words.chooseTime} · ${chosen.toLocaleTimeString(intlTag(lang), CLOCK)}`,
   };
   const open = (next: 'date' | 'time', icon: string) => (
-    <Press
-      disabled={disabled}
-      onPress={() => setMode(next)}
-      role="button"
-      style={({ pressed }) => [
-        ui.input,
-        ui.row,
-        lineStyle(lang),
-        wrong && styles.wrong,
-        (pressed || disabled) && styles.dimmed,
-      ]}
-    >
-      <ArtIcon name={icon} size={28} />
-      <Text style={[styles.text, textStyle(lang)]}>{texts[next]}</Text>
-    </Press>
+    <View>
+      <Press
+        disabled={disabled}
+        onPress={() => setMode(next)}
+        role="button"
+        style={({ pressed }) => [
+          ui.input,
+          ui.row,
+          lineStyle(lang),
+          wrong && styles.wrong,
+          (pressed || disabled) && styles.dimmed,
+        ]}
+      >
+        <ArtIcon name={icon} size={28} />
+        <Text style={[styles.text, textStyle(lang)]}>{texts[next]}</Text>
+      </Press>
+      {mode === next && (
+        <DatePicker
+          label={texts[next]}
+          mode={next}
+          onClose={() => setMode(null)}
+          onPick={(picked) => onChange(picked.toISOString())}
+          value={chosen}
+        />
+      )}
+    </View>
   );
   return (
     <View style={{ gap: 10 }}>
       <Paragraph lang={lang}>{label}</Paragraph>
       {open('date', 'ui-calendar')}
       {open('time', 'ui-timer')}
-      {mode && (
-        <DatePicker
-          key={mode}
-          label={texts[mode]}
-          mode={mode}
-          onClose={() => setMode(null)}
-          onPick={(picked) => onChange(picked.toISOString())}
-          value={chosen}
-        />
-      )}
     </View>
   );
 }

@@ -38,8 +38,12 @@ export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerPr
   );
 }
 
+// Over the button that opened it: nothing moves when it goes, least of all what is being tapped.
 const style = {
-  minHeight: 52,
+  position: 'absolute',
+  inset: 0,
+  boxSizing: 'border-box',
+  width: '100%',
   padding: '0 14px',
   borderRadius: 12,
   border: `1px solid ${palette.mint}`,
