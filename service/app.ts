@@ -11,6 +11,7 @@ import type { Store } from './database';
 import { gatheringsApi } from './gatherings/api';
 import { Guests } from './gatherings/guests';
 import { Api } from './http';
+import { everyHour } from './later';
 import { vouchForApp } from './pages/app-links';
 import { handOutPages, type Publisher } from './pages/pages';
 import { handOutSite } from './pages/site';
@@ -91,9 +92,14 @@ export function createService({
   tablesApi(api, tables, live);
   roomsApi(service, api, tables, roomsSecret);
   progressionApi(api, { progression, checkIns, now });
-  challengeApi(api, new Challenges(store, now));
+  const challenges = new Challenges(store, now);
+  challengeApi(api, challenges);
   suggestionsApi(api, store, now);
   placesApi(api, places, now);
+
+  everyHour(() => {
+    for (const part of [accounts, tables, challenges]) part.tidy();
+  });
 
   service.all('/api/*', (context) => context.json({ error: 'not_found' }, 404));
   // What follows is for browsers. Whoever runs this service decides about other names of its domain.

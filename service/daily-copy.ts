@@ -4,20 +4,17 @@ import { existsSync, statSync } from 'node:fs';
 
 import { copyOf } from './data-file';
 import type { Store } from './database';
-import { later } from './later';
+import { everyHour } from './later';
 import { logFault } from './log';
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
+const HOUR = 60 * 60_000;
 
-/** Each day, also where the service starts anew every evening; never while all phones come back. */
-export function keepCopy(store: Store, file: string, first = MINUTE): void {
-  later(() => {
-    keepCopy(store, file, HOUR);
-    if (ageOf(copyOf(file)) < DAY - HOUR) return;
+/** Each day, also where the service starts anew every evening. */
+export function keepCopy(store: Store, file: string): void {
+  everyHour(() => {
+    if (ageOf(copyOf(file)) < 23 * HOUR) return;
     renewCopy(store, file).catch((error) => logFault('daily copy', error));
-  }, first);
+  });
 }
 
 /** Takes a while, in which everybody goes on. Tells whether there is a new copy. */

@@ -17,3 +17,13 @@ export function later(run: () => void, milliseconds: number): () => void {
   timer.unref();
   return () => clearTimeout(timer);
 }
+
+const MINUTE = 60_000;
+
+/** Runs every hour, and first when the phones that came back with the service have settled. */
+export function everyHour(run: () => void, first = MINUTE): void {
+  later(() => {
+    everyHour(run, 60 * MINUTE);
+    run();
+  }, first);
+}

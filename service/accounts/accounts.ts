@@ -72,7 +72,6 @@ export class Accounts {
   /** Begins a session and gives the token that proves it. */
   openSession({ id }: Account): string {
     const token = newToken();
-    this.store.run('DELETE FROM session WHERE used < ?', this.now() - SESSION_MS);
     this.store.run(
       'INSERT INTO session (hash, account, used) VALUES (?, ?, ?)',
       tokenHash(token),
@@ -80,6 +79,11 @@ export class Accounts {
       this.now(),
     );
     return token;
+  }
+
+  /** Forgets the sessions that have ended by themselves. */
+  tidy(): void {
+    this.store.run('DELETE FROM session WHERE used < ?', this.now() - SESSION_MS);
   }
 
   closeSession(token: string): void {

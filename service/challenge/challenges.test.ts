@@ -156,7 +156,4 @@ test('every refusal has its code', async () => {
 
   clock.now += DAY;
   expect(await send('GET', `/${code}`, undefined, host.token)).toEqual([410, 'expired']);
-  clock.now += 31 * DAY;
-  await phone().enter(person('Salma'), 'ar');
-  expect(await send('GET', `/${code}`, undefined, host.token)).toEqual([404, 'not_found']);
 });

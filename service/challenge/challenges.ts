@@ -59,7 +59,6 @@ export class Challenges {
       questions: questionsFrom(PROVERBS[locale], this.random),
       players: [host],
     };
-    this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - KEPT_MS);
     this.store.run(
       'INSERT INTO challenge (code, request, expires, record) VALUES (?, ?, ?, ?)',
       challenge.code,
@@ -85,6 +84,11 @@ export class Challenges {
     const hash = token && tokenHash(token);
     const challenge = this.change(code, (before) => acted(before, playerOf(before, hash), action));
     return viewOf(challenge, playerOf(challenge, hash));
+  }
+
+  /** Takes away what ended long ago. */
+  tidy(): void {
+    this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - KEPT_MS);
   }
 
   private open(code: string): Challenge {

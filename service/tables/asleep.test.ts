@@ -121,7 +121,8 @@ test.each([
   const { code, seats, pass } = evening;
   const before = await seats[0]!.look(code);
   await asleep(evening);
-  expect(jest.getTimerCount()).toBe(0);
+  // The service itself looks every hour for what has ended.
+  expect(jest.getTimerCount()).toBe(1);
 
   const last = seats.at(-1)!;
   const first = await last.look(code);

@@ -142,7 +142,6 @@ export class Tables {
       deadline: null,
     };
     const table = withPlayer(empty, host, 0);
-    this.shelf.tidy(this.now() - DAY);
     this.shelf.add(table, input.requestId);
     return this.show(table, playerId);
   }
@@ -252,6 +251,11 @@ export class Tables {
     const { keys } = this.open(code);
     const hash = tokenHash(token);
     return keys.find((key) => key.hash === hash && !key.gone)?.account ?? null;
+  }
+
+  /** Takes away the tables that ended a day ago: until then, phones hear that they have. */
+  tidy(): void {
+    this.shelf.tidy(this.now() - DAY);
   }
 
   /** The tables that were opened for a gathering, in that order. */
