@@ -1,4 +1,4 @@
-import { gatheringLink } from '@/contracts/links';
+import { gatheringLink, parseDeepLink, readShared } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import { withLatinDigits } from '@/contracts/typed-digits';
 import { settings } from '@/platform/settings';
@@ -43,10 +43,15 @@ export function invitationBrowserUrl(text: string, lang: Locale): string | null 
   return CODE.test(code) ? gatheringLink(settings.webOrigin, code, lang) : null;
 }
 
-/** The code in what somebody typed or pasted: the bare code, or a link that ends in it. */
+/** The code in what somebody typed or pasted: the bare code, our link, or any that ends in one. */
 export function invitationCodeOf(typed: string | null): string | null {
   const text = withLatinDigits(typed ?? '');
   if (CODE.test(text.toUpperCase())) return text.toUpperCase();
+  const ours = readShared(text, (part) => {
+    const target = parseDeepLink(part, settings.webOrigin);
+    return target?.kind === 'invite' ? target.code : null;
+  });
+  if (ours) return ours;
   const link = /\/(?:(?:ar|en|nl|de|fr)\/)?s\/([A-Za-z2-9]{8})\/?(?:[?#].*)?$/.exec(text);
   return link ? link[1].toUpperCase() : null;
 }

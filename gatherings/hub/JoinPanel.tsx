@@ -23,7 +23,7 @@ export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
         editable={!busy}
         label={words.joinInput}
         lang={lang}
-        maxLength={300}
+        maxLength={2000}
         onChangeText={setText}
         value={text}
       />

@@ -93,7 +93,7 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
             autoComplete="off"
             autoCorrect={false}
             editable={!checking}
-            maxLength={200}
+            maxLength={2000}
             onChangeText={type}
             onSubmitEditing={() => void submit(text)}
             placeholder={words.placeholder}
