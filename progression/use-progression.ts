@@ -2,9 +2,12 @@ import { useEffect, useMemo, useState } from 'react';
 
 import { onRefresh } from '@/packages/ui/refresh';
 import { useObservable } from '@/platform/observable';
+import { usePolling } from '@/platform/use-polling';
 
 import { progressionClient, watchProgressionIdentity } from './client';
 import { Progress, type ProgressionView } from './progress';
+
+const AGAIN_MS = 5000;
 
 /** The player's level and friends board, for as long as the calling screen is shown. */
 export function useProgression(): ProgressionView {
@@ -32,5 +35,7 @@ export function useProgression(): ProgressionView {
     }),
     [progress],
   );
-  return { ...useObservable(progress), ...actions };
+  const view = useObservable(progress);
+  usePolling(view.state === 'error' ? AGAIN_MS : null, () => void progress.load());
+  return { ...view, ...actions };
 }

@@ -1,0 +1,24 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+
+import { progressionClient } from './client';
+import { profileOf } from './test-profile';
+import { useProgression } from './use-progression';
+
+jest.mock('./client', () => ({
+  progressionClient: jest.fn(),
+  watchProgressionIdentity: () => () => undefined,
+}));
+
+test('what the line kept away comes by itself once there is one', async () => {
+  jest.useFakeTimers();
+  AppState.currentState = 'active';
+  const request = jest.fn().mockRejectedValueOnce(new Error('network'));
+  request.mockResolvedValue(profileOf({}));
+  jest.mocked(progressionClient).mockReturnValue({ request, invalidate: jest.fn() } as never);
+  const { result } = renderHook(useProgression);
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  expect(result.current).toMatchObject({ state: 'error', profile: null });
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  expect(result.current.profile).not.toBeNull();
+});
