@@ -1,4 +1,4 @@
-import { asPlayers, sameName } from './names';
+import { asPlayers, cutName, sameName } from './names';
 
 test.each([
   ['lina', true],
@@ -27,4 +27,16 @@ test.each([
   ],
 ])('guests %j play as %j', (replies, names) => {
   expect(asPlayers(replies.map((name) => ({ name }))).map(({ name }) => name)).toEqual(names);
+});
+
+test.each([
+  ['🎉🎉', 3, '🎉'],
+  ['Lina 🇯🇴🇱🇧', 10, 'Lina 🇯🇴'],
+  ['Omar👨‍👩‍👧', 10, 'Omar'],
+  ['Omar👍🏽', 6, 'Omar'],
+  ['ليلى\u0651\u064E', 5, 'ليل'],
+  ['e\u0301'.repeat(3), 5, 'e\u0301'.repeat(2)],
+  [`a${'\u0301'.repeat(9)}`, 4, `a${'\u0301'.repeat(3)}`],
+])('%j in %i places is %j', (name, places, short) => {
+  expect(cutName(name, places)).toBe(short);
 });

@@ -14,13 +14,19 @@ export const nameKey = (name: string): string =>
 
 export const sameName = (one: string, other: string): boolean => nameKey(one) === nameKey(other);
 
-/** The beginning of a name that is too long, without half a character at its end. */
-export const cutName = (name: string, longest = MAX_NAME): string =>
-  name
-    .trim()
-    .slice(0, longest)
-    .replace(/[\uD800-\uDBFF]$/, '')
-    .trim();
+/** What is drawn as one: a letter with its marks, a flag, a family joined of several faces. */
+const SIGN = /\p{RI}{2}|.(?:[\p{M}\p{EMod}\u{E0020}-\u{E007F}]|\u200D.)*/gsu;
+
+/** The beginning of a name that is too long, with nothing cut in half at its end. */
+export function cutName(name: string, longest = MAX_NAME): string {
+  const whole = name.trim();
+  let end = 0;
+  for (const [sign] of whole.matchAll(SIGN)) {
+    if (end + sign.length > longest) break;
+    end += sign.length;
+  }
+  return whole.slice(0, end || longest).trim();
+}
 
 /**
  * The guests of a gathering, in the order of their replies, by the names that they play under: none

@@ -153,6 +153,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
       if (!visited.me) newcomers.take(`${visited.code} ${ask.address}`);
       const saved = saveReply(guests, visited, answer, owner, separateGuest);
       if (saved.status === 'no') bring.release(saved.id);
+      if (saved.status !== 'coming') tables.release(ask.param('code'), saved.id);
       return saved;
     },
   });

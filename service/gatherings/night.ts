@@ -22,7 +22,7 @@ export class NightBoard {
     mustTakePart(visit);
     const sheets = this.results(code);
     const rows = [
-      ...this.tables.finished(code),
+      ...this.tables.finished(code, visit.guests),
       ...sheets.filter(({ approved }) => approved).map(rowOf),
     ].sort(newestFirst);
     // Only the host can give the word that the others wait for.

@@ -10,7 +10,9 @@ import type { StoredGuest } from './guests';
 export type GatheringTables = {
   /** As a guest sees them, or somebody who has not replied. */
   of: (code: string, guestId: string | null) => NuvraGame[];
-  finished: (code: string) => NightRow[];
+  finished: (code: string, guests: StoredGuest[]) => NightRow[];
+  /** Gives away the chairs of a guest who does not come after all. */
+  release: (code: string, guestId: string) => void;
   /** Opens a table for the host and keeps its chairs for the guests who come. */
   open: (
     code: string,

@@ -2,6 +2,7 @@ import { asPlayers, cutName, sameName } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 
 import type { StoredGuest } from '../gatherings/guests';
+import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 import type { Key, Table } from './table';
 
@@ -32,20 +33,27 @@ export function arrivalOf(
   const known = knownGuest(found, guests, origin);
   const guest = known ?? likelyGuest(found, guests, name, origin.account);
   if (!guest) return { table: found, player: { id: playerId, name, avatarId }, key };
+  // Another phone of the same guest is no further player.
+  if (seatedGuests(found).includes(guest.id)) throw new Refusal('name_taken');
+  const table = known ? withoutMistake(found, guests, known) : found;
   return {
-    table: known ? withoutMistake(found, guests, known) : found,
+    table: toldApart(table, guests, guest),
     player: { id: playerId, name: guest.name, avatarId: guest.avatarId },
     key: { ...key, guest: guest.id, ...(!known && { guessed: true }) },
   };
 }
 
+/** Those who are known to sit here, not just by their names. */
+const seatedGuests = ({ keys }: Table) =>
+  keys.flatMap(({ gone, guessed, guest }) => (guest && !gone && !guessed ? [guest] : []));
+
 function knownGuest(
-  { keys }: Table,
+  table: Table,
   guests: readonly TableGuest[],
   { guest: id, account }: Origin,
 ): TableGuest | undefined {
   if (id) return guests.find((guest) => guest.id === id);
-  const seated = keys.filter(({ gone, guessed }) => !gone && !guessed).map(({ guest }) => guest);
+  const seated = seatedGuests(table);
   return guests.find(
     (guest) => account !== null && guest.account === account && !seated.includes(guest.id),
   );
@@ -71,20 +79,39 @@ function likelyGuest(
   );
 }
 
-/** Whoever was taken for this guest by the name is another guest of that name. */
+/** Whoever was taken for this guest by the name is another one of that name, or none at all. */
 function withoutMistake(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
   const mistaken = table.keys.find((key) => key.guest === guest.id && key.guessed && !key.gone);
-  const other = mistaken && likelyGuest(table, guests, guest.reply, null);
-  if (!other) return table;
-  const { id, name, avatarId } = other;
+  if (!mistaken) return table;
+  const other = likelyGuest(table, guests, guest.reply, null);
+  const seat = other ? { guest: other.id } : { guest: undefined, guessed: undefined };
   return {
     ...table,
-    keys: table.keys.map((key) => (key === mistaken ? { ...key, guest: id } : key)),
+    keys: table.keys.map((key) => (key === mistaken ? { ...key, ...seat } : key)),
     players: table.players.map((player) =>
-      player.id === mistaken.playerId ? { ...player, name, avatarId } : player,
+      other && player.id === mistaken.playerId
+        ? { ...player, name: other.name, avatarId: other.avatarId }
+        : player,
     ),
     reserved: table.reserved.map((chair) =>
-      chair.guestId === id ? { ...chair, guestId: guest.id } : chair,
+      chair.guestId === other?.id ? { ...chair, guestId: guest.id } : chair,
     ),
   };
+}
+
+/** The name is this guest's, also where somebody has it who never replied, or not by that name now. */
+function toldApart(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
+  const guestOf = ({ id }: RoomPlayer) => {
+    const key = table.keys.find(({ playerId, gone }) => playerId === id && !gone);
+    return guests.find((one) => one.id === key?.guest);
+  };
+  const all = [...guests, ...table.players.filter((player) => !guestOf(player))];
+  const players = table.players.map((player) => {
+    if (table.bots.includes(player.id) || !sameName(player.name, guest.name)) return player;
+    const own = guestOf(player);
+    const others = all.filter((one) => one !== own && one !== player);
+    const { name } = asPlayers([...others, own ?? { name: guest.reply }]).at(-1)!;
+    return { ...player, name };
+  });
+  return { ...table, players };
 }

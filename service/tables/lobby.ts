@@ -104,16 +104,23 @@ function seatedOn(table: Table, playerId: string, wanted?: number): (string | nu
   return table.chairs.map((occupant, place) => (place === seat ? playerId : occupant));
 }
 
+/** Where no chair is left, the computer gives up one of its own to a person. */
+export function withPerson(table: Table, player: RoomPlayer, seat?: number): Table {
+  const bot = isFull(table) && table.bots.at(-1);
+  return withPlayer(bot ? vacated(table, bot, 'removed') : table, player, seat);
+}
+
 const smallerTeam = ({ teams }: Table): 0 | 1 => {
   const ones = Object.values(teams).filter((team) => team === 1).length;
   return ones < Object.values(teams).length - ones ? 1 : 0;
 };
 
-/** On a chair that was kept, too. Where somebody was faster and none is left, nothing changes. */
+/** On a chair that was kept, too. Where somebody was faster, nothing changes. */
 export function withBot(table: Table, moment: Moment, seat?: number): Table {
   if (!takesBots(table)) throw new Refusal('invalid_choice');
   const reserved = table.reserved.filter((chair) => chair.seat !== seat);
-  if (isFull({ ...table, reserved })) return table;
+  const isTaken = seat !== undefined && !!table.chairs[seat];
+  if (isTaken || isFull({ ...table, reserved })) return table;
   const bot = newBot(table, moment);
   const seated = withPlayer({ ...table, reserved }, bot, seat);
   return { ...seated, bots: [...seated.bots, bot.id] };

@@ -13,10 +13,12 @@ async function startNight() {
   const lina = seatAt({ ask }, 'Lina', account);
   const guest = async (name: string, own?: WebAccountClient) => {
     const phone = gatherings(own);
-    await phone.rsvp(night, reply(name));
+    const answer = (...as: Parameters<typeof reply>) => phone.rsvp(night, reply(...as));
+    await answer(name);
     const seat = (typed = name) => seatAt({ ask }, typed, own);
     return {
       seat,
+      answer,
       board: () => phone.night(night),
       tables: async () => (await phone.games(night)).games,
       /** By the button on the gathering's page. */
@@ -25,9 +27,10 @@ async function startNight() {
     };
   };
   const open = (game: RoomGame = 'tarneeb') => {
-    const { playerId, token, name, avatarId } = lina;
+    const { playerId, token, avatarId } = lina;
     const requestId = crypto.randomUUID();
-    const table = { playerId, token, name, avatarId, requestId, game, locale: 'en' };
+    // What the host has typed there: the evening knows her by her reply.
+    const table = { playerId, token, name: 'Mohammad', avatarId, requestId, game, locale: 'en' };
     return lina.send('POST', `/api/nuvra/${night}/games`, table);
   };
   const play = async (code: string) => {
@@ -103,6 +106,48 @@ test('guests of one name are told apart at every table, and a long one fits', as
   expect(games).toHaveLength(4);
 });
 
+test('a namesake who never replied takes neither the name nor the chair of a guest', async () => {
+  const { ask, lina, guest, open } = await startNight();
+  const [first, second] = [await guest('Mohammad'), await guest('Mohammad')];
+  const { code } = await open();
+  const other = seatAt({ ask }, 'Mohammad');
+  await other.join(code);
+  const called = ({ players, selfId }: RoomView) => players.find(({ id }) => id === selfId)!.name;
+  expect(called(await first.sit(code))).toBe('Mohammad');
+  expect(called(await second.sit(code))).toBe('Mohammad 2');
+  expect(called(await other.look(code))).toBe('Mohammad 3');
+  expect(keptFor(await lina.look(code))).toEqual([]);
+});
+
+test('chairs and the board follow the replies', async () => {
+  const { lina, host, night, guest, open, play } = await startNight();
+  const [salma, first, second] = [
+    await guest('Salma'),
+    await guest('Mohammad'),
+    await guest('Mohammad'),
+  ];
+  const { code } = await open();
+  await first.sit(code);
+  const late = await guest('Karim');
+  await expect(late.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+  await salma.answer('Salma', 'maybe');
+  expect(keptFor(await lina.look(code))).toEqual(['Mohammad 2']);
+  await late.sit(code);
+
+  // From now on the other one is the only Mohammad, also where both sit.
+  await first.answer('Abu Omar');
+  expect(namesOf(await second.sit(code))).toEqual(['Lina', 'Abu Omar', 'Karim', 'Mohammad']);
+  await play(code);
+  await second.answer('Mohammad Haddad');
+  const { standings } = nightView.parse(await host.night(night));
+  expect(standings.map(({ name }) => name).sort()).toEqual([
+    'Abu Omar',
+    'Karim',
+    'Lina',
+    'Mohammad Haddad',
+  ]);
+});
+
 test('where no chair is kept, an account or the page of the evening tells who comes', async () => {
   const { ask, lina, guest, signUp, open } = await startNight();
   const [first, second] = [await guest('Mohammad'), await guest('Mohammad', await signUp('m'))];
@@ -141,4 +186,12 @@ test('the host lets the computer play on a kept chair, and a full table stays as
     seating: full,
     bots: [{}],
   });
+
+  // Somebody comes after all: no person stands while the computer sits.
+  const karim = await guest('Karim');
+  const { players: people, bots: left } = await karim.sit(code);
+  expect([people.map(({ name }) => name), left]).toEqual([
+    ['Lina', 'Omar', 'Salma', 'Karim'],
+    undefined,
+  ]);
 });

@@ -3,11 +3,15 @@ import type { NightRow } from '@/contracts/night';
 import { isCardGame, roomPlayerLimits } from '@/contracts/table/games';
 
 import type { Store } from '../database';
+import type { StoredGuest } from '../gatherings/guests';
 import type { GatheringTables } from '../gatherings/tables';
 import { Refusal } from '../refusal';
 import type { Outcome } from './game';
 import type { Table } from './table';
 import type { Tables } from './tables';
+
+/** The players who are guests of the gathering, by their places; earlier versions kept only names. */
+type StoredRow = NightRow & { guests?: (string | null)[] };
 
 /** What was played at a gathering's tables; the tables themselves are gone the next day. */
 export class NightGames {
@@ -16,15 +20,18 @@ export class NightGames {
     private readonly now: () => number,
   ) {}
 
-  add({ code, gathering, game, players, bots }: Table, { match, scores, winners }: Outcome): void {
+  add(table: Table, { match, scores, winners }: Outcome): void {
+    const { code, gathering, game, players, bots } = table;
     // The star of the night is one of its guests.
     const people = players.flatMap((player, seat) => (bots.includes(player.id) ? [] : [seat]));
-    const row: NightRow = {
+    const guests = new Map(table.keys.map((key) => [!key.gone && key.playerId, key.guest]));
+    const row: StoredRow = {
       id: `${code}:${match}`,
       kind: 'table',
       game,
       at: new Date(this.now()).toISOString(),
       players: people.map((seat) => players[seat]!),
+      guests: people.map((seat) => guests.get(players[seat]!.id) ?? null),
       scores: people.map((seat) => scores[seat]!),
       winners: people.flatMap((seat, position) => (winners.includes(seat) ? [position] : [])),
     };
@@ -37,16 +44,24 @@ export class NightGames {
     );
   }
 
-  of(gathering: string): NightRow[] {
+  /** Guests go by the names of their replies as they are now: by these the board adds up. */
+  of(gathering: string, guests: readonly StoredGuest[]): NightRow[] {
     return this.store
       .all<{ record: string }>('SELECT record FROM night_game WHERE gathering = ?', gathering)
-      .map(({ record }) => JSON.parse(record) as NightRow);
+      .map(({ record }) => {
+        const { guests: ids = [], ...row } = JSON.parse(record) as StoredRow;
+        const players = row.players.map(
+          (player, place) => guests.find(({ id }) => id === ids[place]) ?? player,
+        );
+        return { ...row, players: players.map(({ name, avatarId }) => ({ name, avatarId })) };
+      });
   }
 }
 
 /** The online tables as a gathering uses them. */
 export const gatheringTables = (tables: Tables, games: NightGames): GatheringTables => ({
-  finished: (code) => games.of(code),
+  finished: (code, guests) => games.of(code, asPlayers(guests)),
+  release: (code, guestId) => tables.release(code, guestId),
 
   of: (code, guestId) =>
     tables.forGathering(code).map(({ table, phase }) => {
@@ -63,19 +78,23 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
       };
     }),
 
-  open(code, input, host, guests) {
-    const coming = asPlayers(guests).filter(
-      ({ id, status }) => id !== host.id && status === 'coming',
-    );
+  open(code, input, { id: guest, account }, guests) {
+    const players = asPlayers(guests);
+    const coming = players.filter(({ id, status }) => id !== guest && status === 'coming');
+    const { name, avatarId } = players.find(({ id }) => id === guest)!;
     const free = isCardGame(input.game) ? roomPlayerLimits(input.game).max - 1 : 0;
     // Opposite the host first, as somebody is seated who just joins.
-    const reserved = coming.slice(0, free).map(({ id, name, avatarId }, place) => ({
+    const reserved = coming.slice(0, free).map((one, place) => ({
       seat: [2, 1, 3][place]!,
-      guestId: id,
-      name,
-      avatarId,
+      guestId: one.id,
+      name: one.name,
+      avatarId: one.avatarId,
     }));
-    return tables.create(input, host.account, { gathering: code, guest: host.id, reserved });
+    return tables.create({ ...input, name, avatarId }, account, {
+      gathering: code,
+      guest,
+      reserved,
+    });
   },
 
   sit(code, tableCode, seat, { id, name, avatarId, account }) {

@@ -16,7 +16,7 @@ import { madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { arrivalOf, type Origin } from './guests';
 import { askedFor, decided, takeableChairs } from './late';
-import { filled, inLobby, withPlayer } from './lobby';
+import { filled, inLobby, withPerson, withPlayer } from './lobby';
 import { fairRandom } from '../fair-random';
 import { later } from '../later';
 import { attended, dueAt, moved, resumed, returned, started, versionOf, wentOn } from './play';
@@ -178,7 +178,7 @@ export class Tables {
     }
     const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
-    const seated = withPlayer(
+    const seated = withPerson(
       { ...madeWayFor(table, player, moment), reserved },
       player,
       kept?.seat ?? seat,
@@ -264,6 +264,14 @@ export class Tables {
       const { table } = this.shelf.find(code)!;
       return { table, phase: this.show(table, table.hostId).phase };
     });
+  }
+
+  /** No chair of a gathering's tables is kept for this guest any longer. */
+  release(gathering: string, guest: string): void {
+    for (const { table } of this.forGathering(gathering)) {
+      const reserved = table.reserved.filter(({ guestId }) => guestId !== guest);
+      if (reserved.length < table.reserved.length) this.keep(table, { ...table, reserved });
+    }
   }
 
   /** Calls `listener` with each new revision, until the returned function is called. */
