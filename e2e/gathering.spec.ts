@@ -94,7 +94,17 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await tab(guest, 'Tonight').click();
   await expect(guest.getByText("Tonight's board")).toBeVisible({ timeout: 10_000 });
   await expectSoundLooks(root(guest));
+
+  const player = { name: 'MOHAMMAD WAHA MOHAMMADOW', avatarId: 3 };
+  const row = { kind: 'table', at: new Date().toISOString(), game: 'tarneeb', players: [player] };
+  const rows = [{ ...row, scores: [-100_000], winners: [] }];
+  const standings = [{ name: player.name, wins: 10, games: 12 }];
+  await host.route('**/night', async (route) => {
+    const night = await (await route.fetch()).json();
+    await route.fulfill({ json: { ...night, rows, standings } });
+  });
   await tab(host, 'Tonight').click();
+  await expect(host.getByText(/100000/)).toBeVisible();
   await expectSoundLooks(root(host));
 });
 

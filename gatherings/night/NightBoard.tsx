@@ -209,6 +209,7 @@ const styles = StyleSheet.create({
   rest: { flex: 1 },
   chips: { flexWrap: 'wrap', gap: 8 },
   chip: {
+    maxWidth: '100%',
     paddingHorizontal: 12,
     paddingVertical: 5,
     borderRadius: 14,
@@ -225,8 +226,8 @@ const styles = StyleSheet.create({
   head: { justifyContent: 'space-between', alignItems: 'center', gap: 10 },
   game: { flexShrink: 1, fontFamily: fonts.bold, fontSize: 15, color: palette.cream },
   time: { fontFamily: fonts.text, fontSize: 12, color: palette.lavender },
-  player: { alignItems: 'center', gap: 6 },
-  score: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21 },
+  player: { maxWidth: '100%', alignItems: 'center', gap: 6 },
+  score: { flexShrink: 1, fontFamily: fonts.label, fontSize: 13, lineHeight: 21 },
   memory: {
     gap: 12,
     padding: 14,
