@@ -50,7 +50,12 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await host.getByLabel('Give it a name').fill('Thursday cards');
   await host.getByLabel('Your name — host').fill('Lina');
   await button(host, 'Next').click();
-  await host.getByLabel('City', { exact: true }).fill('Amsterdam');
+  // What is missing stands above the screen, and shows itself.
+  const city = host.getByLabel('City', { exact: true });
+  await button(host, 'Next').click();
+  await expect(city).toBeFocused();
+  await expect(city).toBeInViewport({ ratio: 1 });
+  await city.fill('Amsterdam');
   await host.getByLabel('Full address').fill('Keizersgracht 12');
   await expectSoundLooks(root(host));
   await setTime(host, new Date(Date.now() + 20 * 60_000));

@@ -5,7 +5,7 @@ import { webOriginStore } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { RefusedForm } from '@/packages/ui/refused-form';
 import { lineStyle } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
 import { onForeground } from '@/platform/app-state';
@@ -76,13 +76,6 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
     takeBackRequest();
   }, [backRequest]);
 
-  // With the buttons, the message above them is in sight as well.
-  const buttons = useRef<View>(null);
-  const toButtons = useEffectEvent(useBringIntoView(buttons));
-  useEffect(() => {
-    if (problems.length > 0) toButtons();
-  }, [problems]);
-
   const heading = <Heading lang={lang}>{copy[lang].create}</Heading>;
   if (!loaded) {
     return (
@@ -116,14 +109,16 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
         </View>
       )}
       {!last && <PreviewCard draft={draft} lang={lang} withTime={step === 2} />}
-      {step === 1 && <OccasionStep {...stepProps} />}
-      {step === 2 && <TimePlaceStep {...stepProps} now={now} />}
+      <RefusedForm attempt={problems}>
+        {step === 1 && <OccasionStep {...stepProps} />}
+        {step === 2 && <TimePlaceStep {...stepProps} now={now} />}
+      </RefusedForm>
       {last && <CardStep draft={draft} lang={lang} now={now} />}
-      <ErrorLine lang={lang}>
+      <ErrorLine lang={lang} still>
         {problems.map((problem) => words.problems[problem]).join('\n')}
       </ErrorLine>
       {last && feedback}
-      <View ref={buttons} style={[ui.row, lineStyle(lang)]}>
+      <View style={[ui.row, lineStyle(lang)]}>
         <View style={wizardStyles.rest}>
           <Action disabled={busy} lang={lang} onPress={goBack} secondary>
             {step === 1 ? copy[lang].back : words.previous}

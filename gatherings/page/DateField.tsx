@@ -6,6 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { useRefused } from '@/packages/ui/refused-form';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { DatePicker } from './DatePicker';
@@ -27,6 +28,7 @@ export function DateField(props: DateFieldProps) {
   const { value, onChange, label, lang, disabled, wrong = false } = props;
   const [mode, setMode] = useState<'date' | 'time' | null>(null);
   const [opened] = useState(() => new Date());
+  const [focused, field] = useRefused<View>(wrong);
   const words = journeyCopy[lang];
   const chosen = value ? new Date(value) : opened;
   const texts = {
@@ -38,6 +40,7 @@ export function DateField(props: DateFieldProps) {
       <Press
         disabled={disabled}
         onPress={() => setMode(next)}
+        ref={next === 'date' ? focused : undefined}
         role="button"
         style={({ pressed }) => [
           ui.input,
@@ -62,7 +65,7 @@ export function DateField(props: DateFieldProps) {
     </View>
   );
   return (
-    <View style={{ gap: 10 }}>
+    <View collapsable={false} ref={field} style={{ gap: 10 }}>
       <Paragraph lang={lang}>{label}</Paragraph>
       {open('date', 'ui-calendar')}
       {open('time', 'ui-timer')}

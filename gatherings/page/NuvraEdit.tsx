@@ -16,6 +16,7 @@ import {
   ui,
 } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { RefusedForm } from '@/packages/ui/refused-form';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
@@ -48,17 +49,18 @@ type NuvraEditProps = {
 /** The host's form; what the service says meanwhile does not touch what is typed. */
 export function NuvraEdit(props: NuvraEditProps) {
   const { lang, event, draft, busy, onEdit, onSave, onClose } = props;
-  const [tried, setTried] = useState(false);
+  const [attempts, setAttempts] = useState(0);
   const now = useNow(30_000);
   const start = useBeginning();
   const words = nuvraPageCopy[lang];
+  const tried = attempts > 0;
   const online = event.placeKind === 'online';
   const problems = editProblems(event, draft, now);
   const patch = editPatch(event, draft);
   const set = (change: Partial<EditDraft>) => onEdit({ ...draft, ...change });
 
   const save = async () => {
-    setTried(true);
+    setAttempts(attempts + 1);
     if (problems.length === 0 && (await onSave(patch))) onClose();
   };
 
@@ -71,58 +73,60 @@ export function NuvraEdit(props: NuvraEditProps) {
         </Heading>
       </View>
       <Paragraph lang={lang}>{words.editNote}</Paragraph>
-      <Field
-        editable={!busy}
-        label={words.nameLabel}
-        lang={lang}
-        maxLength={60}
-        onChangeText={(name) => set({ name })}
-        value={draft.name}
-        wrong={tried && problems.includes('name')}
-      />
-      <Field
-        editable={!busy}
-        label={copy[lang].city}
-        lang={lang}
-        maxLength={60}
-        onChangeText={(city) =>
-          set({ city, timezone: zoneForCity(city) ?? (draft.timezone || deviceZone()) })
-        }
-        value={draft.city}
-        wrong={tried && problems.includes('city')}
-      />
-      <DateField
-        disabled={busy}
-        label={copy[lang].date}
-        lang={lang}
-        onChange={(startsAt) => set({ startsAt })}
-        value={draft.startsAt}
-        wrong={tried && problems.includes('date')}
-      />
-      <Paragraph accent lang={lang}>
-        {zoneLabel(draft.timezone, lang, now)}
-      </Paragraph>
-      {!online && (
-        <>
-          <PlaceField
-            disabled={busy}
-            lang={lang}
-            legacyAddress={draft.address}
-            onChange={(place) => set({ place, address: place?.address ?? '' })}
-            value={draft.place}
-            wrong={tried && problems.includes('place')}
-          />
-          <View style={[ui.row, lineStyle(lang)]}>
-            <ArtIcon name="ui-lock" size={28} />
-            <View style={{ flex: 1 }}>
-              <Note lang={lang}>{words.addressPrivate}</Note>
+      <RefusedForm attempt={attempts}>
+        <Field
+          editable={!busy}
+          label={words.nameLabel}
+          lang={lang}
+          maxLength={60}
+          onChangeText={(name) => set({ name })}
+          value={draft.name}
+          wrong={tried && problems.includes('name')}
+        />
+        <Field
+          editable={!busy}
+          label={copy[lang].city}
+          lang={lang}
+          maxLength={60}
+          onChangeText={(city) =>
+            set({ city, timezone: zoneForCity(city) ?? (draft.timezone || deviceZone()) })
+          }
+          value={draft.city}
+          wrong={tried && problems.includes('city')}
+        />
+        <DateField
+          disabled={busy}
+          label={copy[lang].date}
+          lang={lang}
+          onChange={(startsAt) => set({ startsAt })}
+          value={draft.startsAt}
+          wrong={tried && problems.includes('date')}
+        />
+        <Paragraph accent lang={lang}>
+          {zoneLabel(draft.timezone, lang, now)}
+        </Paragraph>
+        {!online && (
+          <>
+            <PlaceField
+              disabled={busy}
+              lang={lang}
+              legacyAddress={draft.address}
+              onChange={(place) => set({ place, address: place?.address ?? '' })}
+              value={draft.place}
+              wrong={tried && problems.includes('place')}
+            />
+            <View style={[ui.row, lineStyle(lang)]}>
+              <ArtIcon name="ui-lock" size={28} />
+              <View style={{ flex: 1 }}>
+                <Note lang={lang}>{words.addressPrivate}</Note>
+              </View>
             </View>
-          </View>
-        </>
-      )}
+          </>
+        )}
+      </RefusedForm>
       {tried &&
         problems.map((problem) => (
-          <ErrorLine key={problem} lang={lang}>
+          <ErrorLine key={problem} lang={lang} still>
             {words[problemTexts[problem]]}
           </ErrorLine>
         ))}

@@ -8,6 +8,7 @@ import { ArtIcon, ErrorLine, Field, Heading, Note, Paragraph, ui } from '@/packa
 import { Live } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { useRefused } from '@/packages/ui/refused-form';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
@@ -40,6 +41,8 @@ export function PlaceField(props: PlaceFieldProps) {
   const [notice, setNotice] = useState('');
   /** The saved place that the form was filled from, or last saved as. */
   const [savedId, setSavedId] = useState<string>();
+  // The address, which is to be mended, stands on the other page.
+  const [, field] = useRefused(wrong && tab !== 'manual');
   const step = useStep();
   const words = placeCopy[lang];
   const place = value ?? blankPlace(legacyAddress);
@@ -105,7 +108,7 @@ export function PlaceField(props: PlaceFieldProps) {
   };
 
   return (
-    <View style={ui.stack}>
+    <View collapsable={false} ref={field} style={ui.stack}>
       <View style={[ui.row, lineStyle(lang)]}>
         <ArtIcon name="ui-pin" />
         <View style={styles.rest}>

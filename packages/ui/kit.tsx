@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { PropsWithChildren } from 'react';
+import type { ComponentRef, PropsWithChildren } from 'react';
 import { Image, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -9,6 +9,7 @@ import { Live } from './Live';
 import { fonts, gradients, palette } from './palette';
 import { icons } from './pictures';
 import { Press } from './Press';
+import { useRefused } from './refused-form';
 import { lineStyle, nameLineFit, textStyle } from './text';
 
 type HeadingProps = PropsWithChildren<{ lang: Locale; small?: boolean; oneLine?: boolean }>;
@@ -34,9 +35,14 @@ export function Paragraph({ children, lang, accent = false }: ParagraphProps) {
 type TextLineProps = { children: string; lang: Locale };
 
 /** Says what went wrong, also to those who do not look; nothing while that is empty. */
-export function ErrorLine({ children, lang }: TextLineProps) {
+type ErrorLineProps = TextLineProps & {
+  /** What it speaks of comes into view in its place. */
+  still?: boolean;
+};
+
+export function ErrorLine({ children, lang, still = false }: ErrorLineProps) {
   return (
-    <Live urgent>
+    <Live answer={!still} arriving urgent>
       {children !== '' && <Text style={[ui.error, textStyle(lang)]}>{children}</Text>}
     </Live>
   );
@@ -111,12 +117,14 @@ type FieldProps = TextInputProps & {
 };
 
 export function Field({ label, lang, style, wrong = false, ...input }: FieldProps) {
+  const [focused, field] = useRefused<ComponentRef<typeof TextInput>>(wrong);
   return (
-    <View style={styles.field}>
+    <View collapsable={false} ref={field} style={styles.field}>
       <Paragraph lang={lang}>{label}</Paragraph>
       <TextInput
         aria-label={label}
         placeholderTextColor={palette.faint}
+        ref={focused}
         {...input}
         style={[ui.input, textStyle(lang), style, wrong && styles.wrong]}
       />
