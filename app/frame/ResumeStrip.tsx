@@ -10,6 +10,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { onForeground } from '@/platform/app-state';
+import { usePolling } from '@/platform/use-polling';
 import { activeTables } from '@/rooms/active-tables';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { resumeTable, TURN_FRESH_MS, turnShown, type TableSummary } from '@/rooms/table-summary';
@@ -45,6 +46,9 @@ function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } 
       stopListening();
     };
   }, []);
+
+  // Without a line nobody knows yet whose tables to offer.
+  usePolling(scope === undefined ? REFRESH_PAUSE_MS : null, () => refresh(Date.now()));
 
   const table = resumeTable(tables, now, scope);
   const yourTurn = table !== null && turnShown(table, now);
