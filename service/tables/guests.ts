@@ -4,7 +4,7 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import type { StoredGuest } from '../gatherings/guests';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
-import type { Key, Table } from './table';
+import { hasLeft, type Key, type Table } from './table';
 
 /** A guest of the gathering that a table was opened for, by the name that they play under. */
 type TableGuest = StoredGuest & {
@@ -44,8 +44,10 @@ export function arrivalOf(
 }
 
 /** Those who are known to sit here, not just by their names. */
-const seatedGuests = ({ keys }: Table) =>
-  keys.flatMap(({ gone, guessed, guest }) => (guest && !gone && !guessed ? [guest] : []));
+const seatedGuests = (table: Table) =>
+  table.keys.flatMap(({ playerId, gone, guessed, guest }) =>
+    guest && !gone && !guessed && !hasLeft(table, playerId) ? [guest] : [],
+  );
 
 function knownGuest(
   table: Table,

@@ -195,3 +195,19 @@ test('the host lets the computer play on a kept chair, and a full table stays as
     undefined,
   ]);
 });
+
+test('who leaves in the moment when the game begins may ask for the chair again', async () => {
+  const { lina, guest, open } = await startNight();
+  const omar = await guest('Omar');
+  const { code } = await open();
+  const seat = omar.seat();
+  await omar.sit(code, seat);
+  const { players } = await lina.act(code, 'bot-fill');
+  await expect(omar.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
+  await seat.act(code, 'leave');
+  await expect(omar.sit(code)).rejects.toMatchObject({ code: 'already_started' });
+  const chair = players.findIndex(({ id }) => id === seat.playerId);
+  expect(await omar.seat().join(code, chair)).toMatchObject({
+    tableSeats: { request: { seat: chair, status: 'pending' } },
+  });
+});
