@@ -7,6 +7,7 @@ import { makeSounds } from './setup/sounds.mjs';
 
 const android = process.argv[2] === 'android';
 const port = process.env.PORT ?? '8787';
+const origin = process.env.LUMORA_ORIGIN ?? `http://localhost:${port}`;
 
 /** The phone takes "localhost" for itself: this leads the service's port there to this machine. */
 async function reachService() {
@@ -27,7 +28,8 @@ await Promise.all([
     show: true,
   }),
   runTool('expo', android ? ['run:android'] : ['start', '--web'], {
-    env: { LUMORA_ORIGIN: process.env.LUMORA_ORIGIN ?? `http://localhost:${port}` },
+    // Said only where it differs, so that the app opens the links of its usual domain.
+    env: port === '8787' ? {} : { LUMORA_ORIGIN: origin },
     show: true,
   }),
 ]);
