@@ -132,6 +132,7 @@ function ComingSoon({ root: { comingSoonGame }, move, lang }: DialogProps) {
     <Dialog
       name={gameTitle(comingSoonGame ?? '', lang)}
       onClose={close}
+      scrolls
       visible={comingSoonGame !== null}
     >
       <Heading lang={lang} small>
@@ -152,7 +153,7 @@ function LeaveGame({ root: { leaveTarget, screen }, move, lang }: DialogProps) {
   const words = copy[lang];
   const stay = () => move(moves.keepPlaying);
   return (
-    <Dialog name={words.endTitle} onClose={stay} visible={leaveTarget !== null}>
+    <Dialog name={words.endTitle} onClose={stay} scrolls visible={leaveTarget !== null}>
       <Heading lang={lang} small>
         {words.endTitle}
       </Heading>

@@ -99,6 +99,7 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
       <Dialog
         name={words.deleteTitle}
         onClose={() => setRemoving(null)}
+        scrolls
         visible={removing !== null}
       >
         <Heading lang={lang} small>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
@@ -8,6 +8,7 @@ import type { RoomGame } from '@/contracts/table/games';
 import { Action, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { onRefresh } from '@/packages/ui/refresh';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { WayRow } from '@/packages/ui/WayRow';
 import { useObservable } from '@/platform/observable';
 
@@ -44,6 +45,8 @@ type GatheringGamesProps = Omit<TablesPage, 'hosting' | 'disabled'> & {
   onNotebook?: () => void;
   /** The page offers the waiting chair already, where it stands out more. */
   quiet?: boolean;
+  /** A tap has opened it: it comes into view, and again with the tables in it. */
+  arriving?: boolean;
 };
 
 /** The online tables of a gathering: who may sit where, and what the host may open. */
@@ -53,7 +56,7 @@ export function GatheringGames(props: GatheringGamesProps) {
 
 function Tables(props: GatheringGamesProps) {
   const { event, lang, onOpenGame, onHeld, onNotebook, setup = null, disabled = false } = props;
-  const { hosting = event.isHost === true, quiet = false } = props;
+  const { hosting = event.isHost === true, quiet = false, arriving = false } = props;
   const [source] = useState(() => new GatheringTables(event.code, connection, Date.now));
   const { tables, loading, failed, busy, refusal } = useObservable(source);
   const [chosen, setChosen] = useState<SetupChoice | null>(null);
@@ -64,6 +67,13 @@ function Tables(props: GatheringGamesProps) {
   useEffect(() => source.show(), [source]);
   useEffect(() => onRefresh(source.read), [source]);
   useEvery(READ_MS, () => void source.read());
+
+  const place = useRef<View>(null);
+  const bringIntoView = useEffectEvent(useBringIntoView(place));
+  const known = tables !== null || failed;
+  useEffect(() => {
+    if (arriving) bringIntoView();
+  }, [arriving, known]);
 
   const words = nuvraGamesCopy[lang];
   const page = nuvraPageCopy[lang];
@@ -81,7 +91,7 @@ function Tables(props: GatheringGamesProps) {
   };
 
   return (
-    <View style={ui.stack}>
+    <View collapsable={false} ref={place} style={ui.stack}>
       {offered && (
         <TableSetup
           choice={choice}

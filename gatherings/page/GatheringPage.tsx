@@ -114,6 +114,7 @@ export function GatheringPage(props: GatheringPageProps) {
         />
         {page.roomTables && (
           <GatheringGames
+            arriving
             disabled={busy}
             event={event}
             hosting={hosting}
@@ -289,7 +290,7 @@ type DeleteDialogProps = {
 function DeleteDialog({ lang, visible, busy, onConfirm, onClose }: DeleteDialogProps) {
   const words = journeyCopy[lang];
   return (
-    <Dialog name={words.cancelTitle} onClose={onClose} visible={visible}>
+    <Dialog name={words.cancelTitle} onClose={onClose} scrolls visible={visible}>
       <Heading lang={lang} small>
         {words.cancelTitle}
       </Heading>
