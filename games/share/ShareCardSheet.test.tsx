@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 
+import { invitationShareData } from '@/contracts/share-data';
 import { Modal } from '@/packages/ui/Modal';
 
-import { invitationShareData } from '@/contracts/share-data';
 
 import { exportShareImage } from './export-image';
 import type { ShareData } from './share-data';
