@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRoomAudio } from '@/audio/use-scenes';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { settings } from '@/platform/settings';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { roomCopy } from '@/words/room';
@@ -35,6 +36,7 @@ type RoomScreenProps = TableOpening & { onExit: () => void };
 export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
   const [state, table] = useOnlineTable(opening);
   const { room, session, form } = state;
+  useFreshStep(room?.phase, room?.round, (room?.party ?? room?.teamGame)?.phase);
   useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });
   useProgressionCheckIn(room?.code, session?.identity.token, session?.accountBound);
 

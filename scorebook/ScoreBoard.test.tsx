@@ -2,18 +2,15 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
 
-import { DOUBLE_TAP_MS } from './entry/FreshQuestion';
 import { ScoreBoard } from './ScoreBoard';
 
 // It loads a native module.
 jest.mock('@/games/share/export-image', () => ({}));
 
-jest.useFakeTimers();
-
 const tap = async (...ids: string[]) => {
   for (const id of ids) {
     fireEvent.press(await screen.findByTestId(id));
-    await act(async () => jest.advanceTimersByTime(DOUBLE_TAP_MS));
+    await act(async () => {});
   }
 };
 

@@ -9,6 +9,7 @@ import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
 import { shownNames } from '@/packages/ui/names';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -69,7 +70,7 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const answerBack = useEffectEvent(() => book.answerBack(backRequest, onExit));
   useEffect(() => answerBack(), [backRequest]);
 
-  const { sheet } = state;
+  const { sheet, panel, undone, view } = state;
   const xp = useLocalXp('scoreboard', sheet && sheet.status !== 'playing', {
     gameId: sheet?.id,
     startedAt: sheet ? Date.parse(sheet.createdAt) : undefined,
@@ -78,6 +79,7 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const place = scrollKey(state);
   const scrollToTop = useEffectEvent(onScrollTop);
   useEffect(() => scrollToTop(), [place]);
+  useFreshStep(place, panel, undone?.number, view.kind === 'entry' && view.leaving);
 
   return (
     <View style={styles.column} testID="score-sheet">

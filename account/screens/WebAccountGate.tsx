@@ -6,6 +6,7 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Field, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBeginning } from '@/packages/ui/ScrollArea';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { useStep } from '@/packages/ui/use-step';
 import { copy } from '@/words/app/copy';
 
@@ -49,6 +50,7 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   const [mode, setMode] = useState<'idle' | 'signup' | 'login'>('idle');
   const [googleBusy, setGoogleBusy] = useState(false);
   const { busy: submitting, message, run, clear } = useStep();
+  useFreshStep(mode);
   const [wrong, setWrong] = useState<readonly (keyof Typed)[]>([]);
   const busy = submitting || googleBusy;
   const words = accountCopy[lang];

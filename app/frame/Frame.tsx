@@ -21,6 +21,8 @@ import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { ResponsiveFrameContext, useMeasuredScrollFrame } from '@/packages/ui/scroll-frame';
 import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { touchPause } from '@/platform/touch-pause';
 import { VersionBadge } from '@/updates/VersionBadge';
 
 import { ScreenErrorBoundary } from '../errors/ScreenErrorBoundary';
@@ -62,6 +64,9 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
   const header = hasHeader(screen);
   const task = isTask(screen);
   const mountKey = screenMountKey(screen, true);
+  const tabbed = screen === 'home' || tabOf(screen) === screen;
+  // The tabs stay where they are: one may press them as fast as one likes.
+  useFreshStep(!tabbed && screen);
   useEffect(() => {
     scrollRef.current?.scrollTo({ y: 0, animated: false });
   }, [scrollRef, screen, voteRound?.phase, voteRound?.question]);
@@ -76,6 +81,7 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
     <LinearGradient colors={gradients.background} style={styles.window}>
       <SafeAreaView style={styles.window}>
         <View
+          {...touchPause}
           style={[
             styles.column,
             { maxWidth: contentFrameWidth(window.width, frameKind(screen), insets) },

@@ -8,6 +8,7 @@ import { WaysOut } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { isRtl } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { shareText, type Sharing } from '@/platform/share-text';
@@ -27,6 +28,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
   const [typed, setTyped] = useState('');
   const [sharing, setSharing] = useState<Sharing | 'failed' | null>(null);
   useEffect(() => void game.load(), [game]);
+  useFreshStep(record.guesses.length);
 
   const loading = busy && !loaded;
   const words = dailyCopy[lang];

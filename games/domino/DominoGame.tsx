@@ -14,6 +14,7 @@ import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { xoCopy } from '@/games/xo/copy';
 import { ArtIcon } from '@/packages/ui/kit';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
@@ -71,6 +72,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
   const [selected, setSelected] = useState<number | null>(null);
   const [privacy] = useState(() => new DominoPrivacy());
   const { shown } = useObservable(privacy);
+  useFreshStep(shown);
   const over = saved?.game.phase === 'finished' && (!saved.match || saved.finishedAt !== null);
   const award = useLocalXp('domino', loading ? null : over);
 

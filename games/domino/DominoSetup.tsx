@@ -10,6 +10,7 @@ import { Rules } from '@/games/party/Rules';
 import { ArtIcon } from '@/packages/ui/kit';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { isRtl, keepRanges } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { dominoCopy } from './copy';
@@ -24,6 +25,7 @@ import { TeamsStep } from './TeamsStep';
 export function DominoSetup(props: DominoSetupProps) {
   const { lang, draft, onChange } = props;
   const [tried, setTried] = useState(false);
+  useFreshStep(draft.step);
   const words = scoreCopy[lang];
   const beginning = useBeginning(draft.step === 'mode' ? null : draft.step);
   if (draft.step === 'mode' || draft.mode === null) return <ModeStep {...props} />;

@@ -18,6 +18,7 @@ import { occasionArt } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { useObservable } from '@/platform/observable';
 
 import { historyCopy } from './copy';
@@ -144,6 +145,7 @@ type ClearingProps = { lang: Locale; busy: boolean; onClear: () => Promise<boole
 function Clearing({ lang, busy, onClear }: ClearingProps) {
   const { clear, confirm, cancel } = historyCopy[lang];
   const [confirming, setConfirming] = useState(false);
+  useFreshStep(confirming);
   if (!confirming) {
     return (
       <Action lang={lang} onPress={() => setConfirming(true)} secondary>

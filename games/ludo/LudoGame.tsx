@@ -15,6 +15,7 @@ import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isolate, isRtl } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -60,6 +61,8 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   const width = useLudoBoardWidth();
   const over = saved?.game.phase === 'finished';
   const award = useLocalXp('ludo', loading ? null : over);
+  // After a six the same player rolls again, and wants to have seen it.
+  useFreshStep(saved?.revision);
 
   const words = { ...localSessionCopy[lang], ...ludoSessionCopy[lang] };
   const { rules, board } = ludoCopy[lang];

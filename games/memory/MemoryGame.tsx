@@ -17,6 +17,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { isRtl } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { onBackKey } from '@/platform/back-key';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { roomCopy } from '@/words/room';
@@ -43,6 +44,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
   const [names, setNames] = useState(['', '']);
   const [error, setError] = useState('');
   const [leaving, setLeaving] = useState(false);
+  useFreshStep(leaving, game !== null, done);
   const words = memoryCopy[lang];
   const party = partyCopy[lang];
   const rtl = isRtl(lang);

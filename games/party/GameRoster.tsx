@@ -12,6 +12,7 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 
 import { partyCopy } from './copy';
 
@@ -51,6 +52,8 @@ export function GameRoster({
   const words = partyCopy[lang];
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
+  // Each row more or less moves the buttons below.
+  useFreshStep(names.length);
 
   const rename = (seat: number, name: string) => {
     if (!label) suggest(seat, name);

@@ -7,6 +7,7 @@ import { gameTitle } from '@/games/library/catalog';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { gameIconName } from '@/packages/ui/pictures';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 
 import { partyCopy } from './copy';
 import { dealProverbs, PROVERB_ROUND, type Proverb } from './dealing';
@@ -55,6 +56,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const [typed, setTyped] = useState(nothingTyped);
   const [error, setError] = useState('');
   const [leaving, setLeaving] = useState(false);
+  useFreshStep(leaving, game?.phase, game?.turn);
 
   const award = useLocalHistory(
     mode,

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { onForeground } from '@/platform/app-state';
 import { onBackKey } from '@/platform/back-key';
 
@@ -17,7 +18,10 @@ type TurnRules<State, Action> = {
  * A game of turns against the clock that lives only on its screen. The clock stops when the phone is
  * put away and when the players are asked whether to leave; only they set it going again.
  */
-export function useTurnGame<State extends { phase: string; deadline: number }, Action>(
+export function useTurnGame<
+  State extends { phase: string; turn?: number; deadline: number },
+  Action,
+>(
   { step, isRunning }: TurnRules<State, Action>,
   { onStep, onExit }: { onStep: () => void; onExit: () => void },
 ) {
@@ -25,6 +29,8 @@ export function useTurnGame<State extends { phase: string; deadline: number }, A
   const [now, setNow] = useState(Date.now);
   const [error, setError] = useState('');
   const [leaving, setLeaving] = useState(false);
+
+  useFreshStep(leaving, game?.phase, game?.turn);
 
   // A tap and a tick may fall together: each goes on from what the other has left.
   const apply = (action: Action | ClockAction) =>

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import type { DeviceStoreHandle } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable, useObservable } from '@/platform/observable';
@@ -141,9 +142,23 @@ export class LocalGame<
 
 const codeOf = (error: unknown) => (error as Error).message || 'storage_write';
 
-export function useLocalGame<Saved extends object, Session extends LocalSession<Saved>>(
+/** A game without phases asks for the same thing from its first move to the last. */
+type Played = { game: { phase?: string; turn: number | string } };
+
+export function useLocalGame<Saved extends Played, Session extends LocalSession<Saved>>(
   game: LocalGame<Saved, Session>,
 ): LocalGameState<Saved> {
   useEffect(() => game.enter(), [game]);
-  return useObservable(game);
+  const state = useObservable(game);
+  const { loading, loadFailure, resuming, discarding, saved } = state;
+  const { phase, turn } = saved?.game ?? {};
+  useFreshStep(
+    loading,
+    loadFailure,
+    resuming,
+    discarding,
+    saved !== null,
+    phase && `${phase} ${turn}`,
+  );
+  return state;
 }

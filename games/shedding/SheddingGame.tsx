@@ -7,6 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { openGameHistory, saveGameResult } from '@/games/history/game-history';
 import { SavedFaces, useGameFaces } from '@/games/kit/GameIdentity';
 import { isRtl } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
@@ -40,6 +41,8 @@ type SheddingGameProps = {
 export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: SheddingGameProps) {
   const state = useObservable(shedding);
   const { model, finished, commandLimit: limit } = state;
+  const { loading, loadFailure, writePending, resuming, discarding, leaving } = state;
+  useFreshStep(loading, loadFailure, writePending, resuming, discarding, leaving, model?.screen);
   const { faces } = useGameFaces();
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();

@@ -11,6 +11,7 @@ import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { isRtl, lineStyle } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
@@ -77,6 +78,9 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
     gameId: saved?.id,
     startedAt: saved?.startedAt ? Date.parse(saved.startedAt) : undefined,
   });
+
+  // A tie is rolled again, once the players have seen it.
+  useFreshStep(saved?.game.phase === 'opening' && saved.revision);
 
   // A match without its first roll has nothing to come back to either.
   const nothingToResume = won || saved?.revision === 0;

@@ -18,6 +18,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { haptics } from '@/platform/haptics';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -70,6 +71,7 @@ function questionOf(
 export function VoteRoundScreen(props: VoteRoundScreenProps) {
   const { lang, round, onRound, onExit } = props;
   const question = questionOf(round, props);
+  useFreshStep(round.phase, round.voter);
   const send = (action: VoteAction) => {
     haptics.selection();
     onRound((current) => transition(current, action));

@@ -14,6 +14,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { copy } from '@/words/app/copy';
 import { roomCopy } from '@/words/room';
 
@@ -41,6 +42,7 @@ export function VoteSetup(props: VoteSetupProps) {
   const { lang, vote, onChange, onRemote, onExit } = props;
   const two = vote.voteGame === 'two';
   const words = copy[lang];
+  useFreshStep(vote.votePlayChoice);
   return (
     <View style={gameStyles.page}>
       <GameHeader

@@ -17,6 +17,7 @@ import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -71,6 +72,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const isPlaying =
     saved !== null && saved.game.phase !== 'finished' && !resuming && !discarding && !loadFailure;
   const isAsking = leaving && isPlaying;
+  useFreshStep(isAsking, held);
 
   const play = (action: WriteAction) => {
     void write.run((session) => session.apply(action));

@@ -20,6 +20,7 @@ import { Live } from '@/packages/ui/Live';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { isRtl, nameLineFit } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -51,7 +52,9 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
   const { faces } = useGameFaces();
   const [names, setNames] = useState(['', '']);
   const [ending, setEnding] = useState(false);
-  const award = useLocalXp('xo', series ? isRoundOver(series.game) : null);
+  const over = series ? isRoundOver(series.game) : null;
+  const award = useLocalXp('xo', over);
+  useFreshStep(ending, over, series?.status);
 
   const top = useRef<View>(null);
   const toTop = useBringIntoView(top, 'top');

@@ -7,6 +7,7 @@ import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { RefusedForm } from '@/packages/ui/refused-form';
 import { lineStyle } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { Wheel } from '@/packages/ui/Wheel';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -64,6 +65,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
 
   const onStep = useEffectEvent(props.onStep);
   useEffect(() => onStep(), [step]);
+  useFreshStep(step);
 
   const goBack = () => {
     if (!busy && !wizard.back()) onLeave();

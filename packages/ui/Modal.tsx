@@ -1,14 +1,33 @@
 import { useLayoutEffect } from 'react';
 // eslint-disable-next-line no-restricted-syntax
-import { Modal as NativeModal, type ModalProps } from 'react-native';
+import { Modal as NativeModal, type ModalProps, StyleSheet, View } from 'react-native';
 
+import { pauseTouches, touchPause } from '@/platform/touch-pause';
 import { holdWindowFocus } from '@/platform/window-focus';
 
 /** The window of its own in which every dialog opens; `aria-label` is what a screen reader calls it. */
 export function Modal({
   visible = true,
+  children,
   ...modal
 }: ModalProps & Required<Pick<ModalProps, 'aria-label'>>) {
-  useLayoutEffect(() => (visible ? holdWindowFocus() : undefined), [visible]);
-  return <NativeModal {...modal} visible={visible} />;
+  useLayoutEffect(() => {
+    if (!visible) return;
+    const releaseFocus = holdWindowFocus();
+    // It opens under the finger, and what it lay over comes back there.
+    pauseTouches();
+    return () => {
+      releaseFocus();
+      pauseTouches();
+    };
+  }, [visible]);
+  return (
+    <NativeModal {...modal} visible={visible}>
+      <View {...touchPause} style={styles.window}>
+        {children}
+      </View>
+    </NativeModal>
+  );
 }
+
+const styles = StyleSheet.create({ window: { flex: 1 } });

@@ -6,6 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { Spoken } from '@/games/party/Spoken';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { roomCopy } from '@/words/room';
 
 import { backLabel } from './chrome';
@@ -101,6 +102,7 @@ function RoomBody({ screen, room }: RoomContentProps) {
 
 function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen }) {
   const [asking, setAsking] = useState(false);
+  useFreshStep(asking);
   const { lang } = opening;
   const { close, closeAsk, confirm, cancel } = roomCopy[lang];
   const { busy } = state;

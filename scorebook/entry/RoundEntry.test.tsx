@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
 import type { SheetGame } from '@/contracts/results';
@@ -10,10 +10,7 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { after, newSheet, played, type TableOptions } from '@/scorebook/engine/test-sheets';
 
 import type { RoundEntryProps } from './entry-props';
-import { DOUBLE_TAP_MS } from './FreshQuestion';
 import { RoundEntry } from './RoundEntry';
-
-jest.useFakeTimers();
 
 let input: RoundInput | null;
 const onRecord = jest.fn();
@@ -54,14 +51,9 @@ beforeEach(() => {
 });
 
 const shown = () => JSON.stringify(screen.toJSON()).replace(/[\u2066-\u2069]/g, '');
-/** A finger takes its time between two answers. */
-const touch = (find: () => ReturnType<typeof screen.getByTestId>) => {
-  act(() => jest.advanceTimersByTime(DOUBLE_TAP_MS));
-  fireEvent.press(find());
-};
 const tap = (...names: string[]) =>
-  names.forEach((name) => touch(() => screen.getByRole('button', { name })));
-const tapId = (...ids: string[]) => ids.forEach((id) => touch(() => screen.getByTestId(id)));
+  names.forEach((name) => fireEvent.press(screen.getByRole('button', { name })));
+const tapId = (...ids: string[]) => ids.forEach((id) => fireEvent.press(screen.getByTestId(id)));
 const enter = (game: SheetGame, options: TableOptions = {}, props: Partial<TableProps> = {}) =>
   render(<Table sheet={newSheet(game, options)} {...props} />);
 const question = () => {
@@ -232,16 +224,6 @@ describe('games with points of their own', () => {
     tap('Back', '7');
     expect(screen.getByTestId('preview-team-0')).toHaveTextContent('\u2066+7\u2069');
   });
-});
-
-test('a double tap answers one question only', () => {
-  enter('trix');
-  tapId('contract-king');
-  tap('Basel');
-  fireEvent.press(screen.getByRole('button', { name: 'Basel' }));
-  expect(question()).toBe('Did anyone double the king?');
-  tap('Basel');
-  expect(question()).toBe('Who led the first card of that trick?');
 });
 
 test.each([

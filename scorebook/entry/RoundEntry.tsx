@@ -7,10 +7,9 @@ import { currentStep } from '@/scorebook/engine/entry/entry';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import type { RoundEntryProps } from './entry-props';
-import { FreshQuestion } from './FreshQuestion';
 import { PreviewCard } from './PreviewCard';
 import { roundTitle } from './round-title';
-import { keysStay, shownStep } from './shown-step';
+import { keysStay } from './shown-step';
 import { StepBody } from './StepBody';
 
 /** Asks what happened in a round, one question at a time. */
@@ -38,11 +37,9 @@ export function RoundEntry(props: RoundEntryProps) {
           {line !== '' && <SheetText lang={lang}>{line}</SheetText>}
         </View>
       </View>
-      <FreshQuestion step={shownStep(sheet, entry)}>
-        {!isBelow && card}
-        <StepBody {...props} step={currentStep(sheet, entry)} />
-        {isBelow && <KeptRoom>{card}</KeptRoom>}
-      </FreshQuestion>
+      {!isBelow && card}
+      <StepBody {...props} step={currentStep(sheet, entry)} />
+      {isBelow && <KeptRoom>{card}</KeptRoom>}
     </View>
   );
 }

@@ -1,0 +1,100 @@
+import { expect, type Locator, type Page, test } from '@playwright/test';
+
+test.use({ locale: 'en' });
+
+const anything = /./;
+const rollOrMove = /^Roll the die$|Pawn \d/;
+/** The tiles that fit are described as such. */
+const tileThatFits = (page: Page) => page.locator('[data-testid^=domino-tile][aria-description]');
+
+type Tap = string | RegExp | ((page: Page) => Locator);
+
+/** Every game that goes round on one phone, by the buttons that lead from one step to the next. */
+const games: Record<string, (Tap | Tap[])[]> = {
+  'Who among us?': [
+    "Let's play",
+    'Start voting',
+    // The first field is for a question of their own.
+    ['I’m ready to vote', 'Omar', 'I’m ready to vote', 'Nour', 'I’m ready to vote', 'Omar'],
+    'Reveal the votes',
+    'Next question',
+  ],
+  'Finish the proverb': [
+    "Let's play",
+    ['I have the phone', anything, 'I have the phone', anything],
+    'Reveal answers',
+    'Next round',
+  ],
+  'Guess the number': [
+    "Let's play",
+    'Save and pass',
+    ['I have the phone', 'Lock my answer', 'I have the phone', 'Lock my answer'],
+    'Reveal answers',
+    'Next round',
+    'Back to games',
+  ],
+  'Who said that?': [
+    "Let's play",
+    ['I have the phone', 'Lock my answer', 'I have the phone', 'Lock my answer'],
+    'Back to games',
+  ],
+  'Forbidden word': ["Let's play", 'I have the phone', 'Forbidden word spoken!', /^Said it/],
+  'Guess the film': ["Let's play", 'Save title', 'I have the phone', 'Skip', 'Next round'],
+  'No yes or no': ["Let's play", 'I have the phone', 'Forbidden word spoken!', /^Said it/],
+  'Word chain': ["Let's play", 'I have the phone', /^Done/, /^Correct/, 'I have the phone'],
+  Memory: ["Let's play", 'Back to games'],
+  Ludo: ["Let's play", rollOrMove, rollOrMove, rollOrMove],
+  Tawla: ["Let's play", 'Roll to start'],
+  'Lumora Cards': ['Start game', /reveal my hand/, 'Draw one card', /reveal my hand/],
+  Dominoes: [/keeps their own points/, "Let's play", 'I have the phone', tileThatFits, /^Left end/],
+  'Quick question': ["Let's play", anything, 'Next round', anything, 'Next round'],
+  'Score Book': [
+    [/^Trix/, /^Solo/, 'Continue', /^Seat of .Lina/, "Let's play"],
+    [/^Record round/, /^King/, 'Lina', 'No', 'Record'],
+    'Undo',
+    'Put it back',
+  ],
+  'Tic-tac-toe': ["Let's play", 'Square 5', 'Square 1', 'End session'],
+};
+
+const names = ['Lina', 'Omar', 'Nour', 'Karim'];
+
+/** Writes into whatever a step asks for. */
+async function fill(page: Page) {
+  for (const [at, field] of (await page.getByRole('textbox').all()).entries()) {
+    if ((await field.inputValue()) !== '') continue;
+    const isNumber = (await field.getAttribute('inputmode')) === 'numeric';
+    await field.fill(isNumber ? '12' : names[at % names.length]);
+  }
+}
+
+for (const [game, taps] of Object.entries(games)) {
+  test(`a double tap takes one step only: ${game}`, async ({ page }) => {
+    const look = () => page.locator('body').ariaSnapshot();
+    await page.clock.install();
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Games' }).click();
+    if (game === 'Quick question') await page.getByRole('tab', { name: /^Just you/ }).click();
+    await page.clock.pauseAt(Date.now() + 3_600_000);
+    const tile = new RegExp(`^${game.replace('?', '[?]')}`);
+    for (const [step, name] of [tile, ...taps.flat()].entries()) {
+      await fill(page);
+      const before = await look();
+      const buttons =
+        typeof name === 'function'
+          ? name(page)
+          : page.getByRole('button', { name, exact: true, disabled: false });
+      const button = buttons.first();
+      await button.scrollIntoViewIfNeeded();
+      const { x, y, width, height } = (await button.boundingBox())!;
+      const tap = () => page.mouse.click(x + width / 2, y + height / 2);
+      await tap();
+      await expect.poll(look, { message: `${name}` }).not.toBe(before);
+      await page.clock.runFor([130, 200, 280][step % 3]);
+      const after = await look();
+      await tap();
+      expect(await look()).toBe(after);
+      await page.clock.runFor(1000);
+    }
+  });
+}
