@@ -53,7 +53,7 @@ test('on a small phone of their own, too', async ({ page, baseURL }) => {
   await page.goto(`/game/${code}`);
   await page.getByRole('textbox').first().fill(me);
   await press(page, joinCopy.ar.join);
-  await expect(page.getByText(others.at(-1)!)).toBeVisible();
+  await expect(page.getByText(others.at(-1)!, { exact: true })).toBeVisible();
   await seats[0].look(code);
   await seats[0].act(code, 'start');
   for (const seat of seats) {
