@@ -70,5 +70,5 @@ test('on a small phone of their own, too', async ({ page, baseURL }) => {
     await press(page, name);
   }
   await press(page, words.submit);
-  await expect(page.getByText(roomCopy.ar.sealed)).toBeVisible();
+  await expect(page.getByText(roomCopy.ar.sealed).last()).toBeVisible();
 });
