@@ -71,6 +71,7 @@ function keep(red: number[], yellow = [YARD, YARD, YARD, YARD]) {
 test('a new game asks for two names, and a six that brings a pawn out rolls again', async () => {
   await open();
   expect(screen.getByRole('button', { name: 'Everyone on their phone' })).toBeOnTheScreen();
+  expect(screen.queryByRole('img', { name: /^1 · / })).toBeNull();
   await press("Let's play");
   expect(await screen.findByRole('alert')).toHaveTextContent(/different player names/);
 
@@ -83,7 +84,9 @@ test('a new game asks for two names, and a six that brings a pawn out rolls agai
   die.push(6, 6);
   await press('Roll the die');
   expect(screen.getByText(/a pawn came out/)).toBeOnTheScreen();
+  expect(screen.queryByText(/rolled 6. Tap/)).toBeNull();
   await press('Roll the die');
+  expect(screen.getByText(/^Rima · rolled 6. Tap a highlighted pawn/)).toBeOnTheScreen();
   await press('Rima · Pawn 1 · 56 squares to go');
   expect(screen.getByText(/pawn 1 moved/)).toBeOnTheScreen();
   expect(screen.getByText('Turn: Rima')).toBeOnTheScreen();

@@ -83,7 +83,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
 
   const setup = () => (
     <>
-      <View style={{ width: width * 0.55, alignSelf: 'center' }}>
+      <View aria-hidden style={{ width: width * 0.55, alignSelf: 'center' }}>
         <LudoBoard game={emptyTable} label={board} />
       </View>
       <Rules lang={lang}>{rules}</Rules>

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
+import { Spoken } from '@/games/party/Spoken';
 import { Die } from '@/games/tawla/play/Die';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
@@ -99,6 +100,9 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
           )}
         </View>
       </View>
+      <Spoken>
+        {choosing ? `${fillWords(words.lastRoll, { name, die: game.die })}. ${words.choose}` : ''}
+      </Spoken>
       {choosing && (
         <View style={[styles.choices, lineStyle(lang)]}>
           {movable.map((pawn) => (
