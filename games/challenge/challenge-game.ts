@@ -3,6 +3,7 @@ import type { ChallengeView } from '@/contracts/challenge/records';
 import type { ChallengeSession } from '@/contracts/challenge/session';
 import { parseChallengeCode, readShared } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
+import { cutName } from '@/contracts/names';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import { Observable } from '@/platform/observable';
 
@@ -74,8 +75,8 @@ export class ChallengeGame extends Observable<ChallengeState> {
       trouble: null,
       copied: false,
       entry: {
-        // A profile's name may be longer than a challenge takes, and must not end in half a letter.
-        name: player.name.slice(0, NAME_LIMIT).replace(/[\uD800-\uDBFF]$/, ''),
+        // A profile's name may be longer than a challenge takes.
+        name: cutName(player.name, NAME_LIMIT),
         avatarId: player.avatarId,
         settled: player.name !== '',
         code: code ?? '',

@@ -24,7 +24,8 @@ export class NightGames {
     const { code, gathering, game, players, bots } = table;
     // The star of the night is one of its guests.
     const people = players.flatMap((player, seat) => (bots.includes(player.id) ? [] : [seat]));
-    const guests = new Map(table.keys.map((key) => [!key.gone && key.playerId, key.guest]));
+    const seats = table.keys.filter(({ gone }) => !gone);
+    const guests = new Map(seats.map(({ playerId, guest }) => [playerId, guest]));
     const row: StoredRow = {
       id: `${code}:${match}`,
       kind: 'table',
