@@ -2,6 +2,7 @@ import { expect, test } from '@playwright/test';
 
 import { samples } from '@/app/kit/table-samples';
 import { LOCALES } from '@/contracts/locales';
+import { keepMarks } from '@/packages/ui/text';
 import { COLOR_NAMES, SLOT, TALK_LINES } from '@/table/talk/lines';
 
 import { openKit } from './kit';
@@ -23,7 +24,8 @@ for (const lang of LOCALES) {
     };
     const lines = Object.values(TALK_LINES[lang])
       .flatMap((kind) => Object.values(kind).flat(2))
-      .map((line) => line.replace(SLOT, (_, plus, slot) => `\u2068${plus}${values[slot]}\u2069`));
+      .map((line) => line.replace(SLOT, (_, plus, slot) => `\u2068${plus}${values[slot]}\u2069`))
+      .map(keepMarks);
 
     const bubble = page.getByLabel(samples[lang].said, { exact: true });
     const cut = await bubble.evaluate((text, texts) => {

@@ -11,3 +11,8 @@ test.each([
   render(<Text style={textStyle(lang)}>{'Lina 3 · Omar 5'}</Text>);
   expect(screen.getByText(/Lina/)).toHaveTextContent(drawn);
 });
+
+test('no line of a French text begins with its question mark', () => {
+  render(<Text>Qui dit « Dernière » ?</Text>);
+  expect(screen.root).toHaveProp('children', 'Qui dit «\u00a0Dernière\u00a0»\u00a0?');
+});

@@ -13,6 +13,7 @@ import { afterReturn } from './after-return';
 import { FitText } from './FitText';
 import { startsAsStyled } from './line-direction';
 import { fonts } from './palette';
+import { keepMarks } from './text';
 
 /**
  * How high a line has to be, as a share of the letters' size, to hold the dots under a final ي.
@@ -48,9 +49,13 @@ export function Text(props: ComponentProps<typeof PlainText>) {
   const style = StyleSheet.flatten(props.style) ?? {};
   const room = inkRoom(style);
   const Drawn = props.adjustsFontSizeToFit ? FitText : PlainText;
+  const { children } = props;
   return (
     <Drawn {...props} style={room ? [props.style, room] : props.style}>
-      {startsAsStyled(props.children, style.writingDirection)}
+      {startsAsStyled(
+        typeof children === 'string' ? keepMarks(children) : children,
+        style.writingDirection,
+      )}
     </Drawn>
   );
 }

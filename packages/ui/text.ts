@@ -59,3 +59,7 @@ export const listed = (lang: Locale, things: readonly (string | number)[]): stri
 /** Keeps ranges such as 2–8 from turning round in a text that runs from right to left. */
 export const keepRanges = (text: string): string =>
   text.replace(/\d+–\d+/g, (range) => `\u2066${range}\u2069`);
+
+/** French sets a space at these marks: none of them may stand alone on a line. */
+export const keepMarks = (text: string): string =>
+  text.replace(/ ([?!:;»])/g, '\u00a0$1').replace(/« /g, '«\u00a0');

@@ -38,7 +38,7 @@ export const fr: TalkLines = {
       'Ça brille ? N’y touchez pas !',
       'Carreaux. Alors, qui régale ?',
     ],
-    teaser: ['Vous aimez l’or ? Servez-vous'],
+    teaser: ['De l’or ? Servez-vous'],
     calm: ['Carreaux. Le thé d’abord'],
     proud: ['C’est mon truc. Notez bien'],
     funny: ['Et voilà que je fuis l’argent'],
