@@ -1,4 +1,12 @@
-import { copyFileSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import {
+  chmodSync,
+  copyFileSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -47,11 +55,15 @@ test('a copy made while everybody writes is whole, also over what a crash has le
 
   const left = crashed();
   copyFileSync(`${left}-copy`, left);
+  for (const part of PARTS) chmodSync(left + part, 0o644);
   const restored = new Store(left);
   expect(countIn(restored)).toBeGreaterThanOrEqual(before);
   expect(countIn(restored)).toBeLessThan(count);
   expect(restored.all('PRAGMA integrity_check')).toMatchObject([{ integrity_check: 'ok' }]);
-  expect(PARTS.map((part) => statSync(file + part).mode & 0o777)).toEqual([0o600, 0o600, 0o600]);
+  for (const path of [file, left]) {
+    // Nobody else who uses the machine may read them.
+    expect(PARTS.map((part) => statSync(path + part).mode & 0o777)).toEqual([0o600, 0o600, 0o600]);
+  }
 }, 60_000);
 
 test('a damaged file is neither used nor changed, and a lost one not begun anew', async () => {
