@@ -2,9 +2,9 @@ import { expect, type Page, test } from '@playwright/test';
 
 import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
-import { joinCopy } from '@/rooms/copy/join';
-import { seatAt } from '@/service/tables/test-table';
 import { roomCopy } from '@/words/room';
+
+import { sitDown } from './online-table';
 
 const players = ['ليلى', 'رامي', 'سلمى', 'عمر', 'هبة', 'زياد', 'نور', 'كريم'];
 const words = partyCopy.ar;
@@ -42,19 +42,8 @@ test('eight players find the writers without moving the page', async ({ page }) 
 
 test('on a small phone of their own, too', async ({ page, baseURL }) => {
   await page.setViewportSize({ width: 360, height: 640 });
-  const headers = { 'content-type': 'application/json' };
-  const ask = async (path: string, request?: RequestInit) =>
-    fetch(baseURL + path, { ...request, headers: { ...headers, ...request?.headers } });
   const [me, ...others] = players;
-  const seats = others.map((name) => seatAt({ ask }, name));
-  const { code } = await seats[0].open('write', { locale: 'ar' });
-  for (const seat of seats.slice(1)) await seat.join(code);
-
-  await page.goto(`/game/${code}`);
-  await page.getByRole('textbox').first().fill(me);
-  await press(page, joinCopy.ar.join);
-  await expect(page.getByText(others.at(-1)!, { exact: true })).toBeVisible();
-  await seats[0].look(code);
+  const { code, seats } = await sitDown(page, baseURL!, 'write', players);
   await seats[0].act(code, 'start');
   for (const seat of seats) {
     await seat.look(code);
@@ -63,6 +52,9 @@ test('on a small phone of their own, too', async ({ page, baseURL }) => {
   await page.getByLabel(writeCopy.ar.answer).fill(`جواب ${me}`);
   await press(page, words.submit);
 
+  // The page has come to rest where the form begins.
+  const title = page.getByRole('heading', { name: writeCopy.ar.match });
+  await expect.poll(async () => (await title.boundingBox())!.y).toBeLessThan(20);
   for (const [at, name] of others.entries()) {
     const answer = page.getByRole('button', { name: `${writeCopy.ar.answer} ${at + 1}:` });
     const faces = others.map((other) => page.getByRole('button', { name: other, exact: true }));
@@ -70,5 +62,5 @@ test('on a small phone of their own, too', async ({ page, baseURL }) => {
     await press(page, name);
   }
   await press(page, words.submit);
-  await expect(page.getByText(roomCopy.ar.sealed).last()).toBeVisible();
+  await expect(page.getByText(roomCopy.ar.sealed).first()).toBeVisible();
 });

@@ -193,11 +193,13 @@ function usePublishedSlot(slot: LandingSlot | null): void {
 /** The same table with a felt that ends higher up. */
 function raisedBy(floor: number, geometry: TableGeometry): TableGeometry {
   if (floor === 0) return geometry;
-  const height = Math.max(0, geometry.box.height - floor);
+  const { box, center } = geometry;
+  const end = box.top + box.height - floor;
+  const top = Math.min(box.top, end);
   return {
     ...geometry,
-    box: { ...geometry.box, height },
-    center: { ...geometry.center, y: geometry.box.top + height / 2 },
+    box: { ...box, top, height: end - top },
+    center: { ...center, y: (top + end) / 2 },
   };
 }
 

@@ -11,8 +11,8 @@ import { ThemeRoom } from './themes/ThemeRoom';
 type PlayScreenProps = {
   height: number;
   barHeight?: number;
-  /** What the hand's row needs at least, for controls beside the cards. */
-  minHand?: number;
+  /** What the hand's row needs at least, for controls beside cards of this size. */
+  minHand?: (card: CardSize) => number;
   bar: ReactNode;
   /** Prompts between the bar and the table. */
   dock?: ReactNode;

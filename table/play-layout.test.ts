@@ -26,7 +26,7 @@ test.each([
 
 test('controls beside the hand take their room from the table, not from the cards', () => {
   const screen = { width: 360, height: 760, bar: 98 };
-  expect(playLayout({ ...screen, minHand: 199.2 })).toMatchObject({
+  expect(playLayout({ ...screen, minHand: () => 199.2 })).toMatchObject({
     card: playLayout(screen).card,
     hand: 200,
     table: 420,

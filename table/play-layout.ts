@@ -13,19 +13,23 @@ const cardOf = (w: number): CardSize => ({ w, h: Math.round(w * 1.4) });
 const fanRoom = (card: CardSize) => fanHeight(card.h) + 16;
 
 /** The size of a card in the hand, on a screen with room enough. */
-export function handCard(width: number): CardSize {
+function handCard(width: number): CardSize {
   const base = Math.max(60, Math.min(78, Math.floor(60 + (width - 312) / 5)));
   return cardOf(Math.round(base * tablePresentationScale(width)));
 }
 
-type Screen = Size & { bar?: number; minHand?: number };
+type Screen = Size & {
+  bar?: number;
+  /** What the hand's row needs at least beside cards of this size. */
+  minHand?: (card: CardSize) => number;
+};
 
 /** Shares the height of the screen between the bar, the table, the cue line and the hand. */
-export function playLayout({ width, height, bar = 86, minHand = 0 }: Screen) {
+export function playLayout({ width, height, bar = 86, minHand }: Screen) {
   const rest = height - bar - CUE - 3 * GAP;
   let card = handCard(width);
   while (rest - fanRoom(card) < TABLE_HEIGHT && card.w > SMALLEST_CARD) card = cardOf(card.w - 2);
-  const hand = Math.max(fanRoom(card), Math.ceil(minHand));
+  const hand = Math.max(fanRoom(card), Math.ceil(minHand?.(card) ?? 0));
   return { bar, cue: CUE, gap: GAP, card, hand, table: rest - hand };
 }
 

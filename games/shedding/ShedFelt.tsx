@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
@@ -44,12 +45,26 @@ export function ShedFelt({ table, copy, compact = false, final = false }: ShedFe
   );
 }
 
+const LABEL = 20;
+const LABEL_GAP = 10;
+
+/** On a low felt the names of the piles go first, then the cards become smaller. */
 function Piles({ table, copy, compact }: Omit<ShedFeltProps, 'final'>) {
-  const back = compact ? { w: 44, h: 62 } : { w: 52, h: 73 };
-  const top = compact ? { w: 50, h: 70 } : { w: 60, h: 84 };
+  const [room, setRoom] = useState(Infinity);
+  const wanted = compact ? 70 : 84;
+  const labelled = room >= wanted + LABEL_GAP + LABEL;
+  const card = (height: number, width: number) => {
+    const scale = Math.min(1, room / wanted);
+    return { w: Math.round(width * scale), h: Math.round(height * scale) };
+  };
+  const back = compact ? card(62, 44) : card(73, 52);
+  const top = compact ? card(70, 50) : card(84, 60);
   const { topCard, drawCount } = table;
   return (
-    <View style={[styles.piles, rowStyle(table.layoutDirection === 'rtl')]}>
+    <View
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+      style={[styles.piles, rowStyle(table.layoutDirection === 'rtl')]}
+    >
       <View
         accessible
         aria-label={`${copy.discard}: ${faceName(copy, topCard)} ${categoryName(copy, topCard.category)}`}
@@ -70,7 +85,7 @@ function Piles({ table, copy, compact }: Omit<ShedFeltProps, 'final'>) {
           ))}
           <ShedCardFace card={topCard} {...top} />
         </View>
-        <Text style={styles.label}>{copy.discard}</Text>
+        {labelled && <Text style={styles.label}>{copy.discard}</Text>}
       </View>
       <View style={styles.pile}>
         <View style={[styles.cards, { height: top.h }]}>
@@ -83,7 +98,7 @@ function Piles({ table, copy, compact }: Omit<ShedFeltProps, 'final'>) {
             </View>
           </View>
         </View>
-        <Text style={styles.label}>{copy.drawPile}</Text>
+        {labelled && <Text style={styles.label}>{copy.drawPile}</Text>}
       </View>
     </View>
   );
@@ -92,17 +107,17 @@ function Piles({ table, copy, compact }: Omit<ShedFeltProps, 'final'>) {
 const styles = StyleSheet.create({
   felt: {
     flexGrow: 1,
+    flexShrink: 1,
     alignItems: 'center',
-    justifyContent: 'space-evenly',
-    gap: 10,
+    gap: 6,
     padding: 10,
     borderRadius: 24,
     borderWidth: 2,
     overflow: 'hidden',
   },
   cover: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  piles: { alignItems: 'flex-start', justifyContent: 'center', gap: 26 },
-  pile: { alignItems: 'center', gap: 10 },
+  piles: { flexGrow: 1, flexShrink: 1, alignItems: 'center', justifyContent: 'center', gap: 26 },
+  pile: { alignItems: 'center', gap: LABEL_GAP },
   cards: { alignItems: 'center', justifyContent: 'center' },
   under: { position: 'absolute' },
   badge: {
@@ -117,5 +132,5 @@ const styles = StyleSheet.create({
     backgroundColor: TABLE.mintDeep,
   },
   count: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 20, color: TABLE.navy },
-  label: { fontFamily: fonts.text, fontSize: 12, lineHeight: 20, color: TABLE.cream },
+  label: { fontFamily: fonts.text, fontSize: 12, lineHeight: LABEL, color: TABLE.cream },
 });

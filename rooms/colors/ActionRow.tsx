@@ -12,7 +12,7 @@ import { say } from './say';
 import type { ColorPieceProps } from './table-props';
 import { oneUrgent, showOne } from './turn';
 
-const ACTION_ROW = 44;
+export const ACTION_ROW = 44;
 
 /** What the player can do besides playing a card. */
 export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps) {

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { Spoken } from '@/games/party/Spoken';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
@@ -11,11 +12,14 @@ import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
 import { DirectionMark, StackDebt } from './centre-marks';
 import { ColorCardBack } from './ColorCardBack';
 import { ColorShape } from './ColorShape';
-import { COLOR_RING, colorFeltSpots, type ColorFeltPlan } from './layout';
+import { COLOR_RING, colorFeltSpots, type ColorFeltPlan, linesFor } from './layout';
 import { colorCardName, eventText, say } from './say';
 import { nextSeat } from './sides';
 import { type ColorPieceProps, nameIn } from './table-props';
 import { COLOR_TONES } from './tones';
+
+/** Between the piles and the lines beside them. */
+const ASIDE_GAP = 8;
 
 type ColorCentreProps = ColorPieceProps & { size: Size };
 
@@ -47,7 +51,7 @@ export function ColorCentre({ size, ...piece }: ColorCentreProps) {
           },
         ]}
       />
-      <Lines {...piece} top={spots.below} width={size.width} />
+      <Lines {...piece} size={size} spots={spots} />
     </View>
   );
 }
@@ -94,43 +98,64 @@ function Pile({ view, words, busy, onAction, spots }: ColorPieceProps & { spots:
   );
 }
 
-type LinesProps = ColorPieceProps & { top: number; width: number };
+type LinesProps = ColorCentreProps & { spots: ColorFeltPlan };
 
-function Lines({ view, players, words, rtl, top, width }: LinesProps) {
+function Lines({ view, players, words, rtl, size, spots }: LinesProps) {
   const reduced = useReducedMotion();
   const nameOf = nameIn(players);
   const { color, direction, pendingDraw, turn } = view.round;
   const next = say(words.next, { player: nameOf(nextSeat(view, turn)) });
   const last = view.events.at(-1);
   const told = last ? eventText(words, last, nameOf) : '';
-  return (
-    <View style={[styles.lines, { top }]}>
-      <View style={[styles.line, rowStyle(rtl)]}>
-        <View style={[styles.chip, rowStyle(rtl), { borderColor: COLOR_TONES[color].from }]}>
-          <ColorShape color={color} size={12} />
-          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.chipText}>
-            {words.colors[color]}
-          </Text>
-        </View>
-        {pendingDraw > 0 && <StackDebt n={pendingDraw} reduced={reduced} />}
-      </View>
-      <View accessible aria-label={next} role="img" style={[styles.direction, rowStyle(rtl)]}>
-        <DirectionMark direction={direction} reduced={reduced} />
+  const shown = linesFor(spots, size.height);
+  const way = (
+    <View accessible aria-label={next} role="img" style={[styles.direction, rowStyle(rtl)]}>
+      <DirectionMark direction={direction} reduced={reduced} />
+      {shown.next && (
         <Text
           {...nameFit}
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          style={[styles.next, { maxWidth: 0.6 * width }]}
+          style={[styles.next, { maxWidth: 0.6 * size.width }]}
         >
           {marked(next, rtl)}
         </Text>
-      </View>
-      <Live style={styles.news}>
-        {told !== '' && (
-          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.told}>
-            {marked(told, rtl)}
-          </Text>
-        )}
-      </Live>
+      )}
+    </View>
+  );
+  const aside = {
+    ...styles.aside,
+    [rtl ? 'right' : 'left']: spots.row.left + spots.row.width + ASIDE_GAP,
+  };
+  return (
+    <View style={[styles.lines, spots.beside ? aside : { top: spots.below }]}>
+      {shown.color && (
+        <View style={[styles.line, rowStyle(rtl)]}>
+          <View style={[styles.chip, rowStyle(rtl), { borderColor: COLOR_TONES[color].from }]}>
+            <ColorShape color={color} size={12} />
+            <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.chipText}>
+              {words.colors[color]}
+            </Text>
+          </View>
+          {pendingDraw > 0 && <StackDebt n={pendingDraw} reduced={reduced} />}
+          {!shown.next && way}
+        </View>
+      )}
+      {shown.next && way}
+      {shown.news > 0 ? (
+        <Live style={styles.news}>
+          {told !== '' && (
+            <Text
+              {...(shown.news === 1 ? nameFit : { numberOfLines: 2 })}
+              maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+              style={styles.told}
+            >
+              {marked(told, rtl)}
+            </Text>
+          )}
+        </Live>
+      ) : (
+        <Spoken>{told}</Spoken>
+      )}
     </View>
   );
 }
@@ -163,6 +188,7 @@ const styles = StyleSheet.create({
   },
   ring: { position: 'absolute', borderWidth: 3 },
   lines: { position: 'absolute', left: 0, right: 0, alignItems: 'center', gap: 3 },
+  aside: { top: 0, bottom: 0, justifyContent: 'center' },
   line: { alignItems: 'center', gap: 8 },
   chip: {
     alignItems: 'center',

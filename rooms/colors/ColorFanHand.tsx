@@ -26,6 +26,9 @@ type ColorFanHandProps = {
   onPlay: (cardId: string) => void;
 };
 
+/** Under the cards, which turn a little. */
+export const HAND_EDGE = 8;
+
 /** The player's own cards, by colour. One is played by a tap, or by dragging it up to the table. */
 export function ColorFanHand({
   cards,
@@ -51,7 +54,7 @@ export function ColorFanHand({
   // A hand that takes no touches sinks by itself.
   const sunk = interactive && !mine ? FAN_LIFT / 2 : 0;
   return (
-    <View onLayout={measure} style={{ alignSelf: 'stretch', height: plan.height + 8 }}>
+    <View onLayout={measure} style={{ alignSelf: 'stretch', height: plan.height + HAND_EDGE }}>
       {width > 0 &&
         cards.map(({ card, legal }, index) => {
           const spot = plan.spots[index];

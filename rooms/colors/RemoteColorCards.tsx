@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
@@ -13,13 +13,13 @@ import type { RoomChrome } from '@/rooms/room-chrome';
 import { tarneebCopy } from '@/rooms/tarneeb/copy';
 import { TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';
-import { handCard } from '@/table/play-layout';
+import { fanHeight } from '@/table/hand/fan';
 import { useTableTalk } from '@/table/talk/use-table-talk';
 
-import { ActionRow } from './ActionRow';
+import { ACTION_ROW, ActionRow } from './ActionRow';
 import { colorBar } from './color-bar';
 import { ColorCentre } from './ColorCentre';
-import { ColorFanHand } from './ColorFanHand';
+import { ColorFanHand, HAND_EDGE } from './ColorFanHand';
 import { colorCardsCopy } from './copy';
 import { markOf } from './events';
 import { sortColorHand } from './hand';
@@ -53,15 +53,13 @@ export function RemoteColorCards(props: RemoteColorCardsProps) {
   return colorCards ? <ColorTable {...props} view={colorCards} /> : null;
 }
 
-/** What the hand's row needs besides the cards: the fan's arc, and the buttons over it. */
-const FAN_ROOM = 43;
-const ACTION_SLOT = 48;
+const GAP = 4;
+const EDGE = 6;
 
 function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
   const { room, view, lang, busy, onAction, chrome, finish } = props;
   const rtl = isRtl(lang);
   const words = colorCardsCopy[lang];
-  const window = useWindowDimensions();
   // Cards that were played before the player looked just lie there.
   const [opened, setOpened] = useState(() => markOf(view));
   const look = () => setOpened(markOf(view));
@@ -123,7 +121,7 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
       }
       lang={lang}
       menu={menu}
-      minHand={handCard(window.width).h + FAN_ROOM + ACTION_SLOT}
+      minHand={({ h }) => ACTION_ROW + GAP + fanHeight(h) + HAND_EDGE + EDGE}
       overlay={intro.skip}
       resultOnly={!playing}
       rules={<RulesPage rtl={rtl} view={view} words={words} />}
@@ -201,5 +199,5 @@ function Result({ room, ...rest }: ResultProps): ReactNode {
 }
 
 const styles = StyleSheet.create({
-  hand: { flex: 1, justifyContent: 'flex-end', gap: 4, paddingBottom: 6 },
+  hand: { flex: 1, justifyContent: 'flex-end', gap: GAP, paddingBottom: EDGE },
 });

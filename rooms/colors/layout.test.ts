@@ -1,4 +1,4 @@
-import { colorFeltSpots, colorHandLayout } from './layout';
+import { colorFeltSpots, colorHandLayout, linesFor } from './layout';
 
 const layoutOf = (count: number) =>
   colorHandLayout(count, 320, {
@@ -26,7 +26,27 @@ test('the piles stand in the middle of the felt, with room for the lines below',
     pile: { left: 75, top: 46 },
     discard: { left: 200, top: 49 },
     below: 172,
+    beside: false,
   });
   const small = colorFeltSpots({ left: 80, top: 100, width: 200, height: 150 });
   expect(small).toMatchObject({ card: { w: 48, h: 68 }, row: { top: 102 } });
+});
+
+test.each([
+  // [width, height], the card's width, and what is told below
+  [[176, 180], 46, { color: true, next: true, news: 2 }],
+  [[176, 165], 46, { color: true, next: false, news: 2 }],
+  [[176, 135], 46, { color: true, next: false, news: 1 }],
+  [[176, 105], 41, { color: true, next: false, news: 0 }],
+  [[176, 80], 42, { color: false, next: false, news: 0 }],
+  // A phone on its side: the lines stand beside the piles.
+  [[650, 125], 50, { color: true, next: true, news: 2 }],
+  [[546, 80], 42, { color: true, next: true, news: 2 }],
+] as const)('on a felt of %j nothing lies over the seat below', ([width, height], card, lines) => {
+  const spots = colorFeltSpots({ left: 0, top: 0, width, height });
+  expect(spots.card.w).toBe(card);
+  expect(linesFor(spots, height)).toEqual(lines);
+  const { color, next, news } = lines;
+  const needed = spots.beside ? 0 : (color ? 26 : 0) + (next ? 25 : 0) + 17 * news;
+  expect(spots.row.top + spots.row.height + needed).toBeLessThanOrEqual(height);
 });

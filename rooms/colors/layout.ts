@@ -53,8 +53,17 @@ export function colorHandLayout(count: number, width: number, options: HandOptio
 
 /** The width of the coloured ring around the discard pile. */
 export const COLOR_RING = 8;
-/** What stands under the piles: the colour, the direction and the last move. */
-const LINES_BELOW = 92;
+/** A card is so much higher than wide. */
+const HIGH = 1.42;
+const SMALLEST = 34;
+/** The colour, the direction and the last move, one under the other. */
+const ALL_LINES = 92;
+/** The colour alone, and each line that tells the last move. */
+const COLOR_LINE = 26;
+const NEWS_LINE = 17;
+/** The least width for them beside the piles. */
+const BESIDE = 150;
+const GAP = 4;
 
 type Corner = { left: number; top: number };
 
@@ -65,17 +74,24 @@ export type ColorFeltPlan = {
   row: Box;
   /** Where the row of the piles has ended. */
   below: number;
+  /** The lines stand beside the piles, for want of room below. */
+  beside: boolean;
 };
 
 /** Where the two piles lie, for everything that is drawn on or flies to them. */
 export function colorFeltSpots({ left, top, width, height }: Corner & Size): ColorFeltPlan {
-  const w = Math.max(46, Math.min(78, Math.floor(width * 0.24), Math.floor(height * 0.4)));
-  const h = Math.round(w * 1.42);
+  const wanted = Math.max(46, Math.min(78, Math.floor(width * 0.24), Math.floor(height * 0.4)));
+  const room = height - 2 * COLOR_RING - GAP;
+  const beside = room - wanted * HIGH < ALL_LINES && width - 3 * wanted >= 2 * BESIDE;
+  const line = beside || room < SMALLEST * HIGH + COLOR_LINE ? 0 : COLOR_LINE;
+  const w = Math.min(wanted, Math.max(SMALLEST, Math.floor((room - line) / HIGH)));
+  const h = Math.round(w * HIGH);
   const toDiscard = w + 6 + Math.round(w * 0.42);
   const rowSize = { width: toDiscard + w + 2 * COLOR_RING, height: h + 2 * COLOR_RING };
+  const spare = height - rowSize.height;
   const row = {
     left: left + Math.round((width - rowSize.width) / 2),
-    top: top + Math.max(2, Math.round((height - rowSize.height - LINES_BELOW) / 2)),
+    top: top + Math.max(2, Math.round((spare - (beside ? 0 : ALL_LINES)) / 2)),
     ...rowSize,
   };
   return {
@@ -83,6 +99,18 @@ export function colorFeltSpots({ left, top, width, height }: Corner & Size): Col
     pile: { left: row.left, top: row.top + Math.round((row.height - h - 6) / 2) },
     discard: { left: row.left + toDiscard + COLOR_RING, top: row.top + COLOR_RING },
     row,
-    below: row.top + row.height + 4,
+    below: row.top + row.height + GAP,
+    beside,
+  };
+}
+
+/** What there is room for: the colour, who comes next, and the last move in so many lines. */
+export function linesFor({ beside, below }: ColorFeltPlan, bottom: number) {
+  const room = bottom - below;
+  if (beside || room >= ALL_LINES - GAP) return { color: true, next: true, news: 2 };
+  return {
+    color: room >= COLOR_LINE - GAP,
+    next: false,
+    news: Math.max(0, Math.min(2, Math.floor((room - COLOR_LINE) / NEWS_LINE))),
   };
 }

@@ -75,6 +75,8 @@ export function NoteCard({
   children,
 }: NoteCardProps) {
   const [height, setHeight] = useState(likely);
+  // What lies below the felt's middle is needed now; a face above can wait.
+  const top = Math.min(center.y - height / 2, box.top + box.height - height);
   const motion = [
     { translateX: during(passage, [0, 0, intoBar?.across ?? 0]) },
     { translateY: during(passage, [rise, 0, intoBar ? BAR_TITLE - center.y : 0]) },
@@ -88,7 +90,7 @@ export function NoteCard({
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[
           styles.card,
-          { left: box.left, width: box.width, top: center.y - height / 2 },
+          { left: box.left, width: box.width, top },
           { padding, gap, borderColor: border },
           { opacity: during(passage, [0, 1, 0]), transform: reduced ? [] : motion },
         ]}

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { trixRoom } from '@/rooms/trix/test-room';
 import { tableGeometry } from '@/table/geometry';
@@ -23,6 +23,16 @@ test.each([
 ] as const)('a note of %j', (it, text) => {
   render(<IntroNote {...shown} costOf={() => '−25 each'} it={it} room={trixRoom({})} />);
   expect(spoken()).toBe(text);
+});
+
+test('a note that does not fit above a question reaches up, not under it', () => {
+  const { box, center } = geometry;
+  const low = { ...geometry, box: { ...box, height: 60 }, center: { ...center, y: box.top + 30 } };
+  const it = { kind: 'hand', dealer: 1 } as const;
+  render(<IntroNote {...shown} geometry={low} it={it} room={trixRoom({})} />);
+  const card = screen.getByLabelText(/^New deal/);
+  fireEvent(card, 'layout', { nativeEvent: { layout: { height: 130 } } });
+  expect(card).toHaveStyle({ top: box.top + 60 - 130 });
 });
 
 test('a result tells the story of the log only while the log still ends with it', () => {

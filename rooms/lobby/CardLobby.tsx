@@ -242,7 +242,7 @@ export function CardLobby(props: CardLobbyProps) {
       )}
       lang={lang}
       menu={{ page, open: setPage }}
-      minHand={minHand}
+      minHand={() => minHand}
       rules={<LobbyRules lang={lang} room={room} />}
       table={(size) => (
         <CardTable

@@ -42,6 +42,9 @@ type RemoteSheddingProps = {
   chrome?: RoomChrome;
 };
 
+/** What the bar, the line with the turn and the buttons take of the height. */
+const CONTROLS = 180;
+
 /** The online shedding table, as one seat sees it. */
 export function RemoteShedding(props: RemoteSheddingProps) {
   const { room, lang, busy, chrome } = props;
@@ -51,7 +54,7 @@ export function RemoteShedding(props: RemoteSheddingProps) {
 
   const rtl = isRtl(lang);
   const model = remoteSheddingModel(room, rtl, busy);
-  const scale = tablePresentationScale(width || 480, chrome?.height);
+  const scale = tablePresentationScale(width || 480, chrome && chrome.height - CONTROLS);
   if (!model) {
     return <Lock text={remoteSheddingCopy[lang].updating} rtl={rtl} />;
   }
@@ -181,7 +184,7 @@ function Turn(props: TurnProps) {
         </GameText>
       </Live>
       <SeatStrip copy={copy} lang={lang} room={room} scale={scale} table={table} />
-      <View style={[styles.felt, chrome && styles.filling]}>
+      <View style={chrome ? styles.filling : styles.felt}>
         <ShedFelt compact={width < 600} copy={copy} table={table} />
       </View>
       {covered ? (

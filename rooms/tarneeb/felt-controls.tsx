@@ -40,12 +40,14 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
   const { numbers, kabout } = bidChoices(view.minimumBid, view.biddable);
   const width = Math.floor((box.width - 2 * GAP) / 3);
   const rows = Math.ceil(numbers.length / 3) + 2;
+  // The clock at the player's own seat runs: what does not fit reaches up.
+  const spill = Math.max(0, (rows - 1) * (BUTTON + GAP) - GAP - box.height);
   // What hangs from the seat at the top must not lie over the numbers.
   const isLow = box.height < rows * BUTTON;
   const half = isLow ? Math.floor((box.width - GAP) / 2) : undefined;
   const bid = (choice: number) => () => onAction('tarneeb-bid', { choice });
   return (
-    <View style={[styles.grid, { width: box.width }]}>
+    <View style={[styles.grid, { width: box.width, marginBottom: spill }]}>
       {numbers.length > 0 && (
         <View style={[styles.wrap, rowStyle(rtl)]}>
           {numbers.map(({ tricks, open }) => (

@@ -1,0 +1,64 @@
+import { expect, type Locator, test } from '@playwright/test';
+
+import { introCopy } from '@/rooms/intro/copy';
+import { tapOf } from '@/service/tables/test-player';
+
+import { sitDown } from './online-table';
+
+/** The texts and buttons that lie over a part of the page. */
+const lyingOver = (part: Locator) =>
+  part.evaluate((element) => {
+    const own = element.getBoundingClientRect();
+    const range = document.createRange();
+    return Array.from(document.querySelectorAll('#root *')).flatMap((other) => {
+      const isText = other.childElementCount === 0 && other.textContent!.trim() !== '';
+      if (!isText && !other.matches('[role="button"], button')) return [];
+      if (element.contains(other) || other.contains(element) || other.closest('[aria-hidden]')) {
+        return [];
+      }
+      range.selectNodeContents(other);
+      const { left, right, top, bottom } = (isText ? range : other).getBoundingClientRect();
+      const across = Math.min(right, own.right) - Math.max(left, own.left);
+      const down = Math.min(bottom, own.bottom) - Math.max(top, own.top);
+      return across > 2 && down > 2 ? [other.getAttribute('aria-label') ?? other.textContent] : [];
+    });
+  });
+
+for (const [game, width, height] of [
+  ['tarneeb', 360, 592],
+  ['color-cards', 360, 592],
+  ['color-cards', 844, 390],
+  ['shedding', 360, 592],
+] as const) {
+  test(`${game} on ${width} × ${height}: the player's own clock and buttons stay free`, async ({
+    page,
+    baseURL,
+  }) => {
+    await page.setViewportSize({ width, height });
+    const players = ['ليلى', 'عبد الرحمن', 'سلمى', 'عمر'];
+    const { code, seats } = await sitDown(page, baseURL!, game, players);
+    await seats[0].act(code, 'start');
+    if (game === 'shedding') {
+      const felt = page.getByTestId(/^shedding-table-/);
+      await expect(felt).toBeVisible();
+      expect(await lyingOver(felt)).toEqual([]);
+      return;
+    }
+    await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+    // The others play until it is the turn of the one who looks.
+    await expect(async () => {
+      for (const seat of seats) {
+        const tap = tapOf(await seat.look(code), () => 0);
+        if (tap) await seat.act(code, tap.type, tap);
+      }
+      const { colorCards, tarneeb, players: seated } = await seats[0].look(code);
+      const turn = colorCards?.round.turn ?? tarneeb!.turn;
+      expect(seated[turn].name).toBe(players[0]);
+    }).toPass();
+    // The clocks of two seats follow each other.
+    await page.waitForTimeout(1500);
+    const clock = page.getByRole('timer');
+    await expect(clock).toHaveAccessibleName(/./);
+    await expect.poll(() => lyingOver(clock)).toEqual([]);
+  });
+}
