@@ -100,7 +100,7 @@ export const de: LegalCopy = {
           'deine Ergebnisse, Level und Abzeichen.',
         ],
         after:
-          'Aus der Sicherungskopie des Dienstes ist es spätestens einen Tag später verschwunden. Ergebnistafeln fremder Treffen und Tische, an denen du saßt, behalten den Namen, unter dem du gespielt hast, solange es sie gibt. Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
+          'Aus der Sicherungskopie des Dienstes ist all das spätestens einen Tag später verschwunden. Ergebnistafeln fremder Treffen und Tische, an denen du saßt, behalten den Namen, unter dem du gespielt hast, solange es sie gibt. Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
       },
     ],
   },

@@ -100,7 +100,7 @@ export const en: LegalCopy = {
           'your results, levels and badges.',
         ],
         after:
-          'It is gone from the service’s backup a day later at most. The boards of other people’s gatherings and the tables you sat at keep the name that you played under, for as long as they exist. Questions, or a reply without an account that should go? {contact}',
+          'All of it is gone from the service’s backup a day later at most. The boards of other people’s gatherings and the tables you sat at keep the name that you played under, for as long as they exist. Questions, or a reply without an account that should go? {contact}',
       },
     ],
   },

@@ -100,7 +100,7 @@ export const fr: LegalCopy = {
           'tes résultats, tes niveaux et tes badges.',
         ],
         after:
-          'La copie de secours du service l’oublie un jour plus tard au plus. Les tableaux des soirées des autres et les tables où tu étais gardent le nom sous lequel tu as joué, tant qu’ils existent. Une question, ou une réponse sans compte à effacer ? {contact}',
+          'Un jour plus tard au plus, rien n’en reste dans la copie de secours du service. Les tableaux des soirées des autres et les tables où tu étais gardent le nom sous lequel tu as joué, tant qu’ils existent. Une question, ou une réponse sans compte à effacer ? {contact}',
       },
     ],
   },

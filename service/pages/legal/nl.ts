@@ -100,7 +100,7 @@ export const nl: LegalCopy = {
           'je uitslagen, niveaus en badges.',
         ],
         after:
-          'Uit de reservekopie van de dienst is het uiterlijk een dag later weg. Scoreborden van andermans bijeenkomsten en tafels waaraan je zat, houden de naam waarmee je speelde, zolang ze bestaan. Vragen, of een antwoord zonder account dat weg moet? {contact}',
+          'Uit de reservekopie van de dienst is dat alles uiterlijk een dag later weg. Scoreborden van andermans bijeenkomsten en tafels waaraan je zat, houden de naam waarmee je speelde, zolang ze bestaan. Vragen, of een antwoord zonder account dat weg moet? {contact}',
       },
     ],
   },

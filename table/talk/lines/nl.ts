@@ -83,7 +83,7 @@ export const nl: TalkLines = {
   },
   tookKing: {
     all: [
-      'Dag, majesteit. Helaas',
+      'Majesteit, welkom. Helaas',
       'Natuurlijk vindt hij mij weer',
       'De heer! Waarom ik?',
       'Au. Die komt aan',
@@ -99,7 +99,7 @@ export const nl: TalkLines = {
     all: [
       'Eet smakelijk, {name}!',
       'De heer is eindelijk thuis',
-      'Zeg maar hallo, {name}',
+      'Doe de groeten, {name}',
       'Niet bij mij. Heerlijk',
       'Je hebt bezoek, {name}',
       'Iemand moest hem nemen',
@@ -138,7 +138,7 @@ export const nl: TalkLines = {
       'Vooruit, eentje dan',
       'Zonde van die slag',
     ],
-    teaser: ['Ik pak haar, jij betaalt straks'],
+    teaser: ['Nu ik, straks betalen jullie'],
     calm: ['Eén kaart, geen drama'],
     proud: ['Dat haal ik fluitend weer in'],
     funny: ['Ze zou even koffie drinken'],
@@ -169,7 +169,7 @@ export const nl: TalkLines = {
       'Die kaart wou ik graag kwijt',
       'Ze eet mee, {name}',
       'Verstoppen lukte niet meer',
-      'Wees lief, {name}',
+      'Zorg voor haar, {name}',
       'M’n hand was toch al te vol',
     ],
   },
@@ -190,7 +190,7 @@ export const nl: TalkLines = {
       'Sommigen zijn gek op goud',
       '{n}. Tel maar mee',
       '{name} trakteert!',
-      'Een schat. De verkeerde',
+      'Een schatkist vol ellende',
     ],
   },
   tookLtoosh: {
@@ -377,7 +377,7 @@ export const nl: TalkLines = {
   },
   allPass: {
     all: [
-      'Niemand? Wie deelde dit?',
+      'Niemand? Wie heeft gedeeld?',
       'Iedereen past. Opnieuw delen',
       'Wat een dappere tafel!',
       'Die vergeten we maar',
@@ -449,7 +449,7 @@ export const nl: TalkLines = {
       'Dat ging mis',
       'Maar {short}! Zo dichtbij',
       'De kaarten lieten ons zitten',
-      'Nu hadden jullie ons',
+      'Jullie hadden ons te pakken',
       'Beetje te hebberig',
     ],
     teaser: ['Blij? Wacht maar af'],
@@ -665,7 +665,7 @@ export const nl: TalkLines = {
       'Eén kaart! Doe iets',
       'Hou {name} tegen!',
       'Wie heeft een pakkaart? Snel!',
-      '{name} is bijna weg!',
+      '{name} heeft de jas aan!',
       'Nu moeten we samenwerken',
     ],
   },
