@@ -3,7 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 
 import { Text } from './ink';
-import { fonts, palette } from './palette';
+import { fonts, hues, palette } from './palette';
 import { icons } from './pictures';
 import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
@@ -17,21 +17,25 @@ type QuietActionProps = {
   icon?: string;
   /** Takes something away for good. */
   deletes?: boolean;
+  /** One of several, of which one is chosen. */
+  chosen?: boolean;
   testID?: string;
 };
 
 /** For what may be done besides: a screen has one `Action`, at most a few secondary ones, then these. */
 export function QuietAction(props: QuietActionProps) {
-  const { children, lang, disabled, icon, deletes, ...button } = props;
+  const { children, lang, disabled, icon, deletes, chosen, ...button } = props;
   return (
     <Press
       {...button}
+      aria-checked={chosen}
       disabled={disabled}
-      role="button"
+      role={chosen === undefined ? 'button' : 'radio'}
       style={({ pressed }) => [
         styles.button,
         lineStyle(lang),
         deletes ? styles.deletes : styles.framed,
+        chosen && styles.chosen,
         (pressed || disabled) && styles.dimmed,
       ]}
     >
@@ -52,10 +56,14 @@ export function QuietAction(props: QuietActionProps) {
 type BackActionProps = Pick<
   QuietActionProps,
   'children' | 'onPress' | 'lang' | 'disabled' | 'testID'
->;
+> & {
+  /** Beside a title the arrow says enough; the words are for readers. */
+  arrowOnly?: boolean;
+};
 
 /** The way back: small, at the top of a page, where reading starts. */
-export function BackAction({ children, lang, disabled, ...button }: BackActionProps) {
+export function BackAction(props: BackActionProps) {
+  const { children, lang, disabled, arrowOnly = false, ...button } = props;
   return (
     <Press
       {...button}
@@ -65,14 +73,14 @@ export function BackAction({ children, lang, disabled, ...button }: BackActionPr
       style={({ pressed }) => [
         styles.back,
         lineStyle(lang),
-        isRtl(lang) && styles.atRight,
+        arrowOnly ? styles.arrowOnly : isRtl(lang) && styles.atRight,
         (pressed || disabled) && styles.dimmed,
       ]}
     >
       <View aria-hidden>
         <Text style={styles.arrow}>{isRtl(lang) ? '›' : '‹'}</Text>
       </View>
-      <Text style={[styles.label, textStyle(lang)]}>{children}</Text>
+      {!arrowOnly && <Text style={[styles.label, textStyle(lang)]}>{children}</Text>}
     </Press>
   );
 }
@@ -90,6 +98,7 @@ const styles = StyleSheet.create({
   },
   framed: { borderColor: palette.line, backgroundColor: palette.navy },
   deletes: { borderColor: 'transparent' },
+  chosen: { borderColor: palette.mint, backgroundColor: hues.teal },
   icon: { width: 22, height: 22 },
   dimmed: { opacity: 0.55 },
   label: {
@@ -113,5 +122,6 @@ const styles = StyleSheet.create({
     backgroundColor: palette.navy,
   },
   atRight: { alignSelf: 'flex-end' },
+  arrowOnly: { width: 44, alignSelf: 'center', justifyContent: 'center', paddingHorizontal: 0 },
   arrow: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 26, color: palette.mint },
 });

@@ -4,6 +4,7 @@ import { suggestAvatar } from '@/contracts/avatars';
 import { useObservable } from '@/platform/observable';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { testTable } from '@/rooms/online-table/test-table';
+import { roomCopy } from '@/words/room';
 
 import { TableForm } from './TableForm';
 
@@ -39,8 +40,9 @@ test('the game is chosen from a list, with the options that it has', () => {
   const table = openForm();
   screen.getByText('Partnerships');
   fireEvent.press(screen.getByText('Change game'));
-  fireEvent.press(screen.getByText('Dominoes'));
-  fireEvent.press(screen.getByText('Levantine'));
+  fireEvent.press(screen.getByRole('radio', { name: 'Dominoes', checked: false }));
+  fireEvent.press(screen.getByRole('radio', { name: 'Levantine', checked: false }));
+  screen.getByRole('radio', { name: 'Levantine', checked: true });
   expect(table.snapshot().form).toMatchObject({ game: 'domino', levantine: true });
 });
 
@@ -57,8 +59,10 @@ test('a code is taken as it was written down', () => {
 
 test('a table that a link leads to can only be joined', () => {
   openForm({ initialCode: '0A1B2C3D4E5F' });
-  expect(screen.queryByText('Open a table')).toBeNull();
-  expect(screen.getByLabelText('Table code').props.editable).toBe(false);
+  screen.getByText(/0A1B2C3D4E5F/);
+  for (const text of ['Open a table', roomCopy.en.intro, roomCopy.en.available]) {
+    expect(screen.queryByText(text)).toBeNull();
+  }
   expect(enabled('Join the table')).toBe(true);
 });
 

@@ -16,8 +16,11 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Field, Panel, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
-import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
+import { QuietAction } from '@/packages/ui/QuietAction';
+import { SmallAction } from '@/packages/ui/SmallAction';
+import { isolate, isRtl, lineStyle, nameLineFit, nameStyle, textStyle } from '@/packages/ui/text';
 import { settings } from '@/platform/settings';
+import { codeFigures } from '@/rooms/code-figures';
 import { durableRoomConfig } from '@/rooms/durable/config';
 import { onlySolo } from '@/rooms/online-table/opening';
 import type { TableScreen } from '@/rooms/online-table/table-screen';
@@ -45,34 +48,49 @@ export function TableForm(screen: TableScreen) {
   const solo = onlySolo(opening);
   const online = settings.webOrigin !== '';
   const canEnter = ready && !busy && form.name.trim() !== '' && online;
+  const join = (
+    <Action
+      disabled={!canEnter || !readTableCode(form.code, settings.webOrigin).ok}
+      icon="ui-link"
+      lang={lang}
+      onPress={() => void table.join()}
+      secondary={!initialCode}
+    >
+      {words.join}
+    </Action>
+  );
 
+  if (initialCode) {
+    return (
+      <>
+        <Identity {...screen} />
+        {join}
+        <Text selectable style={[styles.code, textStyle(lang)]}>
+          {`${words.code} · ${isolate(form.code)}`}
+        </Text>
+        {!online && <Paragraph lang={lang}>{words.unavailable}</Paragraph>}
+      </>
+    );
+  }
   return (
     <>
       {!solo && <Paragraph lang={lang}>{words.intro}</Paragraph>}
       <Identity {...screen} />
-      {!initialCode && <GameChoice {...screen} canEnter={canEnter} solo={solo} />}
+      <GameChoice {...screen} canEnter={canEnter} solo={solo} />
       {!solo && (
         <>
           <Panel>
             <Field
               autoCapitalize="characters"
               autoCorrect={false}
-              editable={!busy && !initialCode}
+              editable={!busy}
               label={words.code}
               lang={lang}
               maxLength={15}
               onChangeText={(code) => table.fill({ code })}
               value={form.code}
             />
-            <Action
-              disabled={!canEnter || !readTableCode(form.code, settings.webOrigin).ok}
-              icon="ui-link"
-              lang={lang}
-              onPress={() => void table.join()}
-              secondary
-            >
-              {words.join}
-            </Action>
+            {join}
           </Panel>
           <Paragraph lang={lang}>{online ? words.available : words.unavailable}</Paragraph>
         </>
@@ -155,20 +173,25 @@ function GameChoice({ opening: { lang }, state, table, solo, canEnter }: GameCho
   return (
     <>
       {choosing ? (
-        <View style={[styles.grid, lineStyle(lang)]}>
+        <View
+          aria-label={words.playingGame}
+          role="radiogroup"
+          style={[styles.grid, lineStyle(lang)]}
+        >
           {GAMES.map((id) => (
             <View key={id} style={styles.half}>
-              <Action
+              <QuietAction
+                chosen={id === game}
                 disabled={busy}
+                icon={gameIconName(id)}
                 lang={lang}
                 onPress={() => {
                   table.fill({ game: id });
                   setChoosing(false);
                 }}
-                secondary={id !== game}
               >
                 {gameTitle(id, lang)}
-              </Action>
+              </QuietAction>
             </View>
           ))}
         </View>
@@ -232,16 +255,21 @@ function GameOptions({ lang, form, table, busy }: GameOptionsProps) {
   const trix = trixCopy[lang];
   const { level1, level2, level3 } = copy[lang];
   const option = (label: string, on: boolean, changes: Partial<typeof form>) => (
-    <View key={label} style={styles.half}>
-      <Action disabled={busy} lang={lang} onPress={() => table.fill(changes)} secondary={!on}>
-        {label}
-      </Action>
-    </View>
+    <SmallAction
+      chosen={on}
+      disabled={busy}
+      key={label}
+      label={label}
+      lang={lang}
+      onPress={() => table.fill(changes)}
+    />
   );
   const question = (ask: string, options: React.ReactNode, note: string) => (
     <>
       <Paragraph lang={lang}>{ask}</Paragraph>
-      <View style={[styles.grid, lineStyle(lang)]}>{options}</View>
+      <View aria-label={ask} role="radiogroup" style={[styles.options, lineStyle(lang)]}>
+        {options}
+      </View>
       <Paragraph lang={lang}>{note}</Paragraph>
     </>
   );
@@ -291,6 +319,8 @@ const styles = StyleSheet.create({
   name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 26, color: palette.cream },
   link: { minHeight: 44, maxWidth: '45%', justifyContent: 'center' },
   linkText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
+  code: { ...codeFigures, fontSize: 13, lineHeight: 21, color: palette.lavender },
+  options: { gap: 8 },
   grid: { flexWrap: 'wrap', gap: 10 },
   half: { flexGrow: 1, flexBasis: '45%' },
 });

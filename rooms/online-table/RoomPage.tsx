@@ -1,12 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isCardGame } from '@/contracts/table/games';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
-import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
-import { palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
-import { isRtl, lineStyle } from '@/packages/ui/text';
+import { BackAction } from '@/packages/ui/QuietAction';
+import { lineStyle } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
 import { roomCopy } from '@/words/room';
 
@@ -99,15 +98,9 @@ function PageHeader({ screen }: { screen: TableScreen }) {
   const game = state.room?.game ?? (initialCode ? undefined : state.form.game);
   return (
     <View style={[ui.row, lineStyle(lang)]}>
-      <Pressable
-        role="button"
-        aria-label={backLabel(screen)}
-        disabled={state.busy}
-        onPress={onExit}
-        style={styles.back}
-      >
-        <Text style={styles.arrow}>{isRtl(lang) ? '›' : '‹'}</Text>
-      </Pressable>
+      <BackAction arrowOnly disabled={state.busy} lang={lang} onPress={onExit}>
+        {backLabel(screen)}
+      </BackAction>
       <View style={styles.title}>
         <Heading lang={lang}>{title}</Heading>
         {gathering?.nuvraName && (
@@ -122,7 +115,5 @@ function PageHeader({ screen }: { screen: TableScreen }) {
 }
 
 const styles = StyleSheet.create({
-  back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  arrow: { fontSize: 32, lineHeight: 40, color: palette.cream },
   title: { flex: 1 },
 });
