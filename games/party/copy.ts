@@ -200,8 +200,8 @@ export const partyCopy: Record<Locale, typeof en> = {
     hostHint:
       'Pose une question dont tu connais la réponse : combien de parts de gâteau sur la table ? Enregistre avant de passer le téléphone.',
     saveQuestion: 'Enregistrer et passer',
-    invalidNumber: 'Entre un nombre entier de −1 000 000 à 1 000 000.',
-    wholeOnly: 'Nombres entiers seulement, sans virgule. Écris 3300 ou 3 300, par exemple.',
+    invalidNumber: 'Entre un nombre entier de −1 000 000 à 1 000 000.',
+    wholeOnly: 'Nombres entiers seulement, sans virgule. Écris 3300 ou 3 300, par exemple.',
     invalidQuestion: 'Écris une question, et un nombre comme réponse.',
     distance: 'Écart',
     leave: 'Quitter cette partie ?',

@@ -12,7 +12,10 @@ test.each([
   expect(screen.getByText(/Lina/)).toHaveTextContent(drawn);
 });
 
-test('no line of a French text begins with its question mark', () => {
-  render(<Text>Qui dit « Dernière » ?</Text>);
-  expect(screen.root).toHaveProp('children', 'Qui dit «\u00a0Dernière\u00a0»\u00a0?');
+test.each([
+  ['Qui dit « Dernière » ?', 'Qui dit «\u00a0Dernière\u00a0»\u00a0?'],
+  ['Suche läuft …', 'Suche läuft\u00a0…'],
+])('no line begins with a mark: %s', (text, drawn) => {
+  render(<Text>{text}</Text>);
+  expect(screen.root).toHaveProp('children', drawn);
 });

@@ -60,6 +60,6 @@ export const listed = (lang: Locale, things: readonly (string | number)[]): stri
 export const keepRanges = (text: string): string =>
   text.replace(/\d+–\d+/g, (range) => `\u2066${range}\u2069`);
 
-/** French sets a space at these marks: none of them may stand alone on a line. */
+/** French sets a space at these marks, German before "…": none may be parted from its word. */
 export const keepMarks = (text: string): string =>
-  text.replace(/ ([?!:;»])/g, '\u00a0$1').replace(/« /g, '«\u00a0');
+  text.replace(/ ([?!:;»…])/g, '\u00a0$1').replace(/« /g, '«\u00a0');

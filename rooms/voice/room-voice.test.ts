@@ -46,10 +46,18 @@ test('ludo tells the turn, the die and what may be done with it', () => {
 test('boards and tiles tell where things lie', () => {
   const xo = { kind: 'xo' as const, turn: 1, scores: [0, 0], done: false };
   const cells = [0, null, null, null, 1, null, 0, null, null];
-  expect(said('xo', { board: { ...xo, cells } })).toBe('X: 1, 7. O: 5. Turn: Sami');
+  expect(said('xo', { board: { ...xo, cells } })).toBe('X: 1, 7. O: 5. Your turn');
   expect(said('xo', { board: { ...xo, done: true, winner: 0 } })).toBe('Winner: Rima');
   const memory = { ...xo, kind: 'memory' as const, cards: [null, 4, null, 7], open: [1, 3] };
-  expect(said('memory', { board: memory })).toBe('Card 2: 5. Card 4: 8. Turn: Sami');
+  expect(said('memory', { board: memory })).toBe('Card 2: 5. Card 4: 8. Your turn');
+  // A pair that was found is told by its point: nobody has to remember where it lay.
+  const found = { ...memory, open: [], matched: [0, 2], turn: 0 };
+  const order = 'Rima: 1 point, Sami: 0 points, Nour: 0 points';
+  const scores = [1, 0, 0];
+  expect(said('memory', { board: found, scores })).toBe(`${order}. Turn: Rima`);
+  expect(said('memory', { board: { ...found, done: true }, scores })).toBe(
+    `Table results. ${order}`,
+  );
 
   const tile = (id: number, a: number, b: number) => ({ id, a, b });
   const domino = {
@@ -85,8 +93,23 @@ test('questions, the answer, and who leads', () => {
   const guessed = { ...answered, question: { ...question, correct: 1200 } };
   expect(said('number', guessed)).toBe('Correct answer: 1,200. Sami: 3 points, Nour: 1 point');
   expect(said('who', { phase: 'reveal', votes: [1, null, 1] })).toMatch(
-    /^Table results. Rima: Sami, Sami: –, Nour: Sami. /,
+    /^Table results. Rima: Sami, Nour: Sami. /,
   );
+});
+
+test('games told aloud: whose turn it is, then what it brought, and the team that wins', () => {
+  const party = (more: Parameters<typeof testParty>[0]) =>
+    said('yesno', { party: testParty({ turn: 1, referee: 2, ...more }) });
+  expect(party({})).toBe('Your turn. Referee: Nour');
+  expect(party({ phase: 'paused' })).toBe('Timer paused');
+  expect(party({ phase: 'result', award: 2 })).toBe('Sami. Points this turn: 2');
+
+  const teams = (more: Parameters<typeof testTeamGame>[0]) =>
+    said('banned', { teamGame: testTeamGame({ phase: 'finished', ...more }) });
+  expect(teams({ scores: [0, 1] })).toBe(
+    'Winning team: Team Fire. Team Mint: 0 points, Team Fire: 1 point',
+  );
+  expect(teams({ scores: [1, 1] })).toMatch(/^The teams tied!/);
 });
 
 test('a clock that runs changes nothing', () => {

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { isCardGame, type RoomGame } from '@/contracts/table/games';
-import type { PartyView } from '@/contracts/table/party';
+import type { PartyView, TeamGameView } from '@/contracts/table/party';
 import type { RoomView } from '@/contracts/table/view';
 import { chainCopy } from '@/games/chain/copy';
 import { dominoCopy } from '@/games/domino/copy';
@@ -12,14 +12,14 @@ import { writeCopy } from '@/games/write/copy';
 import { countPoints, wordAfter } from '@/packages/ui/counted';
 import { formatSignedNumber } from '@/packages/ui/numbers';
 import { fillWords, listed } from '@/packages/ui/text';
+import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { isHost } from '@/rooms/is-host';
 import { roomCopy } from '@/words/room';
 
 import { boardWords } from '../panels/board-words';
-import { standings } from '../panels/panel-room';
+import { ownSeat, standings } from '../panels/panel-room';
 import { remotePartyCopy } from '../panels/party-copy';
 import { quizCopy } from '../panels/quiz-copy';
-import { turnWord } from '../panels/table-words';
 import { voteOptions, voteQuestion } from '../panels/vote-question';
 
 /** What is said one after the other; what is false or empty is left out. */
@@ -27,7 +27,9 @@ type Sentences = (string | false | undefined)[];
 type Voice = (room: RoomView, lang: Locale) => Sentences;
 
 const turnOf = (room: RoomView, seat: number, lang: Locale) =>
-  `${turnWord[lang]}: ${room.players[seat]?.name}`;
+  seat === ownSeat(room)
+    ? tableLobbyCopy[lang].yourTurn
+    : fillWords(ludoCopy[lang].turn, { name: room.players[seat]?.name ?? '' });
 
 /** Everybody who plays with their points, the first one first. */
 const standingsOf = (room: RoomView, lang: Locale) =>
@@ -57,11 +59,17 @@ const xo: Voice = (room, lang) => {
 const memory: Voice = (room, lang) => {
   const { board } = room;
   if (!board) return [];
-  const { turn, done, cards = [], open = [] } = board;
+  const { turn, done, cards = [], open = [], matched = [] } = board;
   const shown = open.map(
     (card) => `${boardWords[lang].card} ${card + 1}: ${(cards[card] ?? 0) + 1}`,
   );
-  return [...shown, done ? standingsOf(room, lang) : turnOf(room, turn, lang)];
+  return [
+    done && roomCopy[lang].results,
+    ...shown,
+    // A pair that is found lies open no longer: its point tells of it.
+    open.length === 0 && matched.length > 0 && standingsOf(room, lang),
+    !done && turnOf(room, turn, lang),
+  ];
 };
 
 const ludo: Voice = (room, lang) => {
@@ -115,9 +123,9 @@ const prompt = ({ question }: RoomView) => question?.prompt;
 
 const votes = rounds(voteQuestion, (room, lang) => {
   const options = voteOptions(room);
-  const chosen = room.players.map(({ name }, seat) => {
+  const chosen = room.players.flatMap(({ name }, seat) => {
     const vote = room.votes?.[seat] ?? null;
-    return `${name}: ${vote === null ? '–' : options[vote]}`;
+    return vote === null ? [] : `${name}: ${options[vote]}`;
   });
   return [roomCopy[lang].results, listed(lang, chosen)];
 });
@@ -142,18 +150,18 @@ const party: Voice = (room, lang) => {
   if (room.phase === 'finished') return [roomCopy[lang].results, standingsOf(room, lang)];
   if (!room.party) return [];
   const { phase, turn, referee, award = 0 } = room.party;
+  const { judge, turnScore } = timedCopy[lang];
   const words = remotePartyCopy[lang];
-  const moment: Partial<Record<PartyView['phase'], string>> = {
-    judge: words.verdict,
-    dispute: timedCopy[lang].judge,
-    paused: chainCopy[lang].paused,
-    result: `${timedCopy[lang].turnScore}: ${award}`,
+  const name = room.players[turn]?.name;
+  const moment: Partial<Record<PartyView['phase'], Sentences>> = {
+    judge: [words.verdict],
+    dispute: [judge],
+    paused: [chainCopy[lang].paused],
+    result: [name, `${turnScore}: ${award}`],
   };
-  return [
-    moment[phase],
-    turnOf(room, turn, lang),
-    `${words.referee}: ${room.players[referee]?.name}`,
-  ];
+  return (
+    moment[phase] ?? [turnOf(room, turn, lang), `${words.referee}: ${room.players[referee]?.name}`]
+  );
 };
 
 const teams: Voice = ({ teamGame, players }, lang) => {
@@ -162,15 +170,25 @@ const teams: Voice = ({ teamGame, players }, lang) => {
   const { mint, fire, judge, paused } = timedCopy[lang];
   const words = teamCopy[lang];
   const names = [mint, fire];
-  const totals = names.map((name, team) => `${name}: ${countPoints(lang, scores[team] ?? 0)}`);
-  if (phase === 'finished' || phase === 'result') return [words.result, listed(lang, totals)];
-  return [
-    phase === 'dispute' && judge,
-    phase === 'paused' && paused,
-    names[activeTeam],
-    `${words.actor}: ${players[actor]?.name}`,
-    `${words.referee}: ${players[referee]?.name}`,
-  ];
+  const [first = 0, second = 0] = scores;
+  const totals = listed(
+    lang,
+    [first, second].map((score, team) => `${names[team]}: ${countPoints(lang, score)}`),
+  );
+  const winner = `${words.winner}: ${first > second ? mint : fire}`;
+  const moment: Partial<Record<TeamGameView['phase'], Sentences>> = {
+    dispute: [judge],
+    paused: [paused],
+    result: [words.result, totals],
+    finished: [first === second ? words.tie : winner, totals],
+  };
+  return (
+    moment[phase] ?? [
+      names[activeTeam],
+      `${words.actor}: ${players[actor]?.name}`,
+      `${words.referee}: ${players[referee]?.name}`,
+    ]
+  );
 };
 
 /** Card tables speak where they are drawn: each card as it falls. */

@@ -42,6 +42,13 @@ test('the documents say the same in every language', () => {
   for (const locale of LOCALES) expect(shape(legalCopy[locale])).toEqual(shape(legalCopy.en));
 });
 
+test('no line of a French page begins with a mark', async () => {
+  const { ask } = await startService();
+  const page = await (await ask('/fr/privacy')).text();
+  expect(page).toContain('Les défis\u00a0:');
+  expect(page).not.toMatch(/ [?!:;»]|« /);
+});
+
 test('phones learn of the build that this house makes', async () => {
   const { ask } = await startService();
   const latest = await (await ask('/download/lumora-android-test.json')).json();

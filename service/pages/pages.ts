@@ -2,6 +2,7 @@ import type { Context, Hono } from 'hono';
 import { html } from 'hono/html';
 
 import { type Locale, LOCALES } from '@/contracts/locales';
+import { keepMarks } from '@/packages/ui/text';
 
 import { downloadCopy } from './download-copy';
 import { type Html, layout } from './layout';
@@ -69,8 +70,8 @@ function downloadText(locale: Locale, storePackage: string | undefined): Html {
 
 /** The pages to which the app links: they are read in the browser. */
 export function handOutPages(service: Hono, publisher: Publisher): void {
-  const show = (context: Context, page: Html) =>
-    context.html(page, 200, {
+  const show = async (context: Context, page: Html) =>
+    context.html(keepMarks(String(await page)), 200, {
       'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'",
     });
 
