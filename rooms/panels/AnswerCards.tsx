@@ -122,7 +122,7 @@ function AnswerCard({ chosen, disabled, label, lang, onPress, children }: Answer
     if (chosen) bringIntoView();
   }, [chosen]);
   return (
-    <View ref={card}>
+    <View collapsable={false} ref={card}>
       <Press
         aria-label={label}
         aria-selected={chosen}
