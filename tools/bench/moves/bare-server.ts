@@ -45,6 +45,8 @@ sockets.on('connection', (phone, { headers }) => {
   phones.set(code, (phones.get(code) ?? new Set()).add(phone));
 });
 
+// As the service does: a phone may ask on a line that has rested.
+server.keepAliveTimeout = 65_000;
 server.listen(0, '127.0.0.1', () => {
   console.log(`http://127.0.0.1:${(server.address() as AddressInfo).port}`);
 });
