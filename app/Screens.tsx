@@ -1,6 +1,5 @@
 import type { ReactElement } from 'react';
 
-import { profileAfterTable } from '@/account/profile/table-identity';
 import type { RoomGame } from '@/contracts/table/games';
 import { StoreScreen } from '@/gallery/StoreScreen';
 import { ChainGame } from '@/games/chain/ChainGame';
@@ -215,10 +214,7 @@ function Room({ root, move, language, device }: ScreensProps) {
       joinNow={root.joinNow && roomCodeToOpen !== null && !context}
       lang={language.lang}
       onExit={() => move(moves.leaveRoom)}
-      onIdentity={(identity) => {
-        const learnt = profileAfterTable(profile, identity, identity.changedHere);
-        if (learnt) void device.save({ ...profile, ...learnt }).catch(() => undefined);
-      }}
+      onIdentity={(identity) => device.learn(identity, identity.changedHere)}
       profile={profile}
       sitNow={context?.sit === true && context.roomCode !== undefined}
       solo={soloTable && !context && roomCodeToOpen === null}

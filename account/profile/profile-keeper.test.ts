@@ -54,6 +54,24 @@ test('a save silences the load that still waits for the account', async () => {
   expect(port.save).toHaveBeenCalledTimes(1);
 });
 
+test('a reply names the phone of somebody who has no name yet', async () => {
+  const { keeper, port, answers, read } = setUp();
+  const omar = { name: 'Omar', avatarId: 7 };
+  keeper.connect(port);
+  await settle();
+  keeper.learn(omar);
+  await settle();
+  expect(read()).toBeNull();
+
+  answers[0](null);
+  await settle();
+  keeper.learn(omar);
+  await settle();
+  keeper.learn({ name: 'Grandma', avatarId: 2 });
+  await settle();
+  expect(read()).toMatchObject({ name: 'Omar', avatar: 6 });
+});
+
 test('the account hears of a new name until it has taken it, and of nothing else', async () => {
   const { keeper, port, answers } = setUp(rima);
   keeper.connect(port);

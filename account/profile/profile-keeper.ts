@@ -12,6 +12,7 @@ import {
   readProfile,
   syncAccountProfile,
 } from './device-profile';
+import { profileAfterTable, type TableIdentity } from './table-identity';
 
 const KEY = 'profile.v1';
 
@@ -92,6 +93,15 @@ export class ProfileKeeper extends Observable<ProfileState> {
     if (!this.unsent) return;
     await this.port?.save(uploadOf(profile));
     this.unsent = false;
+  }
+
+  /** Takes up who the user was at a table or a gathering; not to have saved it does no harm. */
+  learn(identity: TableIdentity, changedThere = false): void {
+    const { profile, ready, accountReady } = this.snapshot();
+    // There may be a name that has yet to be read.
+    if (!changedThere && !(ready && accountReady)) return;
+    const learnt = profileAfterTable(profile, identity, changedThere);
+    if (learnt) void this.save({ ...profile, ...learnt }).catch(() => undefined);
   }
 
   /** One that says nothing new stays the same object: it must not undo what is being typed. */

@@ -8,6 +8,7 @@ import { ProfileKeeper, type ProfileState } from './profile-keeper';
 
 export type DeviceProfileControls = ProfileState & {
   save(profile: DeviceProfile): Promise<void>;
+  learn: ProfileKeeper['learn'];
   reload(): Promise<void>;
 };
 
@@ -17,6 +18,7 @@ export function useDeviceProfile(port: AccountProfilePort | null): DeviceProfile
 
   const state = useObservable(keeper);
   const save = useCallback((profile: DeviceProfile) => keeper.save(profile), [keeper]);
+  const learn = useCallback<ProfileKeeper['learn']>((...who) => keeper.learn(...who), [keeper]);
   const reload = useCallback(() => keeper.load(), [keeper]);
-  return { ...state, save, reload };
+  return { ...state, save, learn, reload };
 }

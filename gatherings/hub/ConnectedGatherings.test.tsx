@@ -26,6 +26,8 @@ const replied = entryOf({ ...times, guests: [host, me], myGuestId: me.id });
 const button = (name: string) => screen.getByRole('button', { name });
 const tap = (name: string) => userEvent.press(button(name));
 
+const onIdentity = jest.fn();
+
 function Root({ start = 'gatherings' }: { start?: string }) {
   const [shown, setShown] = useState(start);
   return (
@@ -35,6 +37,7 @@ function Root({ start = 'gatherings' }: { start?: string }) {
       onAutoJoinHandled={jest.fn()}
       onBusyChange={jest.fn()}
       onCreateStep={jest.fn()}
+      onIdentity={onIdentity}
       onNavigate={setShown}
       onOpenCodeHandled={jest.fn()}
       onOpenGame={jest.fn()}
@@ -71,6 +74,7 @@ test('a guest opens an invitation and says that they come', async () => {
   await tap(words.saveRsvp);
   const sent = { name: 'Omar', status: 'coming', adults: 1, kids: 2 };
   expect(rsvp).toHaveBeenCalledWith('ABCD2345', expect.objectContaining(sent), false);
+  expect(onIdentity).toHaveBeenCalledWith(expect.objectContaining({ name: 'Omar' }));
   expect(button(words.saveRsvp)).toBeDisabled();
   expect(screen.getByText('Omar · I’m coming')).toBeOnTheScreen();
 });
@@ -89,6 +93,15 @@ test('on the night an answer is one line, until it is to change', async () => {
   await tap(words.saveRsvp);
   expect(screen.getByText(`${words.yourReply}: ${words.maybe}`)).toBeOnTheScreen();
   expect(screen.queryByLabelText(words.yourName)).toBeNull();
+});
+
+test('who has replied from this phone before signing in is not told that no reply has come', async () => {
+  serve({
+    list: async () => [{ ...replied, event: evening({ ...times, claimableGuestId: me.id }) }],
+  });
+  render(<Root />);
+  await screen.findByRole('button', { name: words.viewGathering });
+  expect(screen.queryByText(words.noReply)).toBeNull();
 });
 
 test('the host sees the page as a guest does, without being one', async () => {

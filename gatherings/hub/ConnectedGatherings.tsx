@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 
 import { connection } from '@/account/gatherings/connection';
+import type { TableIdentity } from '@/account/profile/table-identity';
 import { useWebAccount } from '@/account/screens/use-web-account';
 import { WebAccountGate } from '@/account/screens/WebAccountGate';
 import { invitationIdentityRevision, onInvitationIdentityChange } from '@/account/session-headers';
@@ -39,6 +40,8 @@ type ConnectedGatheringsProps = {
   /** The code of an invitation that was tapped outside the app. */
   autoJoin?: string;
   onAutoJoinHandled: () => void;
+  /** Told who has replied. */
+  onIdentity: (identity: TableIdentity) => void;
   /** Face, counted from 0, and name of the device's profile. */
   hostFace?: number;
   profileName?: string;
@@ -155,6 +158,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
       account={account}
       entry={{ ...selected, event }}
       key={selected.code}
+      onIdentity={props.onIdentity}
     />
   );
 }

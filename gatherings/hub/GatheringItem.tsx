@@ -90,6 +90,8 @@ function statusLine(lang: Locale, event: Gathering, isHost: boolean): string {
   if (event.rsvpClosed) return words.closed;
   if (isHost) return '';
   const mine = replyIn(event);
+  // This device has replied before its user signed in; the page asks whether that was they.
+  if (!mine && event.claimableGuestId) return '';
   return mine ? `${words.yourReply}: ${answerWord(lang, mine.status)}` : words.noReply;
 }
 

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
+import type { TableIdentity } from '@/account/profile/table-identity';
 import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
 import type { NightMemoryShareData } from '@/games/share/share-data';
@@ -49,6 +50,7 @@ type GatheringPageProps = {
   account: { avatarId?: number | null } | null;
   feedback: ReactNode;
   onSignIn: () => void;
+  onIdentity: (identity: TableIdentity) => void;
   onBack: () => void;
   onPlay: () => void;
   onOpenGame: (context: GatheringTableContext) => void;
@@ -83,7 +85,9 @@ export function GatheringPage(props: GatheringPageProps) {
   const settled = view.stage !== 'before' && isSaved(mine, state.form);
   const folded = mine !== null && !entry.isHost && settled && !replying;
   const reply = async () => {
-    if (await steps.reply()) setReplying(false);
+    if (!(await steps.reply())) return;
+    props.onIdentity(state.form);
+    setReplying(false);
   };
 
   const shareMemory = () => {
