@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { chairMenuWidth, isNarrow, lobbyBottomHeight } from '@/packages/ui/layout';
@@ -24,6 +23,7 @@ import { ChairMenu } from './ChairMenu';
 import { heldNames, type LobbyAnchor, lobbyAnchor, type LobbyChair, lobbyChairs } from './chairs';
 import { ChairSpot } from './ChairSpot';
 import { type ChairChoice, chairChoices, lobbyPrimary, lobbySettings } from './choices';
+import type { InvitedGuest } from './invite';
 import { InvitePanel } from './InvitePanel';
 import type { OnColorTable, OnSeat } from './lobby-actions';
 import { lobbyTitle, primaryNote, settingsSummary } from './lobby-words';
@@ -36,7 +36,7 @@ import { SettingsSheet } from './SettingsSheet';
 
 const FILL_TOO = 50;
 const HELD_NOTE = 42;
-const NO_GUESTS: readonly Guest[] = [];
+const NO_GUESTS: readonly InvitedGuest[] = [];
 
 type CardLobbyProps = {
   room: RoomView;
@@ -50,7 +50,7 @@ type CardLobbyProps = {
   onColorTable?: OnColorTable;
   botsAllowed?: boolean;
   /** Guests of the gathering who may still be asked to the table. */
-  inviteGuests?: readonly Guest[];
+  inviteGuests?: readonly InvitedGuest[];
   onShare?: (name?: string) => void;
   chrome: RoomChrome;
 };

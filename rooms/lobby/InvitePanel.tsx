@@ -1,6 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
@@ -9,10 +8,12 @@ import { nameFit } from '@/packages/ui/text';
 import { codeFigures } from '@/rooms/code-figures';
 import { lobbyCopy } from '@/words/lobby';
 
+import type { InvitedGuest } from './invite';
+
 type InvitePanelProps = {
   lang: Locale;
   code: string;
-  guests: readonly Guest[];
+  guests: readonly InvitedGuest[];
   busy: boolean;
   /** With the name of the guest whom the message speaks to. */
   onShare: (name?: string) => void;
@@ -30,12 +31,12 @@ export function InvitePanel({ lang, code, guests, busy, onShare, onClose }: Invi
         <>
           <SheetText lang={lang}>{words.inviteFromGathering}</SheetText>
           <View style={[styles.guests, rowOf(lang)]}>
-            {guests.map(({ id, name, avatarId }) => (
+            {guests.map(({ id, name, reply, avatarId }) => (
               <Pressable
                 aria-label={`${words.inviteFriend}: ${name}`}
                 disabled={busy}
                 key={id}
-                onPress={() => onShare(name)}
+                onPress={() => onShare(reply)}
                 role="button"
                 style={[styles.guest, rowOf(lang), busy && styles.busy]}
                 testID={`invite-guest-${id}`}

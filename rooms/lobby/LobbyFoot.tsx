@@ -13,6 +13,7 @@ import { marked, rowStyle, TABLE } from '@/table/look';
 import { SettingsBody } from './bars';
 import { type LobbyPrimary, primaryEnabled } from './choices';
 import { BotGlyph } from './glyphs';
+import { heldNote } from './lobby-words';
 
 type LobbyFootProps = {
   lang: Locale;
@@ -71,7 +72,7 @@ export function LobbyFoot(props: LobbyFootProps) {
           style={styles.held}
           testID="lobby-held-note"
         >
-          {marked(fill(words.heldNote, { names: heldNames.join(rtl ? '، ' : ', ') }), rtl)}
+          {marked(heldNote(heldNames, lang), rtl)}
         </Text>
       )}
       {note && (
@@ -146,7 +147,7 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: '#1A2058' },
   held: {
     fontFamily: fonts.text,
-    fontSize: 12,
+    fontSize: 11,
     lineHeight: 18,
     color: TABLE.mint,
     textAlign: 'center',

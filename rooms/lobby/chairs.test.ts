@@ -1,7 +1,10 @@
+import type { RoomView } from '@/contracts/table/view';
+
 import { lobbyTap } from './chair-swap';
 import { firstSeat, heldNames, lobbyAnchor, lobbyChairs } from './chairs';
 import { chairChoices, lobbyPrimary, lobbySettings, primaryEnabled } from './choices';
 import { inviteSuggestions } from './invite';
+import { heldNote } from './lobby-words';
 import { lobbyRoom, playerId, seated } from './test-lobby';
 
 const untouched = { pick: null, canRemove: true, anchor: null };
@@ -160,7 +163,12 @@ test('the 7 of hearts decides who leads in trix, and the first chair elsewhere',
   expect(lobbySettings(lobbyRoom({ seating: seated(null, 0, 1, 2) })).first).toBeNull();
 });
 
-test('guests of the gathering are suggested until they sit at the table', () => {
+test('three long names leave the note about kept chairs its end', () => {
+  const names = ['Abdulrahman Mohammad', 'عبد الرحمن المصري', 'Mohammad 2'];
+  expect(heldNote(names, 'en')).toContain('Abdulrahma…, عبد الرحمن…, Mohammad 2');
+});
+
+describe('guests of the gathering are suggested', () => {
   const guestOf = (id: number, name: string, status: 'coming' | 'maybe' | 'no') => ({
     id: playerId(id),
     name,
@@ -179,7 +187,29 @@ test('guests of the gathering are suggested until they sit at the table', () => 
     guestOf(5, 'Myself', 'coming'),
   ];
   const players = [{ id: playerId(7), name: 'Sara', avatarId: 1 }];
-  const names = inviteSuggestions(guests, players, playerId(5)).map(({ name }) => name);
-  expect(names).toEqual(['Coming', 'Maybe']);
-  expect(inviteSuggestions(undefined, players)).toEqual([]);
+  const names = (room: RoomView, of = guests) =>
+    inviteSuggestions(room, of, playerId(5)).map(({ name }) => name);
+
+  test('until they sit at the table', () => {
+    const room = lobbyRoom({ seating: seated(7, null, null, null), players });
+    expect(names(room)).toEqual(['Coming', 'Maybe']);
+    expect(inviteSuggestions(room)).toEqual([]);
+  });
+
+  test('by the names that they play under, and asked by their own', () => {
+    const room = lobbyRoom({ seating: seated(7, null, null, null), players });
+    const omars = [guestOf(1, 'Omar', 'coming'), guestOf(2, 'Omar', 'coming')];
+    expect(inviteSuggestions(room, omars)).toMatchObject([
+      { name: 'Omar', reply: 'Omar' },
+      { name: 'Omar 2', reply: 'Omar' },
+    ]);
+  });
+
+  test('only while a chair would be theirs', () => {
+    const chairs = seated(0, 1, 2, null);
+    const mine = { ...kept(3), guestId: playerId(1) };
+    const full = { seating: { ...chairs, reserved: [mine] }, players };
+    expect(names(lobbyRoom(full))).toEqual(['Maybe']);
+    expect(names(lobbyRoom({ ...full, bots: bot }))).toEqual(['Coming', 'Maybe']);
+  });
 });

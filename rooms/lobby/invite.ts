@@ -1,16 +1,31 @@
 import type { Guest } from '@/contracts/guest';
 import { asPlayers, nameKey } from '@/contracts/names';
-import type { RoomPlayer } from '@/contracts/table/identity';
+import type { RoomView } from '@/contracts/table/view';
 
-/** The guests of the gathering who may still come to the table, the certain ones first. */
+import { chairIds, heldChair } from './chairs';
+
+/** A guest by the name that they would play under. */
+export type InvitedGuest = Guest & {
+  /** The name in their reply, which others may have, too. */
+  reply: string;
+};
+
+/** The guests of the gathering who would find a chair at the table, the certain ones first. */
 export function inviteSuggestions(
+  room: RoomView,
   guests: readonly Guest[] = [],
-  players: readonly RoomPlayer[],
   ownGuestId?: string,
-): Guest[] {
-  const seated = new Set(players.map(({ name }) => nameKey(name)));
-  const names = asPlayers(guests).map(({ name }) => nameKey(name));
-  const open = guests.filter(({ id }, at) => id !== ownGuestId && !seated.has(names[at]!));
+): InvitedGuest[] {
+  const seated = new Set(room.players.map(({ name }) => nameKey(name)));
+  // A computer player makes room for a person.
+  const free = chairIds(room).some((id, seat) =>
+    id === null ? !heldChair(room, seat) : room.bots?.some((bot) => bot.id === id),
+  );
+  const kept = room.seating?.reserved?.map(({ guestId }) => guestId) ?? [];
+  const open = asPlayers(guests)
+    .map((guest, at) => ({ ...guest, reply: guests[at]!.name }))
+    .filter(({ id, name }) => id !== ownGuestId && !seated.has(nameKey(name)))
+    .filter(({ id }) => free || kept.includes(id));
   return (['coming', 'maybe'] as const).flatMap((answer) =>
     open.filter(({ status }) => status === answer),
   );

@@ -1,7 +1,8 @@
 import type { Locale } from '@/contracts/locales';
+import { cutName } from '@/contracts/names';
 import { TABLE_SPEED_MS, type TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
-import { fill } from '@/packages/ui/text';
+import { fill, isRtl } from '@/packages/ui/text';
 import { colorCardsCopy, colorCardsName } from '@/rooms/colors/copy';
 import { COLOR_DEFAULT_TABLE, presetOf } from '@/rooms/colors/settings';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
@@ -59,6 +60,18 @@ export function settingsSummary(
     parts.push(fill(chip, { name: first.kind === 'seven' ? words.sevenChip : first.name }));
   }
   return parts.join(' · ');
+}
+
+/** What the two lines of the note hold beside its own words. */
+const HELD_LETTERS = 30;
+
+/** For whom chairs are kept: long names, which stand at the chairs, leave the rest its place. */
+export function heldNote(names: readonly string[], lang: Locale): string {
+  const short = names.map((name) => {
+    const start = cutName(name, Math.floor(HELD_LETTERS / names.length));
+    return start === name.trim() ? name : `${start}…`;
+  });
+  return fill(tableLobbyCopy[lang].heldNote, { names: short.join(isRtl(lang) ? '، ' : ', ') });
 }
 
 /** What becomes of the free chairs, over the start button. */

@@ -33,8 +33,8 @@ export function LobbyView({ screen, room, height }: LobbyViewProps) {
       chrome={lobbyChrome(screen, height)}
       height={height}
       inviteGuests={inviteSuggestions(
+        room,
         gathering?.guests,
-        room.players,
         gathering?.myGuestId ?? undefined,
       )}
       lang={lang}

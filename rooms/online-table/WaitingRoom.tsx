@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SHEDDING_COMMAND_LIMIT } from '@/cards/shedding/rulesets';
 import type { Locale } from '@/contracts/locales';
+import { asPlayers } from '@/contracts/names';
 import { type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { speedRoomCopy } from '@/games/speed/room-copy';
@@ -172,7 +173,7 @@ function InvitedGuests({ guests, lang }: { guests: Guests; lang: Locale }) {
         lang={lang}
       >{`${roomCopy[lang].invited} ${outOf(coming, guests.length)}`}</Paragraph>
       <View style={[styles.guests, lineStyle(lang)]}>
-        {guests.map(({ id, name, avatarId, status }) => (
+        {asPlayers(guests).map(({ id, name, avatarId, status }) => (
           <View key={id} style={[styles.guest, status !== 'coming' && styles.faded]}>
             <Avatar id={avatarId} size={44} />
             <Text {...nameFit} style={styles.name}>
