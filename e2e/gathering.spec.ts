@@ -55,6 +55,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await button(host, 'Next').click();
   await expect(city).toBeFocused();
   await expect(city).toBeInViewport({ ratio: 1 });
+  await expect(host.getByText('Write the city.').first()).toBeInViewport({ ratio: 1 });
   await city.fill('Amsterdam');
   await host.getByLabel('Full address').fill('Keizersgracht 12');
   await expectSoundLooks(root(host));

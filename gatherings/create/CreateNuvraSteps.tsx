@@ -15,7 +15,7 @@ import { copy } from '@/words/app/copy';
 
 import { CardStep } from './CardStep';
 import { createStepsCopy } from './copy';
-import type { GatheringDraft } from './draft';
+import type { DraftProblem, GatheringDraft } from './draft';
 import { Drafts } from './drafts';
 import { OccasionStep } from './OccasionStep';
 import { PreviewCard } from './PreviewCard';
@@ -93,7 +93,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
     lang,
     busy,
     draft,
-    problems,
+    why: (problem: DraftProblem) => (problems.includes(problem) ? words.problems[problem] : ''),
     onEdit: (change: Partial<GatheringDraft>) => wizard.edit(change),
   };
   return (

@@ -12,7 +12,7 @@ import { CREATE_OCCASIONS } from './draft';
 import type { StepProps } from './step-props';
 import { wizardStyles } from './styles';
 
-export function OccasionStep({ lang, busy, draft, problems, onEdit }: StepProps) {
+export function OccasionStep({ lang, busy, draft, why, onEdit }: StepProps) {
   const { occasionLabel } = draft;
   /** Comes back when the host returns to an occasion of their own. */
   const [ownLabel, setOwnLabel] = useState(occasionLabel ?? '');
@@ -62,7 +62,7 @@ export function OccasionStep({ lang, busy, draft, problems, onEdit }: StepProps)
           maxLength={40}
           onChangeText={typeOwn}
           value={occasionLabel}
-          wrong={problems.includes('occasion')}
+          wrong={why('occasion')}
         />
       )}
       <Panel>
@@ -75,7 +75,7 @@ export function OccasionStep({ lang, busy, draft, problems, onEdit }: StepProps)
             onChangeText={(name) => onEdit({ name })}
             placeholder={words.namePlaceholder}
             value={draft.name}
-            wrong={problems.includes('name')}
+            wrong={why('name')}
           />
           <Field
             editable={!busy}

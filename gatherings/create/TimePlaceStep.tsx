@@ -26,7 +26,7 @@ const kinds = {
 } as const satisfies Record<PlaceKind, object>;
 
 export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
-  const { lang, busy, draft, problems, onEdit } = props;
+  const { lang, busy, draft, why, onEdit } = props;
   const words = createStepsCopy[lang];
   const room = onlineRoomCopy[lang];
   const { placeKind = 'home', city } = draft;
@@ -79,7 +79,7 @@ export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
           }
           placeholder={words.cityPlaceholder}
           value={city}
-          wrong={problems.includes('city')}
+          wrong={why('city')}
         />
         <Note lang={lang}>{online ? room.hostCityHint : words.cityHint}</Note>
         <DateField
@@ -88,7 +88,7 @@ export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
           lang={lang}
           onChange={(startsAt) => onEdit({ startsAt })}
           value={draft.startsAt}
-          wrong={problems.includes('date')}
+          wrong={why('date')}
         />
         <IconLine icon="ui-calendar" lang={lang}>
           {countdown !== '' && (
@@ -109,7 +109,7 @@ export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
             legacyAddress={draft.address}
             onChange={(place) => onEdit({ place, address: place?.address ?? '' })}
             value={draft.place}
-            wrong={problems.includes('place')}
+            wrong={why('place')}
           />
           <IconLine icon="ui-lock" lang={lang}>
             <Note lang={lang}>{words.placeHint}</Note>

@@ -6,7 +6,7 @@ export type StepProps = {
   lang: Locale;
   busy: boolean;
   draft: GatheringDraft;
-  /** What kept the host from going on. */
-  problems: readonly DraftProblem[];
+  /** Says what is wrong there if it has kept the host from going on. */
+  why: (problem: DraftProblem) => string;
   onEdit: (change: Partial<GatheringDraft>) => void;
 };

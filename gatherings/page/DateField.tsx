@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { intlTag, type Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
-import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
+import { ArtIcon, Paragraph, ui, WhyWrong } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { useRefused } from '@/packages/ui/refused-form';
@@ -19,16 +19,17 @@ type DateFieldProps = {
   label: string;
   lang: Locale;
   disabled: boolean;
-  wrong?: boolean;
+  /** Why it keeps the form from going on. */
+  wrong?: string;
 };
 
 const CLOCK = { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' } as const;
 
 export function DateField(props: DateFieldProps) {
-  const { value, onChange, label, lang, disabled, wrong = false } = props;
+  const { value, onChange, label, lang, disabled, wrong = '' } = props;
   const [mode, setMode] = useState<'date' | 'time' | null>(null);
   const [opened] = useState(() => new Date());
-  const [focused, field] = useRefused<View>(wrong);
+  const [focused, field] = useRefused<View>(wrong !== '');
   const words = journeyCopy[lang];
   const chosen = value ? new Date(value) : opened;
   const texts = {
@@ -46,7 +47,7 @@ export function DateField(props: DateFieldProps) {
           ui.input,
           ui.row,
           lineStyle(lang),
-          wrong && styles.wrong,
+          wrong !== '' && styles.wrong,
           (pressed || disabled) && styles.dimmed,
         ]}
       >
@@ -69,6 +70,7 @@ export function DateField(props: DateFieldProps) {
       <Paragraph lang={lang}>{label}</Paragraph>
       {open('date', 'ui-calendar')}
       {open('time', 'ui-timer')}
+      <WhyWrong lang={lang} wrong={wrong} />
     </View>
   );
 }

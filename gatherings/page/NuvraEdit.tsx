@@ -56,6 +56,8 @@ export function NuvraEdit(props: NuvraEditProps) {
   const tried = attempts > 0;
   const online = event.placeKind === 'online';
   const problems = editProblems(event, draft, now);
+  const why = (problem: keyof typeof problemTexts) =>
+    tried && problems.includes(problem) ? words[problemTexts[problem]] : '';
   const patch = editPatch(event, draft);
   const set = (change: Partial<EditDraft>) => onEdit({ ...draft, ...change });
 
@@ -81,7 +83,7 @@ export function NuvraEdit(props: NuvraEditProps) {
           maxLength={60}
           onChangeText={(name) => set({ name })}
           value={draft.name}
-          wrong={tried && problems.includes('name')}
+          wrong={why('name')}
         />
         <Field
           editable={!busy}
@@ -92,7 +94,7 @@ export function NuvraEdit(props: NuvraEditProps) {
             set({ city, timezone: zoneForCity(city) ?? (draft.timezone || deviceZone()) })
           }
           value={draft.city}
-          wrong={tried && problems.includes('city')}
+          wrong={why('city')}
         />
         <DateField
           disabled={busy}
@@ -100,7 +102,7 @@ export function NuvraEdit(props: NuvraEditProps) {
           lang={lang}
           onChange={(startsAt) => set({ startsAt })}
           value={draft.startsAt}
-          wrong={tried && problems.includes('date')}
+          wrong={why('date')}
         />
         <Paragraph accent lang={lang}>
           {zoneLabel(draft.timezone, lang, now)}
@@ -113,7 +115,7 @@ export function NuvraEdit(props: NuvraEditProps) {
               legacyAddress={draft.address}
               onChange={(place) => set({ place, address: place?.address ?? '' })}
               value={draft.place}
-              wrong={tried && problems.includes('place')}
+              wrong={why('place')}
             />
             <View style={[ui.row, lineStyle(lang)]}>
               <ArtIcon name="ui-lock" size={28} />

@@ -4,7 +4,16 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { GatheringPlace } from '@/contracts/place';
 import { Text } from '@/packages/ui/ink';
-import { ArtIcon, ErrorLine, Field, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
+import {
+  ArtIcon,
+  ErrorLine,
+  Field,
+  Heading,
+  Note,
+  Paragraph,
+  ui,
+  WhyWrong,
+} from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
@@ -29,12 +38,12 @@ type PlaceFieldProps = {
   /** Gets the whole place after every change. */
   onChange: (place: GatheringPlace | null) => void;
   disabled?: boolean;
-  /** Neither its address nor its pin leads guests there. */
-  wrong?: boolean;
+  /** Says so where neither its address nor its pin leads guests there. */
+  wrong?: string;
 };
 
 export function PlaceField(props: PlaceFieldProps) {
-  const { lang, value, legacyAddress = '', onChange, disabled = false, wrong = false } = props;
+  const { lang, value, legacyAddress = '', onChange, disabled = false, wrong = '' } = props;
   const [tab, setTab] = useState<'manual' | 'saved'>('manual');
   const [picking, setPicking] = useState(false);
   const [entries, setEntries] = useState<SavedPlace[]>([]);
@@ -42,7 +51,7 @@ export function PlaceField(props: PlaceFieldProps) {
   /** The saved place that the form was filled from, or last saved as. */
   const [savedId, setSavedId] = useState<string>();
   // The address, which is to be mended, stands on the other page.
-  const [, field] = useRefused(wrong && tab !== 'manual');
+  const [, field] = useRefused(wrong !== '' && tab !== 'manual');
   const step = useStep();
   const words = placeCopy[lang];
   const place = value ?? blankPlace(legacyAddress);
@@ -180,15 +189,18 @@ export function PlaceField(props: PlaceFieldProps) {
           )}
         </>
       ) : (
-        <SavedPanel
-          disabled={locked}
-          entries={entries}
-          lang={lang}
-          onRemove={remove}
-          onRetry={step.message ? () => void read() : undefined}
-          onUse={take}
-          settled={!step.busy && !step.message}
-        />
+        <>
+          <WhyWrong lang={lang} wrong={wrong} />
+          <SavedPanel
+            disabled={locked}
+            entries={entries}
+            lang={lang}
+            onRemove={remove}
+            onRetry={step.message ? () => void read() : undefined}
+            onUse={take}
+            settled={!step.busy && !step.message}
+          />
+        </>
       )}
 
       <Note lang={lang}>{words.privacy}</Note>

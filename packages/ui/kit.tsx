@@ -112,12 +112,12 @@ export function Action({
 type FieldProps = TextInputProps & {
   label: string;
   lang: Locale;
-  /** What is in it keeps the form from going on. */
-  wrong?: boolean;
+  /** What is in it keeps the form from going on: why, where no other line in sight says so. */
+  wrong?: boolean | string;
 };
 
 export function Field({ label, lang, style, wrong = false, ...input }: FieldProps) {
-  const [focused, field] = useRefused<ComponentRef<typeof TextInput>>(wrong);
+  const [focused, field] = useRefused<ComponentRef<typeof TextInput>>(Boolean(wrong));
   return (
     <View collapsable={false} ref={field} style={styles.field}>
       <Paragraph lang={lang}>{label}</Paragraph>
@@ -126,9 +126,20 @@ export function Field({ label, lang, style, wrong = false, ...input }: FieldProp
         placeholderTextColor={palette.faint}
         ref={focused}
         {...input}
-        style={[ui.input, textStyle(lang), style, wrong && styles.wrong]}
+        style={[ui.input, textStyle(lang), style, Boolean(wrong) && styles.wrong]}
       />
+      <WhyWrong lang={lang} wrong={wrong} />
     </View>
+  );
+}
+
+/** Only for those who look at the field: the form's own list of what is wrong is spoken. */
+export function WhyWrong({ lang, wrong }: Pick<FieldProps, 'lang' | 'wrong'>) {
+  if (typeof wrong !== 'string' || wrong === '') return null;
+  return (
+    <Text aria-hidden style={[ui.error, textStyle(lang)]}>
+      {wrong}
+    </Text>
   );
 }
 
