@@ -37,7 +37,7 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
   const panel = useRef<View>(null);
   const fit = useBoardFit(panel);
   const bringIntoView = useEffectEvent(useBringIntoView(panel));
-  useEffect(() => bringIntoView(), [fit.layout.board]);
+  useEffect(() => bringIntoView(), [fit.layout.board, fit.bottom]);
 
   return (
     <View ref={panel} onLayout={fit.measure} style={styles.table}>

@@ -40,7 +40,7 @@ export function useBoardFit(panel: RefObject<View | null>) {
 
   const layout = boardTableLayout({ ...size, ...sections });
   const board = Math.max(layout.board, Math.min(SMALLEST_BOARD, size.width));
-  return { measure, onSection, width: size.width, layout: { ...layout, board } };
+  return { measure, onSection, width: size.width, bottom, layout: { ...layout, board } };
 }
 
 export type BoardFit = ReturnType<typeof useBoardFit>;
