@@ -133,3 +133,28 @@ test('whoever is left at a board can end the table, and a table without anybody 
   const after = await solo.seats[0].look(solo.code);
   expect(after.table).toEqual(before.table);
 });
+
+test.each(['yesno', 'chain'] as const)(
+  '%s: what several tap at once counts once, and fails for nobody',
+  async (game) => {
+    const { code, seats, clock } = await playing(game, 'Lina', 'Omar', 'Salma');
+    const [lina, omar, salma] = seats;
+    const together = async (type: 'party-claim' | 'party-timeout') => {
+      const { round, revision } = await lina.look(code);
+      const answers = [];
+      for (const seat of [omar, salma])
+        answers.push(await seat.act(code, type, { round, revision }));
+      expect(answers.map(({ status }) => status)).toEqual([200, 200]);
+      return answers[1]!.party;
+    };
+    await lina.act(code, 'party-ready');
+    if (game === 'yesno') {
+      expect(await together('party-claim')).toMatchObject({ phase: 'dispute' });
+      await omar.act(code, 'party-reject');
+    }
+    clock.now += 60_000;
+    expect(await together('party-timeout')).toMatchObject(
+      game === 'yesno' ? { phase: 'result', award: 60 } : { phase: 'ready', turn: 1 },
+    );
+  },
+);

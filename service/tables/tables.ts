@@ -36,8 +36,8 @@ const AHEAD_MS = 500;
 /** What a phone whose picture of the table is old should hear instead: look again. */
 const MISTIMED = ['wrong_phase', 'not_your_turn', 'invalid_choice'];
 
-/** Anybody may deal on, and several do at once: whoever comes second has what they wanted. */
-const DEALS_ON = ['tarneeb-next', 'color-next'];
+/** Anybody may do these, and several do at once: whoever comes second has what they wanted. */
+const FOR_ANYBODY = ['tarneeb-next', 'color-next', 'party-claim', 'party-timeout'];
 
 export type Games = Partial<Record<RoomGame, AnyGame>>;
 
@@ -389,7 +389,7 @@ export class Tables {
       const isOld = action.revision !== undefined && action.revision < table.revision;
       // Somebody who taps is there again, even if the computer was faster.
       const back = returned(table, self.id, game, moment);
-      if (isOld && error.code === 'wrong_phase' && DEALS_ON.includes(action.type)) return back;
+      if (isOld && error.code === 'wrong_phase' && FOR_ANYBODY.includes(action.type)) return back;
       if (isPlayedFor(table, self.id)) this.keep(table, back);
       throw isOld && MISTIMED.includes(error.code) ? new Refusal('stale_revision') : error;
     }

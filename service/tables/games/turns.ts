@@ -147,6 +147,7 @@ export const yesnoGame: OnlineGame<Timed> = {
         return step({ type: 'start', now });
       case 'party-claim':
         if (move.player === turn) throw new Refusal('invalid_choice');
+        if (phase === 'dispute') throw new Refusal('wrong_phase');
         return step({ type: 'claim', now });
       case 'party-confirm':
         mustBe(move, referee, 'referee_only');
