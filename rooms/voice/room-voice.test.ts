@@ -95,6 +95,10 @@ test('questions, the answer, and who leads', () => {
   expect(said('who', { phase: 'reveal', votes: [1, null, 1] })).toMatch(
     /^Table results. Rima: Sami, Nour: Sami. /,
   );
+  // The two things to choose from are all that differs between these questions.
+  expect(said('two', { question: { ...question, options: ['Olives', 'Pickles'] } })).toBe(
+    'Question 1. Olives, Pickles',
+  );
 });
 
 test('games told aloud: whose turn it is, then what it brought, and the team that wins', () => {
@@ -103,6 +107,9 @@ test('games told aloud: whose turn it is, then what it brought, and the team tha
   expect(party({})).toBe('Your turn. Referee: Nour');
   expect(party({ phase: 'paused' })).toBe('Timer paused');
   expect(party({ phase: 'result', award: 2 })).toBe('Sami. Points this turn: 2');
+
+  const chain = testParty({ phase: 'ready', turn: 2, referee: 1, alive: [false, true, true] });
+  expect(said('chain', { party: chain })).toBe('Eliminated: Rima. Turn: Nour. Referee: Sami');
 
   const teams = (more: Parameters<typeof testTeamGame>[0]) =>
     said('banned', { teamGame: testTeamGame({ phase: 'finished', ...more }) });

@@ -121,7 +121,11 @@ const rounds =
 
 const prompt = ({ question }: RoomView) => question?.prompt;
 
-const votes = rounds(voteQuestion, (room, lang) => {
+/** Where two things are to choose from, they are the question. */
+const asked = (room: RoomView) =>
+  room.game === 'two' ? listed(room.locale, voteOptions(room)) : voteQuestion(room);
+
+const votes = rounds(asked, (room, lang) => {
   const options = voteOptions(room);
   const chosen = room.players.flatMap(({ name }, seat) => {
     const vote = room.votes?.[seat] ?? null;
@@ -149,7 +153,7 @@ const write: Voice = (room, lang) =>
 const party: Voice = (room, lang) => {
   if (room.phase === 'finished') return [roomCopy[lang].results, standingsOf(room, lang)];
   if (!room.party) return [];
-  const { phase, turn, referee, award = 0 } = room.party;
+  const { phase, turn, referee, alive, award = 0 } = room.party;
   const { judge, turnScore } = timedCopy[lang];
   const words = remotePartyCopy[lang];
   const name = room.players[turn]?.name;
@@ -159,8 +163,13 @@ const party: Voice = (room, lang) => {
     paused: [chainCopy[lang].paused],
     result: [name, `${turnScore}: ${award}`],
   };
+  const out = room.players.filter((_, seat) => !alive[seat]).map(({ name }) => name);
   return (
-    moment[phase] ?? [turnOf(room, turn, lang), `${words.referee}: ${room.players[referee]?.name}`]
+    moment[phase] ?? [
+      out.length > 0 && `${chainCopy[lang].out}: ${listed(lang, out)}`,
+      turnOf(room, turn, lang),
+      `${words.referee}: ${room.players[referee]?.name}`,
+    ]
   );
 };
 
