@@ -6,25 +6,32 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 
 async function phone(browser: Browser, baseURL: string, path: string): Promise<Page> {
   const storageState = returningGuest(baseURL);
-  const page = await (await browser.newContext({ locale: 'en', storageState })).newPage();
+  const viewport = { width: 360, height: 640 };
+  const page = await (await browser.newContext({ locale: 'en', viewport, storageState })).newPage();
   page.on('pageerror', (error) => expect(error).toBeUndefined());
   await page.goto(path);
   return page;
 }
 
-test('two phones meet at a table and play until one wins', async ({ browser, baseURL }) => {
-  const lina = await phone(browser, baseURL!, '/');
+/** Lina, who has opened a table for this game and started it, and Omar. */
+async function twoAt(game: RegExp, browser: Browser, baseURL: string): Promise<[Page, Page]> {
+  const lina = await phone(browser, baseURL, '/');
   await lina.getByRole('tab', { name: 'Games' }).click();
   await lina.getByText('Everyone on their own phone', { exact: true }).click();
-  await button(lina, /^Tic-tac-toe/).click();
+  await button(lina, game).click();
   await lina.getByLabel('Your name').fill('Lina');
   await button(lina, 'Open a table').click();
   const code = await lina.getByTestId('room-code').innerText();
 
-  const omar = await phone(browser, baseURL!, `/en/game/${code}`);
+  const omar = await phone(browser, baseURL, `/en/game/${code}`);
   await omar.getByLabel('Your name').fill('Omar');
   await button(omar, 'Join the table').click();
   await button(lina, 'Start round').click();
+  return [lina, omar];
+}
+
+test('two phones meet at a table and play until one wins', async ({ browser, baseURL }) => {
+  const [lina, omar] = await twoAt(/^Tic-tac-toe/, browser, baseURL!);
 
   await button(lina, 'Square 1').click();
   // A move that the line swallows counts as soon as it is back.
@@ -45,6 +52,40 @@ test('two phones meet at a table and play until one wins', async ({ browser, bas
     await expect(player.getByRole('heading', { name: 'Winner: Lina' })).toBeVisible();
   }
 });
+
+for (const [game, steps] of [
+  [
+    'No yes or no',
+    [
+      [0, 'Ready — start my timer'],
+      [1, 'Forbidden word spoken!'],
+      [1, 'Said it — end turn'],
+    ],
+  ],
+  [
+    'Word chain',
+    [
+      [0, 'Ready — start my timer'],
+      [0, 'Done — let the group check'],
+      [1, 'Wrong — eliminate'],
+    ],
+  ],
+  [
+    'Tic-tac-toe',
+    [
+      [0, 'Square 1'],
+      [1, 'Square 9'],
+    ],
+  ],
+] as const) {
+  test(`${game}: what a small phone asks for is in sight`, async ({ browser, baseURL }) => {
+    const phones = await twoAt(new RegExp(`^${game}`), browser, baseURL!);
+    for (const [player, name] of steps) {
+      await expect(button(phones[player], name)).toBeInViewport({ ratio: 1 });
+      await button(phones[player], name).click();
+    }
+  });
+}
 
 test('alone against the computer: a table fills itself, and her turn comes', async ({
   browser,

@@ -1,7 +1,9 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
+import { lineStyle } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 
 import { AnswersLine, HostNext, RoundLine, Standings } from '../panels/lines';
@@ -13,7 +15,7 @@ type VoteRoundsProps = PanelProps & { onVote: (option: number) => void; onNext: 
 
 /** Who among us, and this or that: everybody votes in secret, then all see who chose what. */
 export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps) {
-  const { phase, submitted, votes = [], players } = room;
+  const { phase, round, submitted, votes = [], players } = room;
   const words = roomCopy[lang];
   const options = voteOptions(room);
   const finished = phase === 'finished';
@@ -23,53 +25,60 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
       <RoundLine label={words.round} lang={lang} room={room} />
       {finished && <Heading lang={lang}>{words.results}</Heading>}
       {!finished && (
-        <Panel>
-          <Heading lang={lang} small>
-            {voteQuestion(room)}
-          </Heading>
-          {phase === 'voting' ? (
-            <>
-              <Paragraph lang={lang}>{words.private}</Paragraph>
-              {submitted ? (
-                <Paragraph accent lang={lang}>
-                  {words.sealed}
-                </Paragraph>
-              ) : (
-                options.map((option, index) => (
-                  <Action
-                    key={index}
-                    disabled={busy}
-                    lang={lang}
-                    onPress={() => onVote(index)}
-                    secondary
-                  >
-                    {option}
-                  </Action>
-                ))
-              )}
-              <AnswersLine lang={lang} room={room} />
-            </>
-          ) : (
-            <>
-              <Heading lang={lang} small>
-                {words.results}
-              </Heading>
-              {players.map(({ id, name, avatarId }, player) => {
-                const vote = votes[player] ?? null;
-                return (
-                  <PlayerRow key={id} avatarId={avatarId} lang={lang}>
-                    <Paragraph lang={lang}>
-                      {`${shownName(name, lang)}: ${vote === null ? '–' : (options[vote] ?? '–')}`}
-                    </Paragraph>
-                  </PlayerRow>
-                );
-              })}
-              <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />
-            </>
-          )}
-        </Panel>
+        <ComesIntoView step={phase === 'voting' ? round : null}>
+          <Panel>
+            <Heading lang={lang} small>
+              {voteQuestion(room)}
+            </Heading>
+            {phase === 'voting' ? (
+              <>
+                <Paragraph lang={lang}>{words.private}</Paragraph>
+                {submitted ? (
+                  <Paragraph accent lang={lang}>
+                    {words.sealed}
+                  </Paragraph>
+                ) : (
+                  <View style={[styles.options, lineStyle(lang)]}>
+                    {options.map((option, index) => (
+                      <View key={index} style={options.length > 4 ? styles.half : styles.wide}>
+                        <Action disabled={busy} lang={lang} onPress={() => onVote(index)} secondary>
+                          {option}
+                        </Action>
+                      </View>
+                    ))}
+                  </View>
+                )}
+                <AnswersLine lang={lang} room={room} />
+              </>
+            ) : (
+              <>
+                <Heading lang={lang} small>
+                  {words.results}
+                </Heading>
+                {players.map(({ id, name, avatarId }, player) => {
+                  const vote = votes[player] ?? null;
+                  return (
+                    <PlayerRow key={id} avatarId={avatarId} lang={lang}>
+                      <Paragraph lang={lang}>
+                        {`${shownName(name, lang)}: ${vote === null ? '–' : (options[vote] ?? '–')}`}
+                      </Paragraph>
+                    </PlayerRow>
+                  );
+                })}
+                <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />
+              </>
+            )}
+          </Panel>
+        </ComesIntoView>
       )}
       {(finished || phase === 'reveal') && <Standings lang={lang} room={room} />}
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  options: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 14 },
+  wide: { width: '100%' },
+  // Eight friends on a small phone.
+  half: { width: '48.5%' },
+});

@@ -6,6 +6,7 @@ import { dominoCopy } from '@/games/domino/copy';
 import { DominoTile } from '@/games/domino/DominoTile';
 import { TILE } from '@/games/domino/tile-size';
 import { endLabel } from '@/games/domino/words';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
@@ -73,7 +74,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
         <Paragraph lang={lang}>{board.length === 0 ? words.opening : words.select}</Paragraph>
       )}
       {ownTurn && (
-        <View style={styles.ends}>
+        <ComesIntoView step={selected < 0 ? null : selected} style={styles.ends}>
           {(['left', 'right'] as const)
             .filter((end) => moves.some((move) => move.tile === selected && move.end === end))
             .map((end) => (
@@ -87,17 +88,21 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
                 </Action>
               </View>
             ))}
-        </View>
+        </ComesIntoView>
       )}
       {!done && canDraw && (
-        <Action disabled={busy} lang={lang} onPress={() => onAction('draw')}>
-          {words.draw}
-        </Action>
+        <ComesIntoView>
+          <Action disabled={busy} lang={lang} onPress={() => onAction('draw')}>
+            {words.draw}
+          </Action>
+        </ComesIntoView>
       )}
       {!done && canPass && (
-        <Action disabled={busy} lang={lang} onPress={() => onAction('pass')}>
-          {sides ? words.knock : words.pass}
-        </Action>
+        <ComesIntoView>
+          <Action disabled={busy} lang={lang} onPress={() => onAction('pass')}>
+            {sides ? words.knock : words.pass}
+          </Action>
+        </ComesIntoView>
       )}
       {totals && (
         <Paragraph lang={lang}>

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -38,30 +39,34 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
           </View>
         ))}
       </View>
-      {!done && (
-        <Heading lang={lang} small>
-          {`${words.turn}: ${players[turn].name}`}
-        </Heading>
-      )}
-      {kind === 'xo' ? (
-        <>
-          <XoCells board={board} canAct={canAct} lang={lang} onMove={onMove} />
-          {done && (
-            <Heading lang={lang}>
-              {winner === null ? words.draw : `${words.winner}: ${players[winner].name}`}
-            </Heading>
-          )}
-        </>
-      ) : (
-        <>
-          <MemoryCards board={board} canAct={canAct} lang={lang} onMove={onMove} />
-          {open.length === 2 && (
-            <Action disabled={!canAct} lang={lang} onPress={onHide}>
-              {words.goOn}
-            </Action>
-          )}
-        </>
-      )}
+      <ComesIntoView step={Number(done)} style={styles.page}>
+        {!done && (
+          <Heading lang={lang} small>
+            {`${words.turn}: ${players[turn].name}`}
+          </Heading>
+        )}
+        {kind === 'xo' ? (
+          <>
+            <XoCells board={board} canAct={canAct} lang={lang} onMove={onMove} />
+            {done && (
+              <Heading lang={lang}>
+                {winner === null ? words.draw : `${words.winner}: ${players[winner].name}`}
+              </Heading>
+            )}
+          </>
+        ) : (
+          <>
+            <MemoryCards board={board} canAct={canAct} lang={lang} onMove={onMove} />
+            {open.length === 2 && (
+              <ComesIntoView>
+                <Action disabled={!canAct} lang={lang} onPress={onHide}>
+                  {words.goOn}
+                </Action>
+              </ComesIntoView>
+            )}
+          </>
+        )}
+      </ComesIntoView>
       {done && (
         <Paragraph lang={lang}>
           {players.map(({ name }, seat) => `${shownName(name, lang)}: ${scores[seat]}`).join(' · ')}

@@ -5,8 +5,10 @@ import { chainCopy } from '@/games/chain/copy';
 import { partyCopy } from '@/games/party/copy';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { timedCopy } from '@/games/timed/copy';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { fill, lineStyle } from '@/packages/ui/text';
@@ -31,9 +33,10 @@ export function RemoteParty(props: RemotePartyProps) {
 }
 
 function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { party: PartyView }) {
-  const { kind, phase, round, rounds, award = 0 } = party;
+  const { kind, phase, turn, round, rounds, award = 0 } = party;
   const now = useServerClock(party.serverNow, 200);
   const seconds = secondsLeft(phase === 'playing' ? party.deadline - now : party.remaining);
+  const expired = phase === 'playing' && seconds === 0;
   const words = remotePartyCopy[lang];
   const { next, finish } = partyCopy[lang];
 
@@ -41,42 +44,46 @@ function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { p
     <View style={ui.stack}>
       <Paragraph lang={lang}>{words.voice}</Paragraph>
       <TurnCard lang={lang} party={party} room={room} seconds={seconds} />
-      {phase === 'playing' && seconds === 0 ? (
-        <Panel>
-          <Paragraph accent lang={lang}>
-            {words.expired}
-          </Paragraph>
-          <Action disabled={busy} lang={lang} onPress={() => onAction('party-timeout')}>
-            {words.timeout}
-          </Action>
-        </Panel>
-      ) : (
-        <PartyControls
-          busy={busy}
-          lang={lang}
-          onAction={onAction}
-          party={party}
-          room={room}
-          seconds={seconds}
-        />
-      )}
-      {kind === 'chain' && <ChainWords lang={lang} words={party.words} />}
-      {phase === 'result' && (
-        <Panel>
-          <Heading lang={lang} small>
-            {`${timedCopy[lang].turnScore}: ${award}`}
-          </Heading>
-          <HostNext
+      <ComesIntoView step={`${phase} ${turn} ${expired}`} style={ui.stack}>
+        {expired ? (
+          <Panel>
+            <Live arriving>
+              <Paragraph accent lang={lang}>
+                {words.expired}
+              </Paragraph>
+            </Live>
+            <Action disabled={busy} lang={lang} onPress={() => onAction('party-timeout')}>
+              {words.timeout}
+            </Action>
+          </Panel>
+        ) : (
+          <PartyControls
             busy={busy}
             lang={lang}
-            onNext={() => onAction('party-next')}
+            onAction={onAction}
+            party={party}
             room={room}
-            waiting={words.waiting}
-          >
-            {round + 1 === rounds ? finish : next}
-          </HostNext>
-        </Panel>
-      )}
+            seconds={seconds}
+          />
+        )}
+        {kind === 'chain' && <ChainWords lang={lang} words={party.words} />}
+        {phase === 'result' && (
+          <Panel>
+            <Heading lang={lang} small>
+              {`${timedCopy[lang].turnScore}: ${award}`}
+            </Heading>
+            <HostNext
+              busy={busy}
+              lang={lang}
+              onNext={() => onAction('party-next')}
+              room={room}
+              waiting={words.waiting}
+            >
+              {round + 1 === rounds ? finish : next}
+            </HostNext>
+          </Panel>
+        )}
+      </ComesIntoView>
       <View style={[styles.players, lineStyle(lang)]}>
         {room.players.map(({ id, name, avatarId }, seat) => (
           <View key={id} style={[styles.player, !party.alive[seat] && styles.out]}>

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { languageNames } from '@/contracts/language-names';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { isHost } from '@/rooms/is-host';
 import { roomCopy } from '@/words/room';
@@ -37,7 +38,9 @@ export function RemoteQuiz(props: RemoteQuizProps) {
       {byNumber && !finished && host && <Paragraph lang={lang}>{words.host}</Paragraph>}
       {phase === 'prompt' &&
         (host ? (
-          <AskNumber busy={busy} lang={lang} onQuestion={onQuestion} />
+          <ComesIntoView>
+            <AskNumber busy={busy} lang={lang} onQuestion={onQuestion} />
+          </ComesIntoView>
         ) : (
           <Panel>
             <Heading lang={lang} small>
@@ -46,16 +49,18 @@ export function RemoteQuiz(props: RemoteQuizProps) {
           </Panel>
         ))}
       {question && !finished && (
-        <Panel>
-          <Heading lang={locale}>{question.prompt}</Heading>
-          {phase === 'voting' && <QuizVoting {...props} />}
-          {phase === 'reveal' && (
-            <>
-              <QuizReveal lang={lang} room={room} />
-              <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />
-            </>
-          )}
-        </Panel>
+        <ComesIntoView step={phase === 'voting' ? question.id : null}>
+          <Panel>
+            <Heading lang={locale}>{question.prompt}</Heading>
+            {phase === 'voting' && <QuizVoting {...props} />}
+            {phase === 'reveal' && (
+              <>
+                <QuizReveal lang={lang} room={room} />
+                <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />
+              </>
+            )}
+          </Panel>
+        </ComesIntoView>
       )}
       {finished && <Heading lang={lang}>{roomCopy[lang].results}</Heading>}
       {(phase === 'reveal' || finished) && (

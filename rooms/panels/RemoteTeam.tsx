@@ -5,6 +5,7 @@ import type { TeamGameView } from '@/contracts/table/party';
 import { TeamPodium } from '@/games/podium/TeamPodium';
 import { timedCopy } from '@/games/timed/copy';
 import { teamCopy } from '@/games/timed/team-copy';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
@@ -64,19 +65,21 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
           );
         })}
       </View>
-      <TeamCard game={game} hidden={hidden} lang={lang} locale={room.locale} seconds={seconds} />
-      {card && phase !== 'result' && (
-        <Action lang={lang} onPress={() => setHiddenRound(hidden ? null : round)} secondary>
-          {hidden ? show : hide}
-        </Action>
-      )}
-      {expired ? (
-        <Paragraph accent lang={lang}>
-          {words.expired}
-        </Paragraph>
-      ) : (
-        <TeamControls busy={busy} game={game} lang={lang} onAction={onAction} room={room} />
-      )}
+      <ComesIntoView step={`${phase} ${round}`} style={ui.stack}>
+        <TeamCard game={game} hidden={hidden} lang={lang} locale={room.locale} seconds={seconds} />
+        {card && phase !== 'result' && (
+          <Action lang={lang} onPress={() => setHiddenRound(hidden ? null : round)} secondary>
+            {hidden ? show : hide}
+          </Action>
+        )}
+        {expired ? (
+          <Paragraph accent lang={lang}>
+            {words.expired}
+          </Paragraph>
+        ) : (
+          <TeamControls busy={busy} game={game} lang={lang} onAction={onAction} room={room} />
+        )}
+      </ComesIntoView>
       {phase === 'result' && (
         <>
           <TeamPodium final={false} lang={lang} players={standings(room)} />

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
@@ -48,16 +49,18 @@ export function RemoteWriting(props: RemoteWritingProps) {
         </>
       )}
       {phase === 'writing' && (
-        <Panel>
-          {submitted ? (
-            <Paragraph accent lang={lang}>
-              {sealed}
-            </Paragraph>
-          ) : (
-            <SecretAnswer busy={busy} lang={lang} onAnswer={onAnswer} />
-          )}
-          <AnswersLine lang={lang} room={room} />
-        </Panel>
+        <ComesIntoView>
+          <Panel>
+            {submitted ? (
+              <Paragraph accent lang={lang}>
+                {sealed}
+              </Paragraph>
+            ) : (
+              <SecretAnswer busy={busy} lang={lang} onAnswer={onAnswer} />
+            )}
+            <AnswersLine lang={lang} room={room} />
+          </Panel>
+        </ComesIntoView>
       )}
       {(guessing || phase === 'reveal') && (
         <View collapsable={false} ref={answers} style={ui.stack}>
