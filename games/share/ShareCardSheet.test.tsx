@@ -4,7 +4,6 @@ import { Image } from 'react-native';
 import { invitationShareData } from '@/contracts/share-data';
 import { Modal } from '@/packages/ui/Modal';
 
-
 import { exportShareImage } from './export-image';
 import type { ShareData } from './share-data';
 import { ShareCardSheet } from './ShareCardSheet';
