@@ -125,7 +125,7 @@ test('whoever plans an evening by the keyboard never loses the place', async ({ 
       .or(page.getByRole('tab', { name, exact: true }));
     await expect(async () => {
       await page.keyboard.press('Tab');
-      await expect(wanted.and(focus)).toBeVisible({ timeout: 50 });
+      expect(await wanted.and(focus).isVisible()).toBe(true);
     }).toPass({ intervals: [0] });
   };
   const press = async (name: string) => {

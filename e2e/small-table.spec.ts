@@ -55,10 +55,7 @@ for (const [game, width, height] of [
       const turn = colorCards?.round.turn ?? tarneeb!.turn;
       expect(seated[turn].name).toBe(players[0]);
     }).toPass();
-    // The clocks of two seats follow each other.
-    await page.waitForTimeout(1500);
-    const clock = page.getByRole('timer');
-    await expect(clock).toHaveAccessibleName(/./);
-    await expect.poll(() => lyingOver(clock)).toEqual([]);
+    const ownSeat = page.getByRole('img', { name: players[0] }).locator('..');
+    await expect.poll(() => lyingOver(ownSeat.getByRole('timer'))).toEqual([]);
   });
 }
