@@ -42,6 +42,8 @@ function stateAfter(error: unknown): ProgressState['state'] {
 export class Progress extends Observable<ProgressState> {
   /** The newest load. What an older one still finds out is dropped. */
   private newest = 0;
+  /** How many loads have not ended. */
+  private loading = 0;
 
   /** Without a client there are no levels in this build. */
   constructor(private readonly client: Pick<ProgressionHttp, 'request'> | null) {
@@ -66,6 +68,7 @@ export class Progress extends Observable<ProgressState> {
     const turn = ++this.newest;
     const current = () => turn === this.newest;
     let profile: ProgressionProfile | null = null;
+    this.loading += 1;
     try {
       profile = progressionProfile.parse(await client.request(PROFILE));
       if (!current()) return;
@@ -74,7 +77,14 @@ export class Progress extends Observable<ProgressState> {
       if (current()) this.change({ board });
     } catch (error) {
       if (current()) this.change({ state: profile ? 'error' : stateAfter(error) });
+    } finally {
+      this.loading -= 1;
     }
+  }
+
+  /** Loads once more, unless an answer is on its way: it would be dropped, and a slow line never heard. */
+  async again(): Promise<void> {
+    if (this.loading === 0) await this.load();
   }
 
   async retry(): Promise<void> {

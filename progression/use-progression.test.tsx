@@ -14,11 +14,14 @@ test('what the line kept away comes by itself once there is one', async () => {
   jest.useFakeTimers();
   AppState.currentState = 'active';
   const request = jest.fn().mockRejectedValueOnce(new Error('network'));
-  request.mockResolvedValue(profileOf({}));
+  // Slower than the service is asked.
+  request.mockImplementation(
+    () => new Promise((answer) => setTimeout(() => answer(profileOf()), 8000)),
+  );
   jest.mocked(progressionClient).mockReturnValue({ request, invalidate: jest.fn() } as never);
   const { result } = renderHook(useProgression);
   await act(() => jest.advanceTimersByTimeAsync(0));
   expect(result.current).toMatchObject({ state: 'error', profile: null });
-  await act(() => jest.advanceTimersByTimeAsync(5000));
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
   expect(result.current.profile).not.toBeNull();
 });

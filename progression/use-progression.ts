@@ -36,6 +36,6 @@ export function useProgression(): ProgressionView {
     [progress],
   );
   const view = useObservable(progress);
-  usePolling(view.state === 'error' ? AGAIN_MS : null, () => void progress.load());
+  usePolling(view.state === 'error' ? AGAIN_MS : null, () => void progress.again());
   return { ...view, ...actions };
 }

@@ -34,12 +34,12 @@ export function Paragraph({ children, lang, accent = false }: ParagraphProps) {
 
 type TextLineProps = { children: string; lang: Locale };
 
-/** Says what went wrong, also to those who do not look; nothing while that is empty. */
 type ErrorLineProps = TextLineProps & {
   /** What it speaks of comes into view in its place. */
   still?: boolean;
 };
 
+/** Says what went wrong, also to those who do not look; nothing while that is empty. */
 export function ErrorLine({ children, lang, still = false }: ErrorLineProps) {
   return (
     <Live answer={!still} arriving urgent>
