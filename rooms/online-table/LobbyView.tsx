@@ -32,11 +32,7 @@ export function LobbyView({ screen, room, height }: LobbyViewProps) {
       busy={isBusy(state)}
       chrome={lobbyChrome(screen, height)}
       height={height}
-      inviteGuests={inviteSuggestions(
-        room,
-        gathering?.guests,
-        gathering?.myGuestId ?? undefined,
-      )}
+      inviteGuests={inviteSuggestions(room, gathering?.guests, gathering?.myGuestId ?? undefined)}
       lang={lang}
       onColorTable={
         host ? (colorTable) => void table.act('color-table', { colorTable }) : undefined
