@@ -356,6 +356,8 @@ describe('the way back', () => {
     await table.restart();
     await table.join();
     expect(sent(JOIN)[0].token === identity.token).toBe(same);
+    // At a gathering's tables a guest may have another name than where they first asked.
+    expect(sent(JOIN)[0].name).toBe(same ? identity.name : 'Salma');
   });
 });
 

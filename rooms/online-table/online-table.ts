@@ -580,6 +580,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.store = null;
     this.requests.retire();
     this.forgetOffers();
+    // The name was that seat's.
+    const usual = usualIdentity(this.opening);
+    if (!this.snapshot().form.changedHere && usual.name) this.fill(usual);
   }
 
   /** Changes the seat as it is held by now, unless it is another one. */
