@@ -149,8 +149,9 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.88 },
   words: { flex: 1 },
   caption: { fontFamily: fonts.text, fontSize: 11, lineHeight: 16, color: palette.lavender },
-  line: { alignItems: 'center', gap: 8 },
-  stacked: { flexDirection: 'column', alignItems: 'stretch', gap: 2 },
+  // The mark goes below rather than leave two letters of the game.
+  line: { alignItems: 'center', flexWrap: 'wrap', columnGap: 8, rowGap: 2 },
+  stacked: { flexDirection: 'column', flexWrap: 'nowrap', alignItems: 'stretch' },
   name: {
     flexShrink: 1,
     fontFamily: fonts.bold,

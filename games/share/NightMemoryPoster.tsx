@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { shownName } from '@/packages/ui/names';
 import { fonts, hues } from '@/packages/ui/palette';
-import { isolate, lineStyle } from '@/packages/ui/text';
+import { lineStyle } from '@/packages/ui/text';
 
 import { posterDate } from './dates';
 import { nightMemoryCopy } from './night-memory-copy';
@@ -70,7 +71,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
                 size={story ? 46 : 34}
               />
               <PosterText size={story ? 24 : 17}>
-                {`${isolate(star.name)} · ${words.wins(star.wins)}`}
+                {`${shownName(star.name, lang)} · ${words.wins(star.wins)}`}
               </PosterText>
             </View>
           </View>

@@ -11,7 +11,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
-import { lineStyle, textStyle } from '@/packages/ui/text';
+import { lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
@@ -185,7 +185,7 @@ function MemoryCard({ lang, memory, children }: MemoryCardProps) {
         {faces.map(({ name, avatarId }, place) => (
           <View key={place} style={styles.face}>
             <GuestFace avatarId={avatarId} ring={palette.gold} size={44} />
-            <Text numberOfLines={1} style={styles.faceName}>
+            <Text {...nameFit} style={styles.faceName}>
               {name}
             </Text>
           </View>
@@ -236,7 +236,7 @@ const styles = StyleSheet.create({
     borderColor: palette.gold,
     backgroundColor: palette.night,
   },
-  face: { width: 60, alignItems: 'center', gap: 3 },
+  face: { width: 72, alignItems: 'center', gap: 3 },
   faceName: { fontFamily: fonts.text, fontSize: 11, lineHeight: 18, color: palette.lavender },
   line: { fontFamily: fonts.label, fontSize: 13, lineHeight: 22, color: palette.cream },
 });
