@@ -1,14 +1,14 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { onRefresh } from '@/packages/ui/refresh';
-import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { WayRow } from '@/packages/ui/WayRow';
 import { useObservable } from '@/platform/observable';
 
@@ -68,13 +68,6 @@ function Tables(props: GatheringGamesProps) {
   useEffect(() => onRefresh(source.read), [source]);
   useEvery(READ_MS, () => void source.read());
 
-  const place = useRef<View>(null);
-  const bringIntoView = useEffectEvent(useBringIntoView(place));
-  const known = tables !== null || failed;
-  useEffect(() => {
-    if (arriving) bringIntoView();
-  }, [arriving, known]);
-
   const words = nuvraGamesCopy[lang];
   const page = nuvraPageCopy[lang];
   const ended = nuvraOver(event, now);
@@ -90,8 +83,9 @@ function Tables(props: GatheringGamesProps) {
     open({ game });
   };
 
+  const part = tables || failed ? 'tables' : 'title';
   return (
-    <View collapsable={false} ref={place} style={ui.stack}>
+    <ComesIntoView step={arriving ? part : null} style={ui.stack}>
       {offered && (
         <TableSetup
           choice={choice}
@@ -167,7 +161,7 @@ function Tables(props: GatheringGamesProps) {
           ))}
         </TileRows>
       </AllGamesSheet>
-    </View>
+    </ComesIntoView>
   );
 }
 
