@@ -112,6 +112,14 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await tab(host, 'Tonight').click();
   await expect(host.getByText(/100000/)).toBeVisible();
   await expectSoundLooks(root(host));
+  // Both go by the names that they gave there.
+  for (const [page, name] of [
+    [host, 'Lina'],
+    [guest, 'Omar'],
+  ] as const) {
+    await tab(page, 'Me').click();
+    await expect(page.getByText(name, { exact: true })).toBeVisible();
+  }
 });
 
 test('whoever plans an evening by the keyboard never loses the place', async ({ browser }) => {

@@ -65,6 +65,9 @@ test('a reply names the phone of somebody who has no name yet', async () => {
 
   answers[0](null);
   await settle();
+  keeper.learn({ name: 'Host', avatarId: 7 });
+  await settle();
+  expect(read()).toBeNull();
   keeper.learn(omar);
   await settle();
   keeper.learn({ name: 'Grandma', avatarId: 2 });

@@ -1,4 +1,5 @@
 import { AVATAR_COUNT, avatarIdFromIndex } from '@/contracts/avatars';
+import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 import { OperationChain } from '@/platform/operation-chain';
@@ -15,6 +16,8 @@ import {
 import { profileAfterTable, type TableIdentity } from './table-identity';
 
 const KEY = 'profile.v1';
+
+const calledHost = Object.values(DEFAULT_HOST_NAMES);
 
 export type ProfileState = { profile: DeviceProfile; ready: boolean; accountReady: boolean };
 
@@ -98,8 +101,9 @@ export class ProfileKeeper extends Observable<ProfileState> {
   /** Takes up who the user was at a table or a gathering; not to have saved it does no harm. */
   learn(identity: TableIdentity, changedThere = false): void {
     const { profile, ready, accountReady } = this.snapshot();
-    // There may be a name that has yet to be read.
-    if (!changedThere && !(ready && accountReady)) return;
+    // There may be a name that has yet to be read; a host without one is only called that.
+    const certain = ready && accountReady && !calledHost.includes(identity.name);
+    if (!changedThere && !certain) return;
     const learnt = profileAfterTable(profile, identity, changedThere);
     if (learnt) void this.save({ ...profile, ...learnt }).catch(() => undefined);
   }

@@ -5,6 +5,7 @@ import type { TableIdentity } from '@/account/profile/table-identity';
 import { useWebAccount } from '@/account/screens/use-web-account';
 import { WebAccountGate } from '@/account/screens/WebAccountGate';
 import { invitationIdentityRevision, onInvitationIdentityChange } from '@/account/session-headers';
+import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
 import { onRefresh } from '@/packages/ui/refresh';
 import { useObservable } from '@/platform/observable';
@@ -18,6 +19,7 @@ import { type ListTab, ListView } from './ListView';
 import { NotFound, Unavailable } from './NoPage';
 import { SignInFirst } from './SignInFirst';
 import { CreateNuvraSteps } from '../create/CreateNuvraSteps';
+import type { GatheringDraft } from '../create/draft';
 import { GatheringPage } from '../page/GatheringPage';
 
 const POLL_MS = 5000;
@@ -40,7 +42,7 @@ type ConnectedGatheringsProps = {
   /** The code of an invitation that was tapped outside the app. */
   autoJoin?: string;
   onAutoJoinHandled: () => void;
-  /** Told who has replied. */
+  /** Told who has replied or invited. */
   onIdentity: (identity: TableIdentity) => void;
   /** Face, counted from 0, and name of the device's profile. */
   hostFace?: number;
@@ -77,6 +79,12 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   usePolling(state.fallbackCode ? POLL_MS : null, () => void hub.knock());
   useEffect(() => onRefresh(() => hub.refresh()), [hub]);
 
+  const send = async (draft: GatheringDraft) => {
+    const sent = await hub.create({ ...draft, locale: lang });
+    const name = draft.hostName?.trim();
+    if (sent && name) props.onIdentity({ name, avatarId: avatarIdFromIndex(hostFace) });
+    return sent;
+  };
   const to = (next: HubScreen) => () => onNavigate(next);
   const closeGate = () => {
     setGate(false);
@@ -137,7 +145,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
         feedback={feedback}
         lang={lang}
         onLeave={to('gatherings')}
-        onSend={(draft) => hub.create({ ...draft, locale: lang })}
+        onSend={send}
         onStep={props.onCreateStep}
         profileName={profileName}
       />
