@@ -90,7 +90,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
 
   // The host hears of it by looking.
   await button(host, 'Back').last().click();
-  await expect(host.getByText(/Omar/).first()).toBeVisible({ timeout: 10_000 });
+  await expect(host.getByText(/Omar/).first()).toBeVisible();
   await button(host, 'Close RSVPs').click();
   await button(host, 'Let’s start').click();
   await expect(button(host, 'Let’s start')).toBeHidden();
@@ -98,7 +98,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await expect(host.getByText(/Omar/).first()).toBeVisible();
   // The page follows by itself: the first card that a guest sees is the night's.
   await tab(guest, 'Tonight').click();
-  await expect(guest.getByText("Tonight's board")).toBeVisible({ timeout: 10_000 });
+  await expect(guest.getByText("Tonight's board")).toBeVisible();
   await expectSoundLooks(root(guest));
 
   const player = { name: 'MOHAMMAD WAHA MOHAMMADOW', avatarId: 3 };

@@ -33,7 +33,7 @@ test('a card is played by dragging it to the table, and once by the keyboard', a
   await expect(main.getByRole('img', { name })).toBeVisible();
 
   // The others play, and the turn comes round.
-  await expect(page.getByRole('timer')).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByRole('timer')).toBeVisible();
   await main.getByRole('button', { name: / of /, disabled: false }).first().press('Enter');
   await expect(hand).toHaveCount(11);
 });
