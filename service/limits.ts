@@ -1,5 +1,8 @@
 import { Refusal } from './refusal';
 
+/** All of them ask from one address: what that may do has to be enough for a full living room. */
+export const PHONES_OF_A_HOME = 30;
+
 type Attempt = { at: number; what: unknown };
 
 /** Counts attempts by key, and refuses more than `count` within `milliseconds`. */

@@ -4,7 +4,7 @@ import { avatarId, typed } from '@/contracts/fields';
 import { gameResult } from '@/contracts/results';
 
 import { type Api, type Ask, type Asker, done, OK } from '../http';
-import { Limit } from '../limits';
+import { Limit, PHONES_OF_A_HOME } from '../limits';
 import { Refusal } from '../refusal';
 import type { Account, Accounts } from './accounts';
 import type { GoogleVerifier } from './google';
@@ -42,7 +42,7 @@ type Options = {
 export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }: Options): void {
   // Whoever guesses is kept out, but never the owner, who knocks from somewhere else.
   const perAccount = new Limit(10, 15 * MINUTE, now);
-  const perAddress = new Limit(60, 15 * MINUTE, now);
+  const perAddress = new Limit(5 * PHONES_OF_A_HOME, 15 * MINUTE, now);
   const logIn = async ({ address, body }: Ask<z.infer<typeof credentials>>) => {
     const door = `${address} ${body.email}`;
     perAddress.take(address);

@@ -147,7 +147,7 @@ test('whoever tries out codes finds no gathering, and no account fills the disk'
   const [guest, friend] = [gatherings(), gatherings()];
   await guest.rsvp(code, reply('Omar'));
   const letters = 'ABCDEFGHJKLMNPQRSTUVWXYZ';
-  const wrong = Array.from({ length: 60 }, (_, n) => `${letters[n % 24]}${letters[n >> 3]}AAAAAA`);
+  const wrong = Array.from({ length: 300 }, (_, n) => `${letters[n % 24]}${letters[n >> 4]}AAAAAA`);
   for (const guess of wrong) await ask(`/api/nuvra/${guess}`);
   // A phone that still asks for a gathering that is gone tries out nothing.
   expect((await ask(`/api/nuvra/${wrong[0]}`)).status).toBe(404);
@@ -177,8 +177,8 @@ test('nobody shuts a guest list or fills the disk by being many guests', async (
 
   const many = Array.from({ length: 100 }, () => randomUUID());
   for (const device of many) expect(await answer(mallory, device)).toBe(200);
-  for (const device of many.slice(0, 60)) expect(await bringPhoto(mallory, device)).toBe(200);
-  expect([await answer(mallory, randomUUID()), await bringPhoto(mallory, many[60]!)]).toEqual([
+  for (const device of many.slice(0, 90)) expect(await bringPhoto(mallory, device)).toBe(200);
+  expect([await answer(mallory, randomUUID()), await bringPhoto(mallory, many[90]!)]).toEqual([
     429, 429,
   ]);
   expect(await answer(mallory, many[0]!)).toBe(200);

@@ -21,7 +21,7 @@ import type { Account } from '../accounts/accounts';
 import { signedIn } from '../accounts/api';
 import type { Store } from '../database';
 import { type Api, type Ask, done, type Method, OK } from '../http';
-import { Limit } from '../limits';
+import { Limit, PHONES_OF_A_HOME } from '../limits';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 import { Bring } from './bring';
@@ -61,11 +61,11 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
 
   // More than any host needs, and too little to fill a disk with.
   const plans = new Limit(30, HOUR, now);
-  const photos = new Limit(60, HOUR, now);
+  const photos = new Limit(3 * PHONES_OF_A_HOME, HOUR, now);
   // Far from what shuts a guest list: nobody can take replies back that somebody has made up.
   const newcomers = new Limit(100, 24 * HOUR, now);
   const openings = new Limit(60, HOUR, now);
-  const wrongCodes = new Limit(60, HOUR, now);
+  const wrongCodes = new Limit(10 * PHONES_OF_A_HOME, HOUR, now);
 
   const isKnown = (ask: Ask<unknown>) => {
     const code = ask.param('code');
@@ -166,11 +166,8 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   api.on('GET', `${PATH}/bring`, { reply: bringList, handle: (ask) => bring.list(visit(ask)) });
   const addItem = (ask: Ask<CreateBringInput>) => {
     const visited = visit(ask);
-    if (ask.body.photoData) {
-      photos.take(ask.account?.id ?? visited.me?.id ?? ask.address);
-      // Anybody can be as many guests as they like.
-      photos.take(ask.address);
-    }
+    // Counted by address: anybody can be as many guests as they like.
+    if (ask.body.photoData) photos.take(ask.address, ask.body.id);
     bring.add(visited, ask.body);
   };
   act('POST', `${PATH}/bring`, addItem, createBringInput);

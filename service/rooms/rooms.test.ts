@@ -265,15 +265,14 @@ test('who makes up an address opens no more tables', async () => {
     });
     return answer.ok || (await answer.json()).error;
   };
-  const answers: unknown[] = [];
-  for (let table = 0; table <= 120; table += 1) {
-    const headers = {
-      'x-real-ip': `198.51.100.${table}`,
-      'x-forwarded-for': '10.0.0.1, 192.0.2.7',
-    };
-    answers.push(await open(headers));
-  }
-  expect(new Set(answers.slice(0, 120))).toEqual(new Set([true]));
-  expect(answers[120]).toBe('rate_limited');
+  const answers = await Promise.all(
+    Array.from({ length: 301 }, (_, table) =>
+      open({
+        'x-real-ip': `198.51.100.${table % 256}`,
+        'x-forwarded-for': `10.0.0.${table % 256}, 192.0.2.7`,
+      }),
+    ),
+  );
+  expect(answers.filter((answer) => answer !== true)).toEqual(['rate_limited']);
   expect(await open({ 'x-forwarded-for': '192.0.2.8' })).toBe(true);
 }, 60_000);

@@ -6,7 +6,7 @@ import type { RoomGame } from '@/contracts/table/games';
 import { roomToken } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 
-import { Limit } from '../limits';
+import { Limit, PHONES_OF_A_HOME } from '../limits';
 import { logFault } from '../log';
 import { Refusal } from '../refusal';
 import { BorrowedTable } from './borrowed-table';
@@ -34,7 +34,7 @@ const refused = (error: unknown) => new ServerError(401, codeOf(error));
 type Entry = { game: RoomGame; service: WebService; key: string };
 
 /** As many as the web service itself would open for an address. */
-const newTables = new Limit(120, 60 * 60_000);
+const newTables = new Limit(10 * PHONES_OF_A_HOME, 60 * 60_000);
 
 /** Who comes in: by a grant of the web service, else by the key, which seats them there. */
 async function admit(
@@ -47,7 +47,7 @@ async function admit(
   if (pass && pass.code === data.code) return { token: data.token, account: pass.account };
 
   if (data || !key || !sameSecret(offered, key)) throw new Refusal('unauthorized');
-  if (!options.code) newTables.take(ip);
+  if (!options.code) newTables.take(ip, options.requestId);
   // The engine then looks for the room of this code.
   options.code = await service.sitDown({ ...options, game });
   return { token: roomToken.parse(options.token), account: null };

@@ -10,7 +10,7 @@ const idea = (title = 'Coffee cups') => ({
   locale: 'en',
 });
 
-test('a suggestion arrives once, and nobody sends more than five an hour', async () => {
+test('a suggestion arrives once, and no address sends more than thirty an hour', async () => {
   const clock = { now: Date.now() };
   const { ask } = await startService({ now: () => clock.now });
   const send = async (body: object) => {
@@ -24,10 +24,10 @@ test('a suggestion arrives once, and nobody sends more than five an hour', async
   expect(await send({ ...first, title: 'Tea cups' })).toEqual([409, { error: 'request_conflict' }]);
   expect(await send({ ...idea(), rules: 'short' })).toEqual([400, { error: 'invalid' }]);
 
-  for (const title of ['Two', 'Three', 'Four', 'Five']) await send(idea(title));
-  const sixth = idea('Six');
-  expect(await send(sixth)).toEqual([429, { error: 'rate_limited' }]);
+  for (let sent = 1; sent < 30; sent += 1) await send(idea(`Game ${sent}`));
+  const late = idea('One more');
+  expect(await send(late)).toEqual([429, { error: 'rate_limited' }]);
   expect(await send(first)).toEqual(receipt);
   clock.now += 3_600_000;
-  expect(await send(sixth)).toEqual([200, { id: sixth.requestId, status: 'pending' }]);
+  expect(await send(late)).toEqual([200, { id: late.requestId, status: 'pending' }]);
 });

@@ -11,7 +11,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { signedIn } from '../accounts/api';
 import { type Api, type Asker, OK } from '../http';
-import { Limit } from '../limits';
+import { Limit, PHONES_OF_A_HOME } from '../limits';
 import { Refusal } from '../refusal';
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';
@@ -51,14 +51,14 @@ export function mustDraw(game: string, { games }: Asker): void {
 
 /** Nobody needs an account to sit at a table: the secret of a seat is the whole proof. */
 export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
-  const perAddress = new Limit(120, HOUR);
+  const perAddress = new Limit(10 * PHONES_OF_A_HOME, HOUR);
 
   api.on('POST', PATH, {
     body: createRoomInput,
     reply: checkedView,
     handle: (ask) => {
       mustDraw(ask.body.game, ask);
-      perAddress.take(ask.address);
+      perAddress.take(ask.address, ask.body.requestId);
       return tables.create(ask.body, accountOf(ask));
     },
   });
