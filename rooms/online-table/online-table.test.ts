@@ -448,6 +448,16 @@ describe('the seat of the account', () => {
     expect(kept().pending).toBeUndefined();
   });
 
+  test('that was taken while there was no line is not said to come back by itself', async () => {
+    const { table, service } = await seated({}, email);
+    service.answers[LOOK_UP] = [200, { seat }];
+    service.answers[READ] = refusal('seat_recovered');
+    table.heard('offline');
+    await table.refresh().catch((error) => table.heard('terminal', error));
+    await settle();
+    expect(table.snapshot()).toMatchObject({ room: null, accountSeat: seat, notice: null });
+  });
+
   test('is no longer offered once the session of that account is over', async () => {
     const { table, service, keep } = testTable({ initialCode: CODE }, email);
     keep({ accountBound: true });

@@ -356,9 +356,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** What the live channel reports of itself. */
   readonly heard = (status: RealtimeStatus, error?: unknown): void => {
     if (this.leaving) return;
-    if (status === 'terminal') return void this.fail(error);
     const notice = status === 'offline' ? 'offline' : null;
     if (notice !== this.snapshot().notice) this.change({ notice });
+    if (status === 'terminal') void this.fail(error);
   };
 
   /** Binds the seat to the account without being asked; play goes on meanwhile. */
