@@ -2,7 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import { cutName } from '@/contracts/names';
 import { TABLE_SPEED_MS, type TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, listed } from '@/packages/ui/text';
 import { colorCardsCopy, colorCardsName } from '@/rooms/colors/copy';
 import { COLOR_DEFAULT_TABLE, presetOf } from '@/rooms/colors/settings';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
@@ -71,7 +71,7 @@ export function heldNote(names: readonly string[], lang: Locale): string {
     const start = cutName(name, Math.floor(HELD_LETTERS / names.length));
     return start === name.trim() ? name : `${start}…`;
   });
-  return fill(tableLobbyCopy[lang].heldNote, { names: short.join(isRtl(lang) ? '، ' : ', ') });
+  return fill(tableLobbyCopy[lang].heldNote, { names: listed(lang, short) });
 }
 
 /** What becomes of the free chairs, over the start button. */
