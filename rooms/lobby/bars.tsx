@@ -102,7 +102,7 @@ export function SettingsBody({ rtl, title, summary, chevron = false }: SettingsB
 const styles = StyleSheet.create({
   strip: { alignItems: 'center', gap: 6, paddingHorizontal: 4 },
   label: {
-    flexShrink: 0,
+    flexShrink: 1,
     fontFamily: fonts.text,
     fontSize: 12,
     lineHeight: 20,
@@ -110,7 +110,9 @@ const styles = StyleSheet.create({
   },
   code: {
     ...codeFigures,
-    flex: 1,
+    // Friends type it as it stands here: the label gives way.
+    flexGrow: 1,
+    flexShrink: 0,
     fontSize: 12,
     lineHeight: 22,
     color: TABLE.cream,
