@@ -1,6 +1,6 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
 
-test.use({ locale: 'en' });
+test.use({ locale: 'en', hasTouch: true });
 
 const anything = /./;
 const rollOrMove = /^Roll the die$|Pawn \d/;
@@ -68,6 +68,13 @@ async function fill(page: Page) {
   }
 }
 
+/** A finger over a button, which stays there whatever the page does. */
+async function finger(page: Page, button: Locator) {
+  await button.scrollIntoViewIfNeeded();
+  const { x, y, width, height } = (await button.boundingBox())!;
+  return () => page.touchscreen.tap(x + width / 2, y + height / 2);
+}
+
 for (const [game, taps] of Object.entries(games)) {
   test(`a double tap takes one step only: ${game}`, async ({ page }) => {
     const look = () => page.locator('body').ariaSnapshot();
@@ -84,10 +91,7 @@ for (const [game, taps] of Object.entries(games)) {
         typeof name === 'function'
           ? name(page)
           : page.getByRole('button', { name, exact: true, disabled: false });
-      const button = buttons.first();
-      await button.scrollIntoViewIfNeeded();
-      const { x, y, width, height } = (await button.boundingBox())!;
-      const tap = () => page.mouse.click(x + width / 2, y + height / 2);
+      const tap = await finger(page, buttons.first());
       await tap();
       await expect.poll(look, { message: `${name}` }).not.toBe(before);
       await page.clock.runFor([130, 200, 280][step % 3]);
@@ -98,3 +102,23 @@ for (const [game, taps] of Object.entries(games)) {
     }
   });
 }
+
+test('a quick finger that goes on to another button is no double tap', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await page.getByRole('button', { name: /^Who among us/ }).click();
+  await fill(page);
+  await page.getByRole('button', { name: "Let's play" }).click();
+  await page.getByRole('button', { name: 'Start voting' }).click();
+  await page.clock.pauseAt(Date.now() + 3_600_000);
+  for (const name of ['I’m ready to vote', 'Omar', 'I’m ready to vote', 'Nour']) {
+    const button = page.getByRole('button', { name, exact: true });
+    await expect(button).toBeVisible();
+    await (
+      await finger(page, button)
+    )();
+    await page.clock.runFor(150);
+  }
+  await expect(page.getByRole('button', { name: 'I’m ready to vote' })).toBeVisible();
+});

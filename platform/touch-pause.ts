@@ -1,14 +1,12 @@
-/** How long the second half of a double tap may take. */
-const DOUBLE_TAP_MS = 300;
+import type { GestureResponderEvent } from 'react-native';
 
-let end = 0;
+import { isSecondTap } from './second-tap';
 
-/** From now on touches press nothing until a double tap is over. The keyboard and screen readers go on. */
-export function pauseTouches(): void {
-  end = performance.now() + DOUBLE_TAP_MS;
-}
+/** From now on no double tap presses anything until it is over. The keyboard and screen readers go on. */
+export { beginPause as pauseTouches } from './second-tap';
 
 /** For the outermost view of each window. */
 export const touchPause = {
-  onStartShouldSetResponderCapture: () => performance.now() < end,
+  onStartShouldSetResponderCapture: ({ nativeEvent }: GestureResponderEvent) =>
+    isSecondTap(nativeEvent),
 };

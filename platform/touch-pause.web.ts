@@ -1,5 +1,4 @@
-/** How long the second half of a double tap may take. */
-const DOUBLE_TAP_MS = 300;
+import { beginPause, DOUBLE_TAP_MS, isSecondTap } from './second-tap';
 
 const page = document.documentElement;
 const rule = document.createElement('style');
@@ -8,11 +7,16 @@ rule.textContent = `[data-pause] :is(button, input, textarea, [tabindex]) { poin
 document.head.append(rule);
 
 let end: ReturnType<typeof setTimeout>;
+const resume = () => page.removeAttribute('data-pause');
 
 export function pauseTouches(): void {
+  beginPause();
   clearTimeout(end);
   page.setAttribute('data-pause', '');
-  end = setTimeout(() => page.removeAttribute('data-pause'), DOUBLE_TAP_MS);
+  end = setTimeout(resume, DOUBLE_TAP_MS);
 }
+
+// Early enough for the click that follows a touch.
+addEventListener('pointerdown', (event) => isSecondTap(event) || resume(), true);
 
 export const touchPause = {};

@@ -1,4 +1,5 @@
 import { render } from '@testing-library/react-native';
+import type { GestureResponderEvent } from 'react-native';
 
 import { touchPause } from '@/platform/touch-pause';
 
@@ -13,12 +14,16 @@ function Page({ phase, turn }: PageProps) {
   return null;
 }
 
-test('a new step takes no touch until a double tap is over; the same one takes every touch', () => {
-  const isDeaf = () => touchPause.onStartShouldSetResponderCapture();
+const isIgnored = (pageX: number, pageY: number) =>
+  touchPause.onStartShouldSetResponderCapture({
+    nativeEvent: { pageX, pageY },
+  } as GestureResponderEvent);
+
+test('a new step ignores the second half of a double tap; the same one takes every touch', () => {
   const page = render(<Page phase="pass" turn={0} />);
-  expect(isDeaf()).toBe(false);
+  expect(isIgnored(100, 500)).toBe(false);
   page.rerender(<Page phase="pass" turn={0} typed="tea" />);
-  expect(isDeaf()).toBe(false);
+  expect(isIgnored(100, 500)).toBe(false);
 
   for (const next of [
     { phase: 'vote', turn: 0 },
@@ -26,8 +31,19 @@ test('a new step takes no touch until a double tap is over; the same one takes e
   ]) {
     page.rerender(<Page {...next} />);
     jest.advanceTimersByTime(280);
-    expect(isDeaf()).toBe(true);
+    expect(isIgnored(110, 520)).toBe(true);
     jest.advanceTimersByTime(20);
-    expect(isDeaf()).toBe(false);
+    expect(isIgnored(100, 500)).toBe(false);
   }
+});
+
+test('a finger that goes on to another button is heard, unless the page has changed by itself', () => {
+  const page = render(<Page phase="roll" turn={0} />);
+  expect(isIgnored(100, 500)).toBe(false);
+  page.rerender(<Page phase="move" turn={0} />);
+  expect(isIgnored(100, 440)).toBe(false);
+
+  jest.advanceTimersByTime(5000);
+  page.rerender(<Page phase="result" turn={0} />);
+  expect(isIgnored(300, 100)).toBe(true);
 });
