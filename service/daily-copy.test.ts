@@ -82,4 +82,7 @@ test('a damaged file is neither used nor changed, and a lost one not begun anew'
   expect(readFileSync(left).equals(early)).toBe(true);
   rmSync(left);
   expect(() => new Store(left)).toThrow(`is empty, but not ${left}-copy`);
+  // As in the first minute, when all that was answered may lie in the log.
+  rmSync(`${left}-copy`);
+  expect(() => new Store(left)).toThrow(`is empty, but not ${left}-wal`);
 }, 60_000);

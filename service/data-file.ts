@@ -1,4 +1,15 @@
-import { chmodSync, closeSync, existsSync, openSync, readSync, rmSync, writeSync } from 'node:fs';
+import {
+  accessSync,
+  chmodSync,
+  closeSync,
+  constants,
+  existsSync,
+  openSync,
+  readSync,
+  rmSync,
+  writeSync,
+} from 'node:fs';
+import { dirname } from 'node:path';
 
 import type Database from 'libsql';
 
@@ -15,9 +26,12 @@ const MODE = { at: 18, empty: 0, closed: 1, withLog: 2 };
 export function prepare(file: string): void {
   const [log, copy] = [logOf(file), copyOf(file)];
   const hasLog = existsSync(log);
+  // The log comes and goes beside the file.
+  accessSync(dirname(file), constants.W_OK);
   const mode = modeOf(file);
-  if (mode === MODE.empty && existsSync(copy)) {
-    throw new Error(`${file} is empty, but not ${copy}: put that back, or take it away too.`);
+  const left = [copy, log].find(existsSync);
+  if (mode === MODE.empty && left) {
+    throw new Error(`${file} is empty, but not ${left}: put back a copy, or take that away too.`);
   }
   // Who puts back a copy may leave the log of the file before it, which would tear it apart.
   if (mode === MODE.closed && hasLog) rmSync(log);

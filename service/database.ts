@@ -14,6 +14,9 @@ const PATIENCE_MS = 6000;
 /** So long may the log grow, in pages, before it goes into the file. */
 const LOG_PAGES = 1000;
 
+const NEWER =
+  'The data comes from a newer version of Lumora: update it, or put back the copy from before.';
+
 const sync = promisify(fdatasync);
 
 /**
@@ -33,7 +36,7 @@ export class Store {
   /** Whether somebody reads the file, which then stays as it is. */
   private still = false;
 
-  constructor(file: string) {
+  constructor(private readonly file: string) {
     const isKept = file !== ':memory:';
     if (isKept) prepare(file);
     this.database = new Database(file, { timeout: PATIENCE_MS });
@@ -123,16 +126,21 @@ export class Store {
   /** Leaves a single file, which can be copied. */
   close(): void {
     if (this.log !== null) closeSync(this.log);
-    this.database.pragma('journal_mode = DELETE');
-    this.database.pragma('locking_mode = NORMAL');
-    this.get('SELECT 1 FROM sqlite_master');
+    try {
+      this.database.pragma('journal_mode = DELETE');
+      this.database.pragma('locking_mode = NORMAL');
+      this.get('SELECT 1 FROM sqlite_master');
+    } catch (error) {
+      const { file } = this;
+      console.error(`${(error as Error).message}: copy ${file} only together with ${logOf(file)}.`);
+    }
     this.database.close();
   }
 
   /** Takes the steps that this file has not seen yet. */
   private update(): void {
     const { user_version: taken } = this.get<{ user_version: number }>('PRAGMA user_version')!;
-    if (taken > steps.length) throw new Error('The data comes from a newer version of Lumora.');
+    if (taken > steps.length) throw new Error(NEWER);
     // A step may build a table anew that others refer to.
     this.database.pragma('foreign_keys = OFF');
     this.together(() => {

@@ -2,6 +2,8 @@ import { getConnInfo } from '@hono/node-server/conninfo';
 import type { Context, Hono } from 'hono';
 import { z } from 'zod';
 
+import { nameKey } from '@/contracts/names';
+
 import type { Account, Accounts } from './accounts/accounts';
 import type { Store } from './database';
 import { logFault } from './log';
@@ -122,7 +124,10 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
 
 /** Nobody could read or type a name with control characters; other texts may have lines. */
 function isLegible(value: unknown, field = ''): boolean {
-  if (typeof value === 'string') return !(/names?$/i.test(field) ? /\p{Cc}/u : /\0/).test(value);
+  if (typeof value === 'string') {
+    if (!/names?$/i.test(field)) return !value.includes('\0');
+    return !/\p{Cc}/u.test(value) && (value === '' || nameKey(value) !== '');
+  }
   if (Array.isArray(value)) return value.every((part) => isLegible(part, field));
   return Object.entries(value ?? {}).every(([name, part]) => isLegible(part, name));
 }

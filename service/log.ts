@@ -4,6 +4,7 @@ const FRAMES = 6;
 export function logFault(where: string, error: unknown): void {
   if (!(error instanceof Error)) return console.error('lumora:service', where);
   const { name, message, stack = '', code = '' } = error as NodeJS.ErrnoException;
+  if (code === 'SQLITE_FULL') return console.error('The disk is full: nothing new can be kept.');
   const frames = stack
     .replace(message, '')
     .split('\n')

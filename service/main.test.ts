@@ -88,8 +88,11 @@ test('a setting that cannot be is named in one line', async () => {
   expect(await lastWords({ DATA, PORT: port })).toBe(
     `Lumora cannot start. Port ${port} is in use.\n`,
   );
-  expect(await lastWords({ DATA, PORT: 'http' })).toMatch(/^Lumora cannot start\. PORT .*\n$/);
-  expect(await lastWords({ DATA, PROXY: 'caddy' })).toMatch(/^Lumora cannot start\. PROXY .*\n$/);
+  const settings = { PORT: 'http', PROXY: '10.0.0.0/64', HOST: '192.0.2.1', DATA: folder };
+  for (const [name, value] of Object.entries(settings)) {
+    const words = await lastWords({ DATA, [name]: value });
+    expect(words).toMatch(new RegExp(`^Lumora cannot start\\. ${name} .*${value}.*\\n$`));
+  }
 }, 60_000);
 
 test('a second service leaves the data to the first', async () => {

@@ -1,7 +1,7 @@
-import { mkdirSync } from 'node:fs';
+import { mkdirSync, statSync } from 'node:fs';
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { dirname } from 'node:path';
+import { dirname, resolve } from 'node:path';
 
 import { createAdaptorServer } from '@hono/node-server';
 
@@ -16,6 +16,7 @@ import { LiveChannel } from './tables/live';
 const { env } = process;
 const hostname = env.HOST ?? 'localhost';
 const data = env.DATA ?? 'data/lumora.db';
+const isKept = data !== ':memory:';
 
 /** So long requests on their way may take after the service was told to stop. */
 const FAREWELL_MS = 5000;
@@ -27,7 +28,11 @@ function begin() {
     const port = portFrom(env.PORT, 8787);
     const proxies = new Proxies(listFrom(env.PROXY));
     mkdirSync(dirname(data), { recursive: true });
-    return { port, proxies, store: new Store(data) };
+    const isNew = isKept && !statSync(data, { throwIfNoEntry: false })?.size;
+    const store = new Store(data);
+    // Else a mistyped DATA would look as if everything were lost.
+    if (isNew) console.log(`${resolve(data)} is new, and nothing in it yet.`);
+    return { port, proxies, store };
   } catch (error) {
     return fail(error);
   }
@@ -41,7 +46,7 @@ const service = createService({
   site: 'dist/web',
   verifyGoogle: googleVerifier(env.LUMORA_GOOGLE_CLIENT_ID ?? ''),
   allowOrigin: env.ALLOW_ORIGIN,
-  roomsSecret: env.ROOMS_SECRET,
+  roomsSecret: env.ROOMS_SECRET?.trim(),
   proxies,
   places: { pdok: env.PDOK, photon: env.PHOTON },
   publisher: {
@@ -75,4 +80,4 @@ onceTold(() => {
   live.close();
   setTimeout(end, FAREWELL_MS);
 });
-if (data !== ':memory:') keepCopy(store, data);
+if (isKept) keepCopy(store, data);

@@ -1,9 +1,27 @@
 /** Ends a service that cannot start, with one line for whoever runs it. */
 export function giveUp(name: string, error: unknown): never {
-  const { code, port, message } = error as NodeJS.ErrnoException & { port?: number };
-  const reason = code === 'EADDRINUSE' ? `Port ${port} is in use.` : message;
-  console.error(`${name} cannot start. ${reason}`);
+  console.error(`${name} cannot start. ${reasonOf(error as Failure)}`);
   process.exit(1);
+}
+
+type Failure = NodeJS.ErrnoException & { port?: number; address?: string; hostname?: string };
+
+function reasonOf({ code, port, address, hostname, path, message }: Failure): string {
+  switch (code) {
+    case 'EADDRINUSE':
+      return `Port ${port} is in use.`;
+    case 'EADDRNOTAVAIL':
+    case 'ENOTFOUND':
+      return `HOST is no address of this machine: ${address ?? hostname}`;
+    case 'EISDIR':
+      return `DATA names a folder, and no file in it: ${path}`;
+    case 'EACCES':
+    case 'EPERM':
+    case 'EROFS':
+      return `The user who runs it may not ${path ? `read and write ${path}` : `use port ${port}`}.`;
+    default:
+      return message;
+  }
 }
 
 /** The port that was set; none is the usual one. */

@@ -8,10 +8,13 @@ export class Proxies {
   constructor(others: readonly string[] = []) {
     for (const proxy of ['127.0.0.0/8', '::1', ...others]) {
       const [address = '', bits] = proxy.split('/');
-      if (!isIP(address)) throw new Error(`PROXY names no address: ${proxy}`);
       const kind = isIPv6(address) ? 'ipv6' : 'ipv4';
-      if (bits) this.known.addSubnet(address, Number(bits), kind);
-      else this.known.addAddress(address, kind);
+      try {
+        if (bits) this.known.addSubnet(address, Number(bits), kind);
+        else this.known.addAddress(address, kind);
+      } catch {
+        throw new Error(`PROXY names no address: ${proxy}`);
+      }
     }
   }
 

@@ -12,6 +12,10 @@ export function sameSecret(one: string, other: string): boolean {
   return timingSafeEqual(digest(one), digest(other));
 }
 
+/** How one service proves to another a secret that both know; a header carries only bytes. */
+export const proofOf = (secret: string): string =>
+  `Bearer ${Buffer.from(secret).toString('latin1')}`;
+
 const derive = (password: string, salt: Buffer): Promise<Buffer> =>
   new Promise((resolve, reject) =>
     scrypt(password, salt, 32, { N: 16_384, r: 8, p: 1 }, (error, key) =>

@@ -84,6 +84,7 @@ test('a name that no phone can show is refused, and so is a history that none ca
     ['\0', 400],
     ['Li\u0007na', 400],
     ['Li\nna', 400],
+    ['\u200b\u2060', 400],
     ['لينا 👩‍🍳', 200],
   ]) {
     expect([name, await put('/api/account/profile', { name, avatarId: 1 })]).toEqual([

@@ -7,7 +7,7 @@ import { roomCode } from '@/contracts/table/identity';
 import { type Api, done, OK, refuse } from '../http';
 import { later } from '../later';
 import { Refusal } from '../refusal';
-import { sameSecret } from '../secrets';
+import { proofOf, sameSecret } from '../secrets';
 import type { Parcel, Tables } from '../tables/tables';
 import { Tickets } from '../tickets';
 
@@ -60,7 +60,7 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
 
   service.use(`${INNER}/*`, async (context, next) => {
     const offered = context.req.header('authorization') ?? '';
-    if (!secret || !sameSecret(offered, `Bearer ${secret}`)) return refuse(context, unavailable());
+    if (!secret || !sameSecret(offered, proofOf(secret))) return refuse(context, unavailable());
     await next();
   });
   api.on('GET', INNER, { reply: done, handle: () => OK });

@@ -14,8 +14,9 @@ const fail = (error: unknown) => giveUp('Lumora’s rooms', error);
 async function start(): Promise<void> {
   const port = portFrom(env.PORT, 8788);
   const proxies = new Proxies(listFrom(env.PROXY));
-  if (!env.ROOMS_SECRET) throw new Error('ROOMS_SECRET is missing, as the web service has it.');
-  const service = new WebService(env.LUMORA_ORIGIN ?? 'http://localhost:8787', env.ROOMS_SECRET);
+  const secret = env.ROOMS_SECRET?.trim();
+  if (!secret) throw new Error('ROOMS_SECRET is missing, as the web service has it.');
+  const service = new WebService(env.LUMORA_ORIGIN ?? 'http://localhost:8787', secret);
   await service.greet();
 
   const rooms = createRooms({

@@ -10,6 +10,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { requestRoomAdmission } from '@/rooms/durable/admission';
 import { connectDurableRoom } from '@/rooms/durable/connect';
 
+import { proofOf } from '../secrets';
 import { tapOf } from '../tables/test-player';
 import { PLAY, type Seat, seatAt } from '../tables/test-table';
 import { startService } from '../test-service';
@@ -202,7 +203,7 @@ test('only those who know the secret may borrow a table, and nobody else hears t
       headers: { authorization },
       body: JSON.stringify({ since: 0, seen: {} }),
     });
-  expect((await borrow(service, `Bearer ${SECRET}`)).status).toBe(200);
+  expect((await borrow(service, proofOf(SECRET))).status).toBe(200);
   expect((await borrow(service, 'Bearer ')).status).toBe(503);
   expect((await borrow(service, 'Bearer a guess')).status).toBe(503);
   expect(log).toHaveBeenCalledTimes(1);
@@ -230,11 +231,19 @@ test('a rooms service waits for its web service, and says why it cannot start', 
   };
   const { port } = new URL(httpUrl);
   expect(
-    await Promise.all([{ ROOMS_SECRET: 'another' }, { PORT: port }, { PORT: 'http' }].map(saidBy)),
+    await Promise.all(
+      [
+        { ROOMS_SECRET: 'another' },
+        { PORT: port },
+        { PORT: 'http' },
+        { LUMORA_ORIGIN: 'lumora.example.com' },
+      ].map(saidBy),
+    ),
   ).toEqual([
     [1, `Lumora’s rooms cannot start. ${endpoint} needs the same ROOMS_SECRET.\n`],
     [1, `Lumora’s rooms cannot start. Port ${port} is in use.\n`],
     [1, 'Lumora’s rooms cannot start. PORT is no port: http\n'],
+    [1, 'Lumora’s rooms cannot start. LUMORA_ORIGIN is no address: lumora.example.com\n'],
   ]);
 
   const web = createServer((_, answer) => answer.end('{"ok":true}'));

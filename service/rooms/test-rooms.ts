@@ -6,13 +6,13 @@ import { serve } from '@hono/node-server';
 
 import { startService } from '../test-service';
 
-export const SECRET = 'shared by the two';
+export const SECRET = 'سرّ بين اثنين';
 export const KEY = 'for an app without accounts';
 
 /** A rooms service with these settings, in a process of its own. */
 export const launchRooms = (settings: object) =>
   spawn(process.execPath, ['--import', 'tsx', 'service/rooms/main.ts'], {
-    env: { ...process.env, PORT: '0', ROOMS_SECRET: SECRET, ROOMS_KEY: KEY, ...settings },
+    env: { ...process.env, PORT: '0', ROOMS_SECRET: `${SECRET} `, ROOMS_KEY: KEY, ...settings },
     stdio: ['ignore', 'pipe', 'pipe'],
   });
 

@@ -1,6 +1,7 @@
 import { isThisMachine } from '@/contracts/nearby';
 
 import { Refusal } from '../refusal';
+import { proofOf } from '../secrets';
 import type { Offer, Pass, Settlement } from './api';
 
 const PATIENCE_MS = 15_000;
@@ -14,6 +15,7 @@ export class WebService {
     address: string,
     private readonly secret: string,
   ) {
+    if (!URL.canParse(address)) throw new Error(`LUMORA_ORIGIN is no address: ${address}`);
     const { protocol, hostname, origin } = new URL(address);
     if (protocol !== 'https:' && !isThisMachine(hostname)) {
       throw new Error('Only a web service on this very machine may be asked without https.');
@@ -66,7 +68,7 @@ export class WebService {
   ): Promise<Response> {
     return fetch(`${this.origin}/api/inner${path}`, {
       method: body ? 'POST' : 'GET',
-      headers: { authorization: `Bearer ${this.secret}`, 'content-type': 'application/json' },
+      headers: { authorization: proofOf(this.secret), 'content-type': 'application/json' },
       body: body && JSON.stringify(body),
       redirect: 'error',
       signal: AbortSignal.any([cancel, AbortSignal.timeout(PATIENCE_MS)]),
