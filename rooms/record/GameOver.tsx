@@ -88,7 +88,13 @@ export function GameOver(props: GameOverProps) {
             ))}
           </View>
         )}
-        <Text {...nameLineFit} role="heading" style={styles.headline} testID="game-over-headline">
+        <Text
+          {...nameLineFit}
+          numberOfLines={2}
+          role="heading"
+          style={styles.headline}
+          testID="game-over-headline"
+        >
           {headline}
         </Text>
         <View style={[styles.verdict, { borderColor: color, backgroundColor: `${color}22` }]}>
@@ -241,7 +247,7 @@ function Highlights({ highlights, lang }: HighlightsProps) {
                 {marked(title, rtl)}
               </Text>
               <View style={[styles.chipLine, rowStyle(rtl)]}>
-                <Text {...nameFit} style={[styles.chipWho, reading]}>
+                <Text {...nameFit} numberOfLines={2} style={[styles.chipWho, reading]}>
                   {marked(who, rtl)}
                 </Text>
                 {count && <Text style={styles.chipCount}>{count}</Text>}
