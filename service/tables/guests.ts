@@ -4,6 +4,7 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import type { StoredGuest } from '../gatherings/guests';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
+import { isFull, vacated } from './lobby';
 import { hasLeft, type Key, type Table } from './table';
 
 /** A guest of the gathering that a table was opened for, by the name that they play under. */
@@ -86,6 +87,10 @@ function withoutMistake(table: Table, guests: readonly TableGuest[], guest: Tabl
   const mistaken = table.keys.find((key) => key.guest === guest.id && key.guessed && !key.gone);
   if (!mistaken) return table;
   const other = likelyGuest(table, guests, guest.reply, null);
+  // The chair was kept for the guest, and there is no further one.
+  if (!other && table.phase === 'lobby' && table.bots.length === 0 && isFull(table)) {
+    return vacated(table, mistaken.playerId, 'removed');
+  }
   const seat = other ? { guest: other.id } : { guest: undefined, guessed: undefined };
   return {
     ...table,

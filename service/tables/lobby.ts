@@ -80,7 +80,7 @@ const hostActions: Partial<Record<RoomAction['type'], Change>> = {
   },
 };
 
-const isFull = ({ game, players, reserved }: Table): boolean =>
+export const isFull = ({ game, players, reserved }: Table): boolean =>
   players.length + reserved.length >= roomPlayerLimits(game).max;
 
 export function withPlayer(table: Table, player: RoomPlayer, seat?: number): Table {
@@ -135,7 +135,7 @@ export function filled(table: Table, moment: Moment): Table {
   return full;
 }
 
-function vacated(table: Table, playerId: string, gone: 'left' | 'removed'): Table {
+export function vacated(table: Table, playerId: string, gone: 'left' | 'removed'): Table {
   const { [playerId]: _, ...teams } = table.teams;
   const keys = table.keys.map((key) => (key.playerId === playerId ? { ...key, gone } : key));
   const forgotten = keys.filter((key) => key.gone).slice(0, -MOST_GONE);

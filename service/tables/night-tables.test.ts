@@ -119,6 +119,17 @@ test('a namesake who never replied takes neither the name nor the chair of a gue
   expect(keptFor(await lina.look(code))).toEqual([]);
 });
 
+test('whoever borrows the name of a guest gives up the chair to them at a full table', async () => {
+  const { ask, guest, open } = await startNight();
+  const guests = [await guest('Salma'), await guest('Omar'), await guest('Karim')];
+  const { code } = await open();
+  const eve = seatAt({ ask }, 'Omar');
+  expect((await eve.join(code)).status).toBe(200);
+  for (const one of guests) await one.sit(code);
+  expect(await eve.look(code)).toMatchObject({ status: 403, reason: 'removed' });
+  expect(await seatAt({ ask }, 'Omar').join(code)).toMatchObject({ error: 'room_full' });
+});
+
 test('chairs and the board follow the replies', async () => {
   const { lina, host, night, guest, open, play } = await startNight();
   const [salma, first, second] = [
