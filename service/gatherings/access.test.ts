@@ -159,7 +159,7 @@ test('whoever tries out codes finds no gathering, and no account fills the disk'
   await expect(host.create(plan)).rejects.toMatchObject({ status: 429 });
 });
 
-test('nobody shuts a guest list or fills the disk by being many guests', async () => {
+test('nobody shuts the lists of a gathering or fills the disk by being many guests', async () => {
   const { host, ask } = await startEvening();
   const { code } = await host.create(plan);
   const send = async (from: string, method: string, path: string, body: object, device: string) => {
@@ -172,8 +172,10 @@ test('nobody shuts a guest list or fills the disk by being many guests', async (
   const answer = (from: string, deviceId: string) =>
     send(from, 'PUT', '/rsvp', { ...reply('Omar'), deviceId }, deviceId);
   const photoData = `data:image/png;base64,${btoa('\x89PNG\r\n\x1a\n')}`;
+  const tea = { label: 'Tea', mode: 'open', icon: 'coffee' };
+  const bring = (from: string, device: string) => send(from, 'POST', '/bring', tea, device);
   const bringPhoto = (from: string, device: string) =>
-    send(from, 'POST', '/bring', { label: 'Tea', mode: 'open', icon: 'coffee', photoData }, device);
+    send(from, 'POST', '/bring', { ...tea, photoData }, device);
 
   const many = Array.from({ length: 100 }, () => randomUUID());
   for (const device of many) expect(await answer(mallory, device)).toBe(200);
@@ -182,6 +184,8 @@ test('nobody shuts a guest list or fills the disk by being many guests', async (
     429, 429,
   ]);
   expect(await answer(mallory, many[0]!)).toBe(200);
+  for (const device of many.slice(0, 60)) expect(await bring(mallory, device)).toBe(200);
+  expect(await bring(mallory, many[0]!)).toBe(429);
   const device = randomUUID();
   expect([await answer(omar, device), await bringPhoto(omar, device)]).toEqual([200, 200]);
 });

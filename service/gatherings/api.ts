@@ -62,8 +62,9 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   // More than any host needs, and too little to fill a disk with.
   const plans = new Limit(30, HOUR, now);
   const photos = new Limit(3 * PHONES_OF_A_HOME, HOUR, now);
-  // Far from what shuts a guest list: nobody can take replies back that somebody has made up.
+  // Far from what fills a list: nobody can take replies back that somebody has made up.
   const newcomers = new Limit(100, 24 * HOUR, now);
+  const things = new Limit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
   const openings = new Limit(60, HOUR, now);
   const wrongCodes = new Limit(10 * PHONES_OF_A_HOME, HOUR, now);
 
@@ -168,6 +169,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
     const visited = visit(ask);
     // Counted by address: anybody can be as many guests as they like.
     if (ask.body.photoData) photos.take(ask.address, ask.body.id);
+    if (!visited.isHost) things.take(`${visited.code} ${ask.address}`, ask.body.id);
     bring.add(visited, ask.body);
   };
   act('POST', `${PATH}/bring`, addItem, createBringInput);

@@ -77,6 +77,6 @@ test('a photo is what it says it is', async () => {
 
 test('a list ends somewhere', async () => {
   const { host, code } = await startList();
-  for (let item = 0; item < 100; item += 1) await host.bring(code, 'add', tea);
+  for (let item = 0; item < 300; item += 1) await host.bring(code, 'add', tea);
   await expect(host.bring(code, 'add', tea)).rejects.toMatchObject({ code: 'limit' });
 });

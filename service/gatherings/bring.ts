@@ -10,7 +10,7 @@ import { readPhoto, type Photo } from './photo';
 
 type Item = { id: string; addedBy: string | null; record: string; hasPhoto: number };
 
-const MOST_ITEMS = 100;
+const MOST_ITEMS = 300;
 
 /** What hosts and guests bring along. */
 export class Bring {
