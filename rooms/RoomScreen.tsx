@@ -25,6 +25,7 @@ import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { viewKind } from './online-table/view-kind';
 import { recordCopy } from './record/copy';
+import { tableStep } from './table-step';
 
 const SHORTEST_TABLE = 560;
 /** What the frame leaves above and below a view that fills the screen. */
@@ -36,7 +37,7 @@ type RoomScreenProps = TableOpening & { onExit: () => void };
 export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
   const [state, table] = useOnlineTable(opening);
   const { room, session, form } = state;
-  useFreshStep(room?.phase, room?.round, (room?.party ?? room?.teamGame)?.phase);
+  useFreshStep(room && tableStep(room));
   useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });
   useProgressionCheckIn(room?.code, session?.identity.token, session?.accountBound);
 

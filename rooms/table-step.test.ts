@@ -1,0 +1,38 @@
+import type { RoomView } from '@/contracts/table/view';
+import { ludoStep, newLudo } from '@/games/ludo/rules';
+
+import { testParty, testRoom } from './panels/test-room';
+import { tableStep } from './table-step';
+import { card, roomOf } from './tarneeb/test-room';
+
+const names = ['Rima', 'Sami'];
+const stepOf = (more: Partial<RoomView>) => tableStep(testRoom(names, 0, more));
+
+const start = ludoStep(newLudo(names), { type: 'open' });
+const ludo = (game: typeof start): Partial<RoomView> => ({
+  table: { kind: 'ludo', turn: game.turn, done: false, moves: [], winners: [], game },
+});
+const memory = (...open: number[]): Partial<RoomView> => ({
+  board: { kind: 'memory', turn: 0, scores: [0, 0], done: false, cards: [], open },
+});
+
+test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
+  ['pawns after the die', ludo(start), ludo(ludoStep(start, { type: 'roll', value: 6 }))],
+  ['"Continue" after two cards', memory(3), memory(3, 7)],
+  ['a trump after the last bid', roomOf({}), roomOf({ phase: 'trump' })],
+  [
+    'the next turn, which begins as the last one did',
+    { party: testParty({ phase: 'ready', turn: 0 }) },
+    { party: testParty({ phase: 'ready', turn: 1 }) },
+  ],
+])('a double tap does not press %s', (_, before, after) => {
+  expect(stepOf(after)).not.toBe(stepOf(before));
+});
+
+test('neither the cards of a trick nor a clock that runs make anybody wait', () => {
+  const played = [{ seat: 0, card: card('hearts', 12) }];
+  const next = roomOf({ phase: 'playing', turn: 1, played });
+  expect(stepOf(next)).toBe(stepOf(roomOf({ phase: 'playing' })));
+  expect(stepOf(memory(3))).toBe(stepOf(memory()));
+  expect(stepOf({ party: testParty({ remaining: 5 }) })).toBe(stepOf({ party: testParty({}) }));
+});
