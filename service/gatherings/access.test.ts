@@ -186,6 +186,26 @@ test('nobody shuts the lists of a gathering or fills the disk by being many gues
   expect(await answer(mallory, many[0]!)).toBe(200);
   for (const device of many.slice(0, 60)) expect(await bring(mallory, device)).toBe(200);
   expect(await bring(mallory, many[0]!)).toBe(429);
+
+  const player = { id: randomUUID(), name: 'Omar', avatarId: 3, score: 1, place: 1 };
+  const result = {
+    game: 'trix',
+    finishedAt: plan.startsAt,
+    players: [player, { ...player, name: 'Lina', place: 2 }],
+  };
+  const offer = (from: string, device: string, sheet: number) => {
+    const id = `${sheet}`.padStart(12, '0');
+    return send(from, 'POST', '/night/scorebook', { ...result, id }, device);
+  };
+  for (let sheet = 0; sheet < 150; sheet += 1) {
+    expect(await offer(mallory, many[0]!, sheet)).toBe(200);
+  }
+  expect(await offer(mallory, many[1]!, 150)).toBe(429);
+
   const device = randomUUID();
-  expect([await answer(omar, device), await bringPhoto(omar, device)]).toEqual([200, 200]);
+  expect([
+    await answer(omar, device),
+    await bringPhoto(omar, device),
+    await offer(omar, device, 151),
+  ]).toEqual([200, 200, 200]);
 });

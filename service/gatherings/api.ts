@@ -10,7 +10,7 @@ import {
 } from '@/contracts/gathering';
 import { nuvraGames } from '@/contracts/gathering-tables';
 import { guestPublic, rsvpInput } from '@/contracts/guest';
-import { nightResult, nightView } from '@/contracts/night';
+import { type NightResult, nightResult, nightView } from '@/contracts/night';
 import { nuvraRoomSay, nuvraRoomView } from '@/contracts/online-room';
 import { roomClientGames, roomGameAdmitted } from '@/contracts/table/capabilities';
 import { createRoomInput } from '@/contracts/table/create';
@@ -25,7 +25,7 @@ import { Limit, PHONES_OF_A_HOME } from '../limits';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 import { Bring } from './bring';
-import { gatheringFor, Gatherings } from './gatherings';
+import { gatheringFor, Gatherings, type Visit } from './gatherings';
 import { Guests } from './guests';
 import { NightBoard } from './night';
 import { OnlineRoom } from './online-room';
@@ -64,7 +64,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   const photos = new Limit(3 * PHONES_OF_A_HOME, HOUR, now);
   // Far from what fills a list: nobody can take replies back that somebody has made up.
   const newcomers = new Limit(100, 24 * HOUR, now);
-  const things = new Limit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
+  const entries = new Limit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
   const openings = new Limit(60, HOUR, now);
   const wrongCodes = new Limit(10 * PHONES_OF_A_HOME, HOUR, now);
 
@@ -88,6 +88,10 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
     const found = visit(ask);
     if (!found.isHost) throw new Refusal('forbidden');
     return found;
+  };
+  /** Counted by address: anybody can be as many guests as they like. */
+  const mayEnter = (list: string, { code, isHost }: Visit, ask: Ask<{ id?: string }>) => {
+    if (!isHost) entries.take(`${list} ${code} ${ask.address}`, ask.body.id);
   };
   const member = ({ account }: Ask<unknown>): Account => {
     if (!account) throw new Refusal('signup_required');
@@ -167,9 +171,8 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   api.on('GET', `${PATH}/bring`, { reply: bringList, handle: (ask) => bring.list(visit(ask)) });
   const addItem = (ask: Ask<CreateBringInput>) => {
     const visited = visit(ask);
-    // Counted by address: anybody can be as many guests as they like.
     if (ask.body.photoData) photos.take(ask.address, ask.body.id);
-    if (!visited.isHost) things.take(`${visited.code} ${ask.address}`, ask.body.id);
+    mayEnter('bring', visited, ask);
     bring.add(visited, ask.body);
   };
   act('POST', `${PATH}/bring`, addItem, createBringInput);
@@ -228,7 +231,12 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   });
 
   api.on('GET', `${PATH}/night`, { reply: nightView, handle: (ask) => night.view(visit(ask)) });
-  act('POST', `${PATH}/night/scorebook`, (ask) => night.offer(visit(ask), ask.body), nightResult);
+  const offerResult = (ask: Ask<NightResult>) => {
+    const visited = visit(ask);
+    mayEnter('night', visited, ask);
+    night.offer(visited, ask.body);
+  };
+  act('POST', `${PATH}/night/scorebook`, offerResult, nightResult);
   act(
     'POST',
     `${PATH}/night/scorebook/approve`,

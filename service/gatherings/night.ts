@@ -8,7 +8,7 @@ import type { GatheringTables } from './tables';
 
 type StoredResult = { guest: string | null; record: string; approved: number };
 
-const MOST_RESULTS = 100;
+const MOST_RESULTS = 300;
 
 /** The games that were finished during a gathering, and who won them. */
 export class NightBoard {
