@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { suggestAvatar } from '@/contracts/avatars';
 import { useObservable } from '@/platform/observable';
@@ -46,13 +46,16 @@ test('the game is chosen from a list, with the options that it has', () => {
   expect(table.snapshot().form).toMatchObject({ game: 'domino', levantine: true });
 });
 
-test('a code is taken as it was written down', () => {
-  const table = openForm();
-  for (const [code, reads] of [
+test('a code is taken as it was written down, or with the whole message that brought it', () => {
+  openForm();
+  const field = screen.getByLabelText(roomCopy.en.code);
+  for (const [text, reads] of [
     ['٠A١B-2c3d.4e5f', true],
     ['A1B2', false],
+    ['Lina, come play with us: https://lumora.app/en/game/0A1B2C3D4E5F?fbclid=1', true],
   ] as const) {
-    act(() => table.fill({ code }));
+    // Phones and browsers cut off what a field does not hold.
+    fireEvent.changeText(field, text.slice(0, field.props.maxLength));
     expect(enabled('Join the table')).toBe(reads);
   }
 });

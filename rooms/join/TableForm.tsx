@@ -86,7 +86,7 @@ export function TableForm(screen: TableScreen) {
               editable={!busy}
               label={words.code}
               lang={lang}
-              maxLength={15}
+              maxLength={2000}
               onChangeText={(code) => table.fill({ code })}
               value={form.code}
             />
