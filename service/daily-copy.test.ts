@@ -41,16 +41,18 @@ function crashed(): string {
 test('a copy made while everybody writes is whole, also over what a crash has left', async () => {
   const store = new Store(file);
   let count = 0;
-  const writing = setInterval(() => {
+  const writeSome = () => {
     for (let time = 0; time < 20; time += 1) write(store, (count += 1));
     // As when somebody deletes an account.
     store.settle();
-  }, 1);
-  await new Promise((resolve) => setTimeout(resolve, 200));
+  };
+  while (count < 5000) writeSome();
   const before = count;
-  expect(await renewCopy(store, file)).toBe(true);
-  expect(count).toBeGreaterThan(before);
+  const writing = setInterval(writeSome, 1);
+  const isNew = await renewCopy(store, file);
   clearInterval(writing);
+  expect(isNew).toBe(true);
+  expect(count).toBeGreaterThan(before);
   write(store, (count += 1));
 
   const left = crashed();
