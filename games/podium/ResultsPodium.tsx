@@ -6,6 +6,7 @@ import type { ResultPlayer } from '@/contracts/results';
 import { placeOf, rankPlayers } from '@/games/kit/ranking';
 import { signedNumber } from '@/games/kit/signed-number';
 import { gameStyles } from '@/games/kit/styles';
+import { WholeName } from '@/games/kit/WholeName';
 import { pointsWord } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { fonts, hues } from '@/packages/ui/palette';
@@ -55,9 +56,6 @@ const lower: Step = {
 /** Steps look like the place that stands on them: two winners stand equally high. */
 const stepOf = (place: number) => (place === 1 ? first : place === 2 ? second : lower);
 
-/** So many letters stand side by side on the narrowest step. */
-const ONE_LINE = 8;
-
 type ResultsPodiumProps = {
   players: ResultPlayer[];
   lang: Locale;
@@ -99,7 +97,7 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
                   size={step.face}
                 />
               </View>
-              <Name name={player.name} size={step.name} />
+              <WholeName name={player.name} style={[styles.name, { fontSize: step.name }]} />
               <Text style={[gameStyles.small, styles.centred]}>{scoreOf(player)}</Text>
               <LinearGradient colors={step.colours} style={[styles.step, { height: step.height }]}>
                 <Text style={[styles.place, step.number]}>{place}</Text>
@@ -115,31 +113,6 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
       ))}
     </View>
   );
-}
-
-/** A name breaks between its words only: it rather grows smaller than lose its last letter to a new line. */
-function Name({ name, size }: { name: string; size: number }) {
-  const lines = name.length > ONE_LINE ? inTwo(name) : [name];
-  return (
-    <Text
-      adjustsFontSizeToFit
-      minimumFontScale={0.6}
-      numberOfLines={lines.length}
-      style={[styles.name, { fontSize: size }]}
-    >
-      {lines.join('\n')}
-    </Text>
-  );
-}
-
-/** The words of a name on two lines, as equally long as they can be. */
-function inTwo(name: string): string[] {
-  const words = name.split(' ');
-  const splits = words
-    .slice(1)
-    .map((_, index) => [words.slice(0, index + 1).join(' '), words.slice(index + 1).join(' ')]);
-  const longer = (lines: string[]) => Math.max(...lines.map(({ length }) => length));
-  return splits.sort((one, other) => longer(one) - longer(other))[0] ?? [name];
 }
 
 const styles = StyleSheet.create({

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
+import { WholeName } from '@/games/kit/WholeName';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { hues, palette } from '@/packages/ui/palette';
@@ -31,9 +32,7 @@ export function XoPlayers({ series, lang }: { series: XoSnapshot; lang: Locale }
               style={{ borderWidth: 2, borderColor: markInk[mark] }}
             />
             <View style={styles.told}>
-              <Text numberOfLines={2} style={[gameStyles.chipLabel, styles.name]}>
-                {name}
-              </Text>
+              <WholeName name={name} style={[gameStyles.chipLabel, styles.name]} />
               <View
                 accessible
                 aria-label={`${mark} · ${game.scores[seat]}`}
@@ -53,12 +52,13 @@ export function XoPlayers({ series, lang }: { series: XoSnapshot; lang: Locale }
 }
 
 const styles = StyleSheet.create({
-  players: { gap: 12 },
+  players: { gap: 8 },
   player: {
     flex: 1,
     alignItems: 'center',
-    gap: 8,
-    padding: 10,
+    gap: 6,
+    paddingHorizontal: 8,
+    paddingVertical: 10,
     borderRadius: 20,
     borderWidth: 2,
     borderColor: '#FFFFFF1F',
