@@ -1,6 +1,7 @@
 import type { RoomView } from '@/contracts/table/view';
 import { ludoStep, newLudo } from '@/games/ludo/rules';
 
+import { colorView } from './colors/test-view';
 import { testParty, testRoom } from './panels/test-room';
 import { tableStep } from './table-step';
 import { card, roomOf } from './tarneeb/test-room';
@@ -15,10 +16,14 @@ const ludo = (game: typeof start): Partial<RoomView> => ({
 const memory = (...open: number[]): Partial<RoomView> => ({
   board: { kind: 'memory', turn: 0, scores: [0, 0], done: false, cards: [], open },
 });
+const drawn = (canPass: boolean): Partial<RoomView> => ({
+  colorCards: colorView({ round: { canPass } }),
+});
 
 test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
   ['pawns after the die', ludo(start), ludo(ludoStep(start, { type: 'roll', value: 6 }))],
   ['"Continue" after two cards', memory(3), memory(3, 7)],
+  ['"Pass" after a drawn card', drawn(false), drawn(true)],
   ['a trump after the last bid', roomOf({}), roomOf({ phase: 'trump' })],
   [
     'the next turn, which begins as the last one did',
