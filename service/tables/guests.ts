@@ -112,12 +112,13 @@ function toldApart(table: Table, guests: readonly TableGuest[], guest: TableGues
     const key = table.keys.find(({ playerId, gone }) => playerId === id && !gone);
     return guests.find((one) => one.id === key?.guest);
   };
-  const all = [...guests, ...table.players.filter((player) => !guestOf(player))];
+  const others = table.players.filter((player) => guestOf(player)?.name !== player.name);
+  const all = [...guests, ...others];
   const players = table.players.map((player) => {
     if (table.bots.includes(player.id) || !sameName(player.name, guest.name)) return player;
     const own = guestOf(player);
-    const others = all.filter((one) => one !== own && one !== player);
-    const { name } = asPlayers([...others, own ?? { name: guest.reply }]).at(-1)!;
+    const taken = all.filter((one) => one !== own && one !== player);
+    const { name } = asPlayers([...taken, own ?? { name: guest.reply }]).at(-1)!;
     return { ...player, name };
   });
   return { ...table, players };

@@ -159,6 +159,17 @@ test('chairs and the board follow the replies', async () => {
   ]);
 });
 
+test('nobody gets the name that somebody plays under who has changed their reply', async () => {
+  const { ask, lina, guest, open } = await startNight();
+  const [first, second] = [await guest('Mohammad'), await guest('Mohammad')];
+  const { code } = await open('who');
+  await second.sit(code);
+  await second.answer('Omar');
+  await seatAt({ ask }, 'Mohammad').join(code);
+  await first.sit(code);
+  expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Mohammad 2', 'Mohammad 3', 'Mohammad']);
+});
+
 test('where no chair is kept, an account or the page of the evening tells who comes', async () => {
   const { ask, lina, guest, signUp, open } = await startNight();
   const [first, second] = [await guest('Mohammad'), await guest('Mohammad', await signUp('m'))];
