@@ -17,11 +17,17 @@ const waysBack = {
 async function startTable() {
   const service = await startEvening();
   const [lina, salma, karim] = ['Lina', 'Salma', 'Karim'].map((name) => seatAt(service, name));
-  /** The table once it has come so far, while this player only looks on. */
-  const watch = async (seat: Seat, code: string, isFar: (view: Answer) => boolean) => {
+  /** The table once it has come so far, while this player only looks on, and others after them. */
+  const watch = async (
+    seat: Seat,
+    code: string,
+    isFar: (view: Answer) => boolean,
+    ...others: Seat[]
+  ) => {
     for (let step = 0; step < 3000; step += 1) {
       const view = await seat.look(code);
       if (isFar(view)) return view;
+      for (const other of others) await other.look(code);
       const { clock } = service;
       clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 12_000;
     }
@@ -64,6 +70,25 @@ test.each([
     tableSeats: { request: { seat, status: 'pending' } },
   });
 });
+
+test.each([
+  ['karim', { status: 200, tarneeb: { selfSeat: 2 } }],
+  ['salma', { status: 403, reason: 'left' }],
+] as const)(
+  'a look that brings the next hand shows it to no one but its owner: %s',
+  async (who, answer) => {
+    const { lina, watch, ...others } = await startTable();
+    const { salma, karim } = others;
+    const { code } = await lina.open('tarneeb');
+    await salma.join(code);
+    await lina.act(code, 'bot-fill');
+    await salma.act(code, 'leave');
+    await karim.join(code, 2);
+    await lina.act(code, 'seat-approve', { playerId: karim.playerId });
+    const isDealt = ({ players }: Answer) => !players?.some(({ name }) => name === 'Salma');
+    expect(await watch(others[who], code, isDealt, karim)).toMatchObject(answer);
+  },
+);
 
 test.each([
   ['trix', { error: 'seat_taken', chairs: [] }],

@@ -196,17 +196,12 @@ export class Tables {
   }
 
   read(code: string, token: string | null, account: number | null): RoomView {
-    const table = this.open(code);
-    const { playerId } = keyFor(table, token, account);
-    this.heardOf(table, playerId);
-    return this.show(this.caughtUp(table, AHEAD_MS), playerId);
+    const { table, playerId } = this.visit(code, token, account, AHEAD_MS);
+    return this.show(table, playerId);
   }
 
   act(code: string, token: string | null, action: RoomAction, account: number | null): RoomView {
-    const found = this.open(code);
-    const { playerId } = keyFor(found, token, account);
-    this.heardOf(found, playerId);
-    const table = this.caughtUp(found, 0);
+    const { table, playerId } = this.visit(code, token, account);
     const digest = createHash('sha256').update(JSON.stringify(action)).digest('base64url');
     const before = table.answered.find(({ id }) => id === action.requestId);
     if (before && before.digest !== digest) throw new Refusal('request_conflict');
@@ -426,6 +421,14 @@ export class Tables {
     if (!found) throw new Refusal('not_found');
     if (found.table.expiresAt <= this.now()) throw new Refusal('expired');
     return found.table;
+  }
+
+  /** The table as it is by now, and who asks for it: a new hand may have given the chair away. */
+  private visit(code: string, token: string | null, account: number | null, ahead = 0) {
+    const found = this.open(code);
+    this.heardOf(found, keyFor(found, token, account).playerId);
+    const table = this.caughtUp(found, ahead);
+    return { table, playerId: keyFor(table, token, account).playerId };
   }
 
   private heardOf(table: Table, playerId: string): void {
