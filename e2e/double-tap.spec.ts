@@ -122,3 +122,42 @@ test('a quick finger that goes on to another button is no double tap', async ({ 
   }
   await expect(page.getByRole('button', { name: 'I’m ready to vote' })).toBeVisible();
 });
+
+const lists: Record<string, { game: RegExp; fill: (page: Page) => Promise<void>; next: string }> = {
+  'Remove Who sings?': {
+    game: /^Who among us/,
+    next: 'Remove Who snores?',
+    fill: async (page) => {
+      for (const question of ['Who sings?', 'Who snores?']) {
+        await page.getByRole('textbox').first().fill(question);
+        await page.getByRole('button', { name: 'Add', exact: true }).click();
+      }
+    },
+  },
+  Lina: {
+    game: /^Dominoes/,
+    next: 'Omar',
+    fill: async (page) => {
+      await page.getByRole('button', { name: /^Pairs/ }).click();
+      await fill(page);
+      await page.getByRole('button', { name: 'Continue', exact: true }).click();
+    },
+  },
+};
+
+for (const [name, list] of Object.entries(lists)) {
+  test(`a double tap leaves alone what moves up in its list: ${name}`, async ({ page }) => {
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Games' }).click();
+    await page.getByRole('button', { name: list.game }).click();
+    await list.fill(page);
+    const button = page.getByRole('button', { name, exact: true });
+    await page.waitForTimeout(400);
+    const tap = await finger(page, button);
+    await tap();
+    await expect(button).toBeHidden();
+    await tap();
+    await page.waitForTimeout(100);
+    await expect(page.getByRole('button', { name: list.next, exact: true })).toBeVisible();
+  });
+}

@@ -25,7 +25,8 @@ import { TeamsStep } from './TeamsStep';
 export function DominoSetup(props: DominoSetupProps) {
   const { lang, draft, onChange } = props;
   const [tried, setTried] = useState(false);
-  useFreshStep(draft.step);
+  // Whoever joins a team makes room for the next one in the list.
+  useFreshStep(draft.step, draft.teams.join(' '));
   const words = scoreCopy[lang];
   const beginning = useBeginning(draft.step === 'mode' ? null : draft.step);
   if (draft.step === 'mode' || draft.mode === null) return <ModeStep {...props} />;

@@ -6,6 +6,7 @@ import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { copy } from '@/words/app/copy';
 
 import { checkQuestion, type CustomQuestion, type QuestionFault } from './custom-questions';
@@ -33,6 +34,8 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
   const words = copy[lang];
   const { voteGame: game, customDraft, customSecondDraft, customError } = vote;
   const two = game === 'two';
+  // What lay below a removed question moves up to its place.
+  useFreshStep(custom.length);
 
   const add = () => {
     const second = two ? { second: customSecondDraft.trim() } : {};

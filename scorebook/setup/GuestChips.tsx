@@ -5,6 +5,7 @@ import { cutName, sameName } from '@/contracts/names';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import type { GatheringScoreContext } from '@/gatherings/context';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -24,6 +25,7 @@ export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
       face: Math.min(Math.max(avatarId - 1, 0), AVATAR_COUNT - 1),
     }))
     .filter(({ name }) => !setup.players.some((player) => sameName(player.name.trim(), name)));
+  useFreshStep(offered.length);
   if (offered.length === 0) return null;
   return (
     <>

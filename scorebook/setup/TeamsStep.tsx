@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { fourSeats } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import { tapTeamMember } from '@/scorebook/engine/setup/tap-team-member';
@@ -20,6 +21,8 @@ export function TeamsStep(step: StepProps) {
   const { lang, setup, onChange } = step;
   const copy = scoreCopy[lang];
   const { game, players, teams, teamNames } = setup;
+  // Whoever joins a team makes room for the next one in the list.
+  useFreshStep(teams.join(' '));
   if (!game) return null;
 
   const pool = players.filter(({ id }) => !teams.flat().includes(id));
