@@ -77,6 +77,8 @@ onceTold(() => {
     process.exit();
   };
   server.close(end);
+  // Else it would wait for lines on which nobody asks any more.
+  server.keepAliveTimeout = 1;
   live.close();
   setTimeout(end, FAREWELL_MS);
 });
