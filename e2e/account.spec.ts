@@ -105,6 +105,24 @@ test('who stays a guest is not asked again', async ({ browser, baseURL }) => {
   await expect(dialog).toBeHidden();
 });
 
+test('whoever tabs into a dialog that is still fading in is led back to the page', async ({
+  browser,
+  baseURL,
+}) => {
+  const phone = await newPhone(browser, baseURL!);
+  await phone.addInitScript(() => {
+    const slow = new CSSStyleSheet();
+    slow.replaceSync('* { animation-duration: 60s !important }');
+    document.adoptedStyleSheets = [slow];
+  });
+  await phone.reload();
+  await expect(phone.getByRole('heading', { name: 'حسابك بنوفرة' })).toBeVisible();
+  const stay = button(phone, 'بكمّل بلا حساب').and(phone.locator(':focus'));
+  while (!(await stay.isVisible())) await phone.keyboard.press('Tab');
+  await phone.keyboard.press('Enter');
+  await expect(phone.locator(':focus')).toBeVisible();
+});
+
 for (const [lang, width, words] of [
   ['ar', 360, ['الإعدادات', 'حساب جديد / تسجيل الدخول', 'فتح حساب جديد', 'حذف حسابي']],
   ['de', 340, ['Einstellungen', 'Registrieren / Anmelden', 'Konto anlegen', 'Mein Konto löschen']],

@@ -42,6 +42,8 @@ export function keepFocus(): void {
   document.addEventListener('pointerdown', () => (page = inDialog = []), true);
   document.addEventListener('focusin', ({ target }) => {
     const control = target as Element;
+    // The ends of a dialog only lead back into it.
+    if (control.matches('[role="presentation"]')) return;
     const byKey = control.matches(':focus-visible');
     const place = byKey ? placeOf(control) : [];
     dialog = control.closest('[aria-modal="true"]');
