@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Fragment, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
@@ -71,14 +71,11 @@ export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
               </Action>
             </Panel>
           )}
-          {results.map((result) => {
-            const Place = result.id === lastOpened ? ComesIntoView : Fragment;
-            return (
-              <Place key={result.id}>
-                <Line lang={lang} onOpen={() => open(result)} result={result} />
-              </Place>
-            );
-          })}
+          {results.map((result) => (
+            <ComesIntoView key={result.id} step={result.id === lastOpened ? result.id : null}>
+              <Line lang={lang} onOpen={() => open(result)} result={result} />
+            </ComesIntoView>
+          ))}
           {results.length > 0 && <Clearing busy={busy} lang={lang} onClear={hall.clear} />}
         </>
       )}
