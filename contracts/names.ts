@@ -28,11 +28,16 @@ export function cutName(name: string, longest = MAX_NAME): string {
   return whole.slice(0, end || longest).trim();
 }
 
-/**
- * The guests of a gathering, in the order of their replies, by the names that they play under: none
- * too long, and no two alike.
- */
-export function asPlayers<Guest extends { name: string }>(guests: readonly Guest[]): Guest[] {
+/** A guest by the name that they play under. */
+export type AsPlayer<Guest> = Guest & {
+  /** The name in their reply, which others may have, too. */
+  reply: string;
+};
+
+/** The guests of a gathering, in the order of their replies: no name is too long, and no two alike. */
+export function asPlayers<Guest extends { name: string }>(
+  guests: readonly Guest[],
+): AsPlayer<Guest>[] {
   /** Every name, with the highest number that it has been given. */
   const taken = new Map<string, number>();
   return guests.map((guest) => {
@@ -44,6 +49,6 @@ export function asPlayers<Guest extends { name: string }>(guests: readonly Guest
       name = `${cutName(own, MAX_NAME - ` ${count}`.length)} ${count}`;
     }
     taken.set(nameKey(name), 1).set(nameKey(own), count);
-    return { ...guest, name };
+    return { ...guest, name, reply: guest.name };
   });
 }

@@ -1,14 +1,10 @@
 import type { Guest } from '@/contracts/guest';
-import { asPlayers, nameKey } from '@/contracts/names';
+import { type AsPlayer, asPlayers, nameKey } from '@/contracts/names';
 import type { RoomView } from '@/contracts/table/view';
 
 import { chairIds, heldChair } from './chairs';
 
-/** A guest by the name that they would play under. */
-export type InvitedGuest = Guest & {
-  /** The name in their reply, which others may have, too. */
-  reply: string;
-};
+export type InvitedGuest = AsPlayer<Guest>;
 
 /** The guests of the gathering who would find a chair at the table, the certain ones first. */
 export function inviteSuggestions(
@@ -23,7 +19,6 @@ export function inviteSuggestions(
   );
   const kept = room.seating?.reserved?.map(({ guestId }) => guestId) ?? [];
   const open = asPlayers(guests)
-    .map((guest, at) => ({ ...guest, reply: guests[at]!.name }))
     .filter(({ id, name }) => id !== ownGuestId && !seated.has(nameKey(name)))
     .filter(({ id }) => free || kept.includes(id));
   return (['coming', 'maybe'] as const).flatMap((answer) =>

@@ -1,4 +1,4 @@
-import { asPlayers, cutName, sameName } from '@/contracts/names';
+import { type AsPlayer, asPlayers, cutName, sameName } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 
 import type { StoredGuest } from '../gatherings/guests';
@@ -8,10 +8,7 @@ import { isFull, vacated } from './lobby';
 import { hasLeft, type Key, type Table } from './table';
 
 /** A guest of the gathering that a table was opened for, by the name that they play under. */
-type TableGuest = StoredGuest & {
-  /** The name in their reply, which others may have, too. */
-  reply: string;
-};
+type TableGuest = AsPlayer<StoredGuest>;
 
 /** What else is known of somebody who joins: the guest, if they come from the gathering's page. */
 export type Origin = { guest?: string; account: number | null };
@@ -26,10 +23,7 @@ export function arrivalOf(
   { playerId, token, name, avatarId }: RoomIdentity,
   origin: Origin,
 ): Arrival {
-  const guests = asPlayers(replies).map((guest, place) => ({
-    ...guest,
-    reply: cutName(replies[place]!.name),
-  }));
+  const guests = asPlayers(replies);
   const key: Key = { playerId, hash: tokenHash(token), account: null };
   const known = knownGuest(found, guests, origin);
   const guest = known ?? likelyGuest(found, guests, name, origin.account);
@@ -73,7 +67,7 @@ function likelyGuest(
   const expected = guests.filter(
     (guest) => kept.includes(guest.id) && (account === null || guest.account === null),
   );
-  const namesakes = expected.filter(({ reply }) => sameName(reply, name));
+  const namesakes = expected.filter(({ reply }) => sameName(cutName(reply), name));
   // Whoever has replied with an account would come with it.
   return (
     namesakes.find((guest) => guest.account === null) ??
@@ -86,7 +80,7 @@ function likelyGuest(
 function withoutMistake(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
   const mistaken = table.keys.find((key) => key.guest === guest.id && key.guessed && !key.gone);
   if (!mistaken) return table;
-  const other = likelyGuest(table, guests, guest.reply, null);
+  const other = likelyGuest(table, guests, cutName(guest.reply), null);
   // The chair was kept for the guest, and there is no further one.
   if (!other && table.phase === 'lobby' && table.bots.length === 0 && isFull(table)) {
     return vacated(table, mistaken.playerId, 'removed');
