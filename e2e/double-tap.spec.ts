@@ -147,17 +147,18 @@ const lists: Record<string, { game: RegExp; fill: (page: Page) => Promise<void>;
 
 for (const [name, list] of Object.entries(lists)) {
   test(`a double tap leaves alone what moves up in its list: ${name}`, async ({ page }) => {
+    await page.clock.install();
     await page.goto('/');
     await page.getByRole('tab', { name: 'Games' }).click();
     await page.getByRole('button', { name: list.game }).click();
     await list.fill(page);
+    await page.clock.pauseAt(Date.now() + 3_600_000);
     const button = page.getByRole('button', { name, exact: true });
-    await page.waitForTimeout(400);
     const tap = await finger(page, button);
     await tap();
     await expect(button).toBeHidden();
     await tap();
-    await page.waitForTimeout(100);
+    await page.clock.runFor(1000);
     await expect(page.getByRole('button', { name: list.next, exact: true })).toBeVisible();
   });
 }
