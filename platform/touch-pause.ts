@@ -5,8 +5,14 @@ import { isSecondTap } from './second-tap';
 /** From now on no double tap presses anything until it is over. The keyboard and screen readers go on. */
 export { beginPause as pauseTouches } from './second-tap';
 
+let last: GestureResponderEvent['nativeEvent'] | null = null;
+
 /** For the outermost view of each window. */
 export const touchPause = {
-  onStartShouldSetResponderCapture: ({ nativeEvent }: GestureResponderEvent) =>
-    isSecondTap(nativeEvent),
+  onStartShouldSetResponderCapture: ({ nativeEvent }: GestureResponderEvent) => {
+    // A dialog is asked about a touch that the page around it has let through.
+    if (nativeEvent === last) return false;
+    last = nativeEvent;
+    return isSecondTap(nativeEvent);
+  },
 };
