@@ -129,7 +129,8 @@ function flaws(root: Element): string[] {
 
 /** Texts that fit or end in "…", and controls that have a role, a name and room for a finger. */
 export async function expectSoundLooks(part: Locator) {
-  expect(await part.evaluate(flaws)).toEqual([]);
+  // A window that was just resized has not been drawn anew yet.
+  await expect.poll(() => part.evaluate(flaws)).toEqual([]);
 }
 
 /** Of several choices only one is a stop of the Tab key; the arrows lead to the others. */
