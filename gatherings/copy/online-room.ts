@@ -180,7 +180,7 @@ export const onlineRoomCopy: Record<Locale, typeof en> = {
     },
     whereLabel: 'Wo ist es?',
     kindHome: 'Bei mir',
-    kindVenue: 'In einem Lokal',
+    kindVenue: 'Woanders',
     kindOnline: 'Online',
     onlineTitle: 'Alle von zu Hause',
     onlineBody: 'Keine Adresse. Derselbe Link öffnet den Raum und die Spiele.',

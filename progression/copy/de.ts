@@ -86,7 +86,7 @@ export const de: ProgressionCopy = {
       rule: 'Schreibe bei 20 Spielen die Punkte ins Punkteheft.',
     },
     'read-them': { name: 'Menschenkenner', rule: 'Spiele 10 Runden „Wer von uns?“.' },
-    challenger: { name: 'Herausforderer', rule: 'Bestehe 15 Herausforderungen.' },
+    challenger: { name: 'Herausforderer', rule: 'Spiele 15 Sprichwort-Duelle zu Ende.' },
     wise: { name: 'Treffen-Weiser', rule: 'Spiele 30 Runden „Sprichwort ergänzen“.' },
     'xo-pro': { name: 'XO-Profi', rule: 'Spiele 30 Partien Drei gewinnt zu Ende.' },
     'elephant-memory': { name: 'Elefantengedächtnis', rule: 'Spiele 20 Partien Memory zu Ende.' },

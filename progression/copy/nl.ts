@@ -81,7 +81,7 @@ export const nl: ProgressionCopy = {
       rule: 'Houd in het scoreboekje de score van 20 spellen bij.',
     },
     'read-them': { name: 'Groepskenner', rule: 'Speel 10 rondes ‘Wie van ons?’.' },
-    challenger: { name: 'Uitdager', rule: 'Voltooi 15 uitdagingen.' },
+    challenger: { name: 'Uitdager', rule: 'Speel 15 spreekwoordduels uit.' },
     wise: { name: 'Wijze gast', rule: 'Speel 30 rondes ‘Maak het spreekwoord af’.' },
     'xo-pro': { name: 'XO-prof', rule: 'Speel 30 potjes boter-kaas-en-eieren uit.' },
     'elephant-memory': { name: 'Olifantengeheugen', rule: 'Speel 20 potjes Geheugen uit.' },
