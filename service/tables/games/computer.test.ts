@@ -2,7 +2,7 @@ import { COLOR_CLASSIC_RULES } from '@/cards/colors';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
 import { games } from '.';
-import type { AnyGame, Moment } from '../game';
+import { type Choose, players, playOut } from './test-game';
 
 function seeded(seed: number): () => number {
   let state = seed;
@@ -12,47 +12,17 @@ function seeded(seed: number): () => number {
   };
 }
 
-const code = '0123456789AB';
-const players = [1, 2, 3, 4].map((number) => ({
-  id: `0000000${number}-0000-4000-8000-000000000000`,
-  name: `P${number}`,
-  avatarId: number,
-}));
-
-const host = { player: 0, host: true };
-
-type Options = { naive?: number[]; check?: (views: Partial<RoomView>[]) => void };
-
-/** A whole game of the computer against itself; `naive` seats play any legal card. */
-function playOut(
-  game: AnyGame,
-  seed: number,
-  options: object,
-  { naive = [], check }: Options = {},
-) {
-  const moment: Moment = { now: 0, random: seeded(seed) };
-  const setup = { code, locale: 'en' as const, players, teams: [], first: null, asked: [] };
-  let state = game.start({ ...setup, speed: 'normal', options }, moment);
-  for (let step = 0; step < 20_000; step += 1) {
-    const outcome = game.outcome!(state);
-    if (step % 7 === 0 || outcome) check?.(players.map((_, seat) => game.view(state, seat, 0)));
-    if (outcome) return outcome;
-    const turn = game.turn!(state);
-    if (!turn) {
-      const next = { requestId: players[0]!.id, type: 'next', round: 0 } as const;
-      state = game.ring?.(state, moment) ?? game.act(state, { ...host, action: next }, moment);
-      continue;
-    }
-    const player = turn.players[0]!;
+/** Sits at the `naive` seats, which lay any card that is allowed. */
+function against(name: 'tarneeb' | 'trix', seed: number, naive: number[]) {
+  const game = games[name];
+  const choose: Choose = (state, player, moment) => {
     const view = game.view(state, player, 0);
     const hand = (view.trix ?? view.tarneeb)?.hand.filter(({ legal }) => legal) ?? [];
     const chosen = game.choose!(state, player, moment);
     const card = hand[Math.floor(moment.random() * hand.length)]?.id;
-    const choice = naive.includes(player) && card ? { ...chosen, cardId: card } : chosen;
-    const action = { requestId: players[player]!.id, round: 0, ...choice };
-    state = game.act(state, { player, host: false, action }, moment);
-  }
-  throw new Error('endless');
+    return naive.includes(player) && card ? { ...chosen, cardId: card } : chosen;
+  };
+  return game.outcome!(playOut(game, {}, seeded(seed), choose))!.scores;
 }
 
 const seeds = Array.from({ length: 60 }, (_, index) => index + 1);
@@ -69,7 +39,7 @@ const inHand = (view: Partial<RoomView>): string[] => {
   return cards.map((card) => JSON.stringify(card));
 };
 
-const classic = { rules: COLOR_CLASSIC_RULES, partners: true, bots: 'expert' };
+const classic = { rules: COLOR_CLASSIC_RULES, partners: true, bots: 'expert' } as const;
 
 test.each([
   ['tarneeb', {}],
@@ -95,17 +65,25 @@ test.each([
         expect(hidden.filter((id) => shown.includes(id))).toEqual([]);
       }
     };
+    const game = games[name];
+    const show = (state: unknown) => check(players.map((_, seat) => game.view(state, seat, 0)));
     for (const seed of [1, 2, 3]) {
-      const { scores, winners } = playOut(games[name]!, seed, options, { check });
+      let step = 0;
+      const last = playOut(game, options, seeded(seed), (state, player, moment) => {
+        if (step++ % 7 === 0) show(state);
+        return game.choose!(state, player, moment);
+      });
+      show(last);
+      const { scores, winners } = game.outcome!(last)!;
       expect([scores.length, winners.length > 0]).toEqual([4, true]);
     }
   },
 );
 
 test('the computer beats players who only follow suit', () => {
-  const pairs = seeds.map((seed) => playOut(games.tarneeb!, seed, {}, { naive: [1, 3] }).scores);
+  const pairs = seeds.map((seed) => against('tarneeb', seed, [1, 3]));
   expect(pairs.filter((scores) => scores[0]! > scores[1]!).length).toBeGreaterThan(45);
-  const solo = seeds.map((seed) => playOut(games.trix!, seed, {}, { naive: [1, 2, 3] }).scores);
+  const solo = seeds.map((seed) => against('trix', seed, [1, 2, 3]));
   const lead = solo.map(([own, ...others]) => own! - Math.max(...others));
   expect(average(lead)).toBeGreaterThan(200);
 });

@@ -1,0 +1,80 @@
+import { execFileSync } from 'node:child_process';
+import { mkdirSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { performance } from 'node:perf_hooks';
+
+import { seededRandom } from '@/cards/seeded-random';
+import type { TableOptions } from '@/service/tables/game';
+import { games } from '@/service/tables/games';
+import { type Choose, playOut } from '@/service/tables/games/test-game';
+
+import { beginners } from './play/beginner';
+
+// How well the computer plays, against a beginner or against itself as it was at a commit:
+// node_modules/.bin/tsx tools/bench/play.ts [game] [commit]
+// A change that is not committed yet can be compared with HEAD.
+const [only, commit] = process.argv.slice(2);
+
+type Contest = { name: keyof typeof games; pairs?: boolean; options?: TableOptions; seeds: number };
+
+const contests: Contest[] = [
+  { name: 'trix', seeds: 100 },
+  { name: 'trix', pairs: true, options: { partners: true }, seeds: 100 },
+];
+
+/** The games of the service as it was then; they find the rules of today. */
+async function gamesAt(commit: string): Promise<typeof games> {
+  const folder = resolve('.cache/play', commit);
+  mkdirSync(folder, { recursive: true });
+  const files = ['service', ':!*.test.ts'];
+  const input = execFileSync('git', ['archive', commit, ...files], { maxBuffer: 2 ** 28 });
+  execFileSync('tar', ['-x', '-C', folder], { input });
+  return (await import(`${folder}/service/tables/games/index.ts`)).games;
+}
+
+const before = commit ? await gamesAt(commit) : null;
+
+const mean = (values: readonly number[]) =>
+  values.reduce((sum, value) => sum + value, 0) / values.length;
+
+for (const { name, pairs, options = {}, seeds } of contests) {
+  if (only && only !== name) continue;
+  const game = games[name];
+  const rival: Choose = before
+    ? before[name].choose!
+    : (state, player) => beginners[name]!(game.view(state, player, 0));
+  let time = 0;
+  let moves = 0;
+  const computer: Choose = (...asked) => {
+    const start = performance.now();
+    const choice = game.choose!(...asked);
+    time += performance.now() - start;
+    moves += 1;
+    return choice;
+  };
+
+  const sides = pairs ? [0, 1].map((one) => [one, one + 2]) : [0, 1, 2, 3].map((one) => [one]);
+  const won: number[] = [];
+  // Every side plays the same deals once, so that luck with the cards does not count.
+  const leads = Array.from({ length: seeds }, (_, seed) =>
+    mean(
+      sides.map((side) => {
+        const last = playOut(game, options, seededRandom(seed), (state, player, moment) =>
+          (side.includes(player) ? computer : rival)(state, player, moment),
+        );
+        const { scores, winners } = game.outcome!(last)!;
+        const own = side.map((player) => scores[player]!);
+        const others = scores.filter((_, player) => !side.includes(player));
+        won.push(winners.filter((player) => side.includes(player)).length / winners.length);
+        return (mean(own) - mean(others)) / (game.deal?.(last) ?? 1);
+      }),
+    ),
+  );
+  const lead = mean(leads);
+  const error = Math.sqrt(mean(leads.map((one) => (one - lead) ** 2)) / (seeds - 1));
+  console.log(
+    `${name}${pairs ? ' in pairs' : ''}: ${lead.toFixed(1)} ± ${error.toFixed(1)} points a deal, ` +
+      `${(100 * mean(won)).toFixed(0)} % won (${100 / sides.length} is even), ` +
+      `${((1000 * time) / moves).toFixed(0)} µs a move`,
+  );
+}
