@@ -2,6 +2,7 @@ import { isLocale, type Locale } from './locales';
 import { isNearby } from './nearby';
 import { roomCode } from './table/identity';
 import { withLatinDigits } from './typed-digits';
+import { urlOf } from './url';
 import { WEB_HOSTS } from './web-hosts';
 
 /** The invitation to a gathering. Without a language, the page takes that of its reader's device. */
@@ -112,7 +113,5 @@ const isOwnHost = ({ hostname }: URL, webOrigin: string): boolean =>
 
 const roomCodeOf = (text: string | undefined): string | null =>
   roomCode.safeParse(text?.toUpperCase()).data ?? null;
-
-const urlOf = (text: string): URL | null => (URL.canParse(text) ? new URL(text) : null);
 
 const partsOf = (path: string): string[] => path.split('/').filter((part) => part !== '');

@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { fieldsHold, typed } from './fields';
 import { withLatinDigits } from './typed-digits';
+import { urlOf } from './url';
 
 export const latitude = z.number().min(-90).max(90);
 export const longitude = z.number().min(-180).max(180);
@@ -57,9 +58,9 @@ export function coordinatesFromText(text: string): Coordinates | null {
 }
 
 function pairOfLink(link: string): string {
-  if (!URL.canParse(link)) return '';
-  const { hostname, searchParams, pathname } = new URL(link);
-  if (!MAP_HOSTS.includes(hostname)) return '';
+  const url = urlOf(link);
+  if (!url || !MAP_HOSTS.includes(url.hostname)) return '';
+  const { searchParams, pathname } = url;
   const named = ['q', 'll', 'query', 'destination'].map((key) => searchParams.get(key));
   return named.find(Boolean) ?? PAIR_IN_PATH.exec(pathname)?.[1] ?? '';
 }

@@ -8,6 +8,7 @@ import {
 import { invitationSessionHeaders, onInvitationIdentityChange } from '@/account/session-headers';
 import { Stay } from '@/account/stay';
 import { isProtected } from '@/account/web-origin';
+import { urlOf } from '@/contracts/url';
 import { settings } from '@/platform/settings';
 
 type Options = {
@@ -49,8 +50,9 @@ export class ProgressionHttp {
 
 /** The base address that a client may use, or null when `origin` names none. */
 export function progressionEndpoint(origin: string | undefined, allowHttp: boolean): string | null {
-  if (!origin || !URL.canParse(origin)) return null;
-  const { protocol, username, password, search, hash, href } = new URL(origin);
+  const url = urlOf(origin ?? '');
+  if (!url) return null;
+  const { protocol, username, password, search, hash, href } = url;
   const allowed = protocol === 'https:' || (allowHttp && protocol === 'http:');
   return allowed && !username && !password && !search && !hash ? href.replace(/\/+$/, '') : null;
 }

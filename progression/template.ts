@@ -7,11 +7,6 @@ export function fill(template: string, values: Values): string {
   );
 }
 
-/** French sets some marks apart from their words, but never on a line of their own. */
-export function keepMarks(text: string): string {
-  return text.replace(/(?<=«) | (?=[»?!:;])/g, '\u00A0');
-}
-
 /** Keeps the parts of a number in their order inside a text that runs from right to left. */
 export function isolate(text: string | number, rtl: boolean): string {
   return rtl ? `\u2066${text}\u2069` : String(text);

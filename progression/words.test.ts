@@ -1,7 +1,7 @@
 import { BADGE_IDS } from '@/contracts/badge-ids';
 import { LOCALES } from '@/contracts/locales';
 
-import { fill, isolate, keepMarks } from './template';
+import { fill, isolate } from './template';
 import {
   badgeName,
   badgeRule,
@@ -61,7 +61,6 @@ test('a title holds until the next', () => {
 test('templates take values as they are', () => {
   expect(fill('{a} of {b} {toString}', { a: '{b}', c: 1 })).toBe('{b} of {b} {toString}');
   expect([isolate(3, true), isolate(3, false)]).toEqual(['\u20663\u2069', '3']);
-  expect(keepMarks('« Qui ? » ici')).toBe('«\u00A0Qui\u00A0?\u00A0» ici');
 });
 
 test('a badge counts the same in every language', () => {

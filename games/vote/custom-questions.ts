@@ -95,6 +95,6 @@ export function findBanned(text: string, phrases: readonly string[], locale: Loc
     const literal = strip(phrase).replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
     if (literal === '') return false;
     const pattern = locale === 'ar' ? PREFIX + literal : `${literal}(?![\\p{L}\\p{N}_])`;
-    return new RegExp(`(?<![\\p{L}\\p{N}_])${pattern}`, 'u').test(stripped);
+    return new RegExp(`(?:^|[^\\p{L}\\p{N}_])${pattern}`, 'u').test(stripped);
   });
 }

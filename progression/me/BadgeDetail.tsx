@@ -9,7 +9,6 @@ import { badgeState } from '../badges';
 import { BadgeEmblem } from '../kit/BadgeEmblem';
 import { LevelCard, XpBar } from '../kit/kit';
 import { C, direction, FONT, levelStyles } from '../kit/looks';
-import { keepMarks } from '../template';
 import { badgeName, badgeRule, familyName, tierName } from '../words';
 import { badgeStatus } from './badge-status';
 import { Ends } from './Ends';
@@ -41,9 +40,7 @@ export function BadgeDetail({ lang, badge }: { lang: Locale; badge: ProgressionB
         <Text style={[levelStyles.tiny, text]}>
           {`${familyName(badge.family, lang)} · ${tierName(badge.tier, lang)}`}
         </Text>
-        <Text style={[levelStyles.small, styles.rule, text]}>
-          {keepMarks(badgeRule(badge.id, lang))}
-        </Text>
+        <Text style={[levelStyles.small, styles.rule, text]}>{badgeRule(badge.id, lang)}</Text>
         {state === 'progress' && (
           <XpBar fraction={(badge.progress ?? 0) / badge.target} height={9} rtl={rtl} />
         )}

@@ -14,7 +14,7 @@ import { LevelCard, PageBar, XpBar } from '../kit/kit';
 import { C, direction, FONT, levelStyles } from '../kit/looks';
 import { levelWords } from '../level-words';
 import { levelProgress, titleTrack } from '../levels';
-import { fill, isolate, keepMarks } from '../template';
+import { fill, isolate } from '../template';
 import { levelTitle, progressionWords } from '../words';
 import { Ends } from './Ends';
 
@@ -104,7 +104,7 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
                   icon={stepIcons[step.key]}
                   lang={lang}
                   status={statusOf(step)}
-                  title={keepMarks(fill(words.trackTitle, { title: levelTitle(step.level, lang) }))}
+                  title={fill(words.trackTitle, { title: levelTitle(step.level, lang) })}
                 />
               </View>
             </View>
