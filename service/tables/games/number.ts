@@ -58,6 +58,7 @@ export const numberGame: OnlineGame<State> = {
     return {
       ...answersView(state, player),
       required: expected(guessing(state)),
+      ...(question?.host === player && { submitted: true }),
       ...(question && {
         question: {
           id: `number-${round}`,

@@ -98,6 +98,8 @@ test('a number: the host asks, the nearest guesses win', () => {
   for (let round = 0; round < 3; round += 1) {
     act(0, 'set-question', question);
     expect(act(0, 'guess', { value: 96 })).toBe('host_cannot_guess');
+    // Also where somebody else has become host since: no phone asks them for a guess.
+    expect(view(0).submitted).toBe(true);
     act(1, 'guess', { value: 90 });
     expect(JSON.stringify(view(2))).not.toMatch(/96|90/);
     expect(view(2)).toMatchObject({ received: 1, required: 2, submitted: false });
