@@ -22,7 +22,7 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
         {`${quizCopy[lang].correct}: ${answerOf(correct)}`}
       </Paragraph>
       {players.map(({ id, name, avatarId }, seat) =>
-        byNumber && id === hostId ? null : (
+        byNumber && id === hostId && (votes[seat] ?? null) === null ? null : (
           <PlayerRow key={id} avatarId={avatarId} lang={lang}>
             <Paragraph
               lang={lang}

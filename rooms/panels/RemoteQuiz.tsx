@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 
 import { languageNames } from '@/contracts/language-names';
-import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { isHost } from '@/rooms/is-host';
@@ -9,8 +8,8 @@ import { roomCopy } from '@/words/room';
 
 import { AskNumber } from './AskNumber';
 import { GuessNumber } from './GuessNumber';
-import { AnswersLine, HostNext, RoundLine } from './lines';
-import { type PanelProps, standings } from './panel-room';
+import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
+import type { PanelProps } from './panel-room';
 import { quizCopy } from './quiz-copy';
 import { QuizReveal } from './QuizReveal';
 
@@ -24,7 +23,7 @@ type RemoteQuizProps = PanelProps & {
 /** Proverbs to finish, or a number to guess that only the host knows. */
 export function RemoteQuiz(props: RemoteQuizProps) {
   const { room, lang, busy, onQuestion, onNext } = props;
-  const { phase, question, locale, hostId } = room;
+  const { phase, question, locale } = room;
   const words = quizCopy[lang];
   const byNumber = room.game === 'number';
   const finished = phase === 'finished';
@@ -63,12 +62,7 @@ export function RemoteQuiz(props: RemoteQuizProps) {
         </ComesIntoView>
       )}
       {finished && <Heading lang={lang}>{roomCopy[lang].results}</Heading>}
-      {(phase === 'reveal' || finished) && (
-        <ResultsPodium
-          lang={lang}
-          players={standings(room).filter(({ id }) => !byNumber || id !== hostId)}
-        />
-      )}
+      {(phase === 'reveal' || finished) && <Standings lang={lang} room={room} />}
     </View>
   );
 }

@@ -14,13 +14,16 @@ export type PanelProps = {
 export const ownSeat = ({ players, selfId }: RoomView) =>
   players.findIndex(({ id }) => id === selfId);
 
+/** Everybody with their points. Whoever asks for a number earns none, but keeps those from before. */
 export const standings = (room: RoomView): ResultPlayer[] =>
-  room.players.map((player, seat) => ({
-    ...player,
-    score: room.scores[seat],
-    bot: isBot(room, player.id),
-    ...(room.teams && { team: room.teams[seat] }),
-  }));
+  room.players
+    .map((player, seat) => ({
+      ...player,
+      score: room.scores[seat],
+      bot: isBot(room, player.id),
+      ...(room.teams && { team: room.teams[seat] }),
+    }))
+    .filter(({ id, score }) => room.game !== 'number' || id !== room.hostId || score > 0);
 
 /** What reads from left to right in every language. */
 export const leftToRight = (text: string | number) => `\u2066${text}\u2069`;

@@ -141,6 +141,18 @@ describe('the quiz', () => {
     expect(screen.queryAllByText(/Rima/)).toEqual([]);
   });
 
+  test('who became host after guessing keeps the guess and the points', () => {
+    const led = {
+      votes: [96, null, 50],
+      scores: [6, 0, 0],
+      question: { ...question, correct: 96 },
+    };
+    render(view(2, { phase: 'reveal', ...led }));
+    expect(shown('Rima: 96')).toBe(true);
+    screen.rerender(view(2, { phase: 'finished', ...led }));
+    expect(shown('Rima')).toBe(true);
+  });
+
   test('a proverb is answered with one of its endings', () => {
     const options = ['than never', 'than early'];
     render(view(0, { game: 'proverb', question: { ...question, options } }));

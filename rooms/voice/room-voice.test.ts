@@ -89,9 +89,10 @@ test('questions, the answer, and who leads', () => {
   expect(said('proverb', { question, submitted: true })).toMatch(/^Answer saved/);
   expect(said('proverb', answered)).toBe(`Correct answer: than never. ${order}`);
   expect(said('speed', { phase: 'finished', scores })).toBe(`Table results. ${order}`);
-  // Who asks for a number does not play for points.
+  // Who asks for a number does not play for points, but keeps those from before.
   const guessed = { ...answered, question: { ...question, correct: 1200 } };
   expect(said('number', guessed)).toBe('Correct answer: 1,200. Sami: 3 points, Nour: 1 point');
+  expect(said('number', { ...guessed, scores: [6, 3, 1] })).toMatch(/Rima: 6 points, Sami/);
   expect(said('who', { phase: 'reveal', votes: [1, null, 1] })).toMatch(
     /^Table results. Rima: Sami, Nour: Sami. /,
   );

@@ -35,9 +35,7 @@ const turnOf = (room: RoomView, seat: number, lang: Locale) =>
 const standingsOf = (room: RoomView, lang: Locale) =>
   listed(
     lang,
-    rankPlayers(standings(room))
-      .filter(({ id }) => room.game !== 'number' || id !== room.hostId)
-      .map(({ name, score }) => `${name}: ${countPoints(lang, score)}`),
+    rankPlayers(standings(room)).map(({ name, score }) => `${name}: ${countPoints(lang, score)}`),
   );
 
 const xo: Voice = (room, lang) => {
