@@ -90,6 +90,18 @@ test.each([
   },
 );
 
+test('nobody gets the chair of a host who has left, and the table with it', async () => {
+  const { lina, salma, karim } = await startTable();
+  const { code } = await lina.open('tarneeb');
+  await salma.join(code);
+  await lina.act(code, 'bot-fill');
+  await lina.act(code, 'leave');
+  const chairs = [{ seat: 1 }, { seat: 3 }];
+  expect(await karim.join(code)).toMatchObject({ error: 'already_started', chairs });
+  expect(await karim.join(code, 0)).toMatchObject({ error: 'seat_taken', chairs });
+  expect((await salma.look(code)).hostId).toBe(salma.playerId);
+});
+
 test.each([
   ['trix', { error: 'seat_taken', chairs: [] }],
   ['color-cards', { tableSeats: { request: { seat: 2 } } }],

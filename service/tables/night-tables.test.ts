@@ -159,6 +159,16 @@ test('chairs and the board follow the replies', async () => {
   ]);
 });
 
+test('nobody gets the chair that is kept for the account of a namesake', async () => {
+  const { ask, lina, guest, signUp, open } = await startNight();
+  await guest('Salma', await signUp('salma'));
+  const { code } = await open();
+  const other = seatAt({ ask }, 'Salma', await signUp('other'));
+  const { seating } = await other.join(code);
+  expect(seating!.seats.indexOf(other.playerId)).toBe(1);
+  expect(keptFor(await lina.look(code))).toEqual(['Salma']);
+});
+
 test('nobody gets the name that somebody plays under who has changed their reply', async () => {
   const { ask, lina, guest, open } = await startNight();
   const [first, second] = [await guest('Mohammad'), await guest('Mohammad')];
@@ -201,6 +211,8 @@ test('the host lets the computer play on a kept chair, and a full table stays as
   });
   expect(players).toHaveLength(2);
   await omar.sit(code);
+  // He was faster: the computer goes nowhere else instead.
+  expect((await lina.act(code, 'bot-add', { seat: 1 })).bots).toEqual(bots);
   // She sits down while the host offers that chair to the computer.
   const { seating: full } = await salma.sit(code);
   expect(await lina.act(code, 'bot-add', { seat: 3 })).toMatchObject({

@@ -40,11 +40,10 @@ test('the jack of hearts can be made to open the first row', () => {
 });
 
 test('the twos are told from the fourth turn on', () => {
-  const three = passLadder(layCard(layCard(startLadder(table), card('s11')), card('h11')));
-  expect(ladderTwos(three)).toEqual([]);
   const laid = layCard(startLadder(table), card('s11'));
-  const four = [card('h11'), card('c11'), card('s12')].reduce(layCard, laid);
-  expect(ladderTwos(four)).toEqual([
+  const three = [card('h11'), card('c11')].reduce(layCard, laid);
+  expect(ladderTwos(three)).toEqual([]);
+  expect(ladderTwos(layCard(three, card('s12')))).toEqual([
     { seat: 2, card: card('s2') },
     { seat: 3, card: card('h2') },
   ]);
