@@ -102,6 +102,29 @@ test('nobody gets the chair of a host who has left, and the table with it', asyn
   expect((await salma.look(code)).hostId).toBe(salma.playerId);
 });
 
+test('whoever waits for a chair sees the score', async () => {
+  const { lina, karim, watch } = await startTable();
+  const { code } = await lina.open('trix');
+  await lina.act(code, 'bot-fill');
+  const { scores } = await watch(lina, code, ({ trixLog }) => trixLog!.length === 1);
+  expect(scores).not.toEqual([0, 0, 0, 0]);
+  expect(await karim.join(code, 1)).toMatchObject({ scores });
+});
+
+test('nobody is let in once the last contract is over: the result is that of who played', async () => {
+  const { lina, salma, karim, watch } = await startTable();
+  const { code } = await lina.open('trix');
+  await salma.join(code);
+  await lina.act(code, 'bot-fill');
+  await watch(lina, code, ({ trixLog }) => trixLog!.length === 19, salma);
+  await salma.act(code, 'leave');
+  await karim.join(code, 2);
+  await lina.act(code, 'seat-approve', { playerId: karim.playerId });
+  const { players } = await watch(lina, code, ({ phase }) => phase === 'finished', karim);
+  expect(players[2]).toMatchObject({ id: salma.playerId, name: 'Salma' });
+  expect(await karim.look(code)).toMatchObject({ selfId: karim.playerId, phase: 'finished' });
+});
+
 test.each([
   ['trix', { error: 'seat_taken', chairs: [] }],
   ['color-cards', { tableSeats: { request: { seat: 2 } } }],

@@ -42,8 +42,9 @@ function gameOf(table: Table, game: AnyGame, selfId: string, now: number): GameV
   if (table.phase !== 'playing') return { phase: table.phase };
   const player = positionOf(table, selfId);
   if (player >= 0) return game.view(table.state, player, now);
-  // Without a chair there is nothing to see but how far they are.
-  return { phase: game.view(table.state, 0, now).phase };
+  // Without a chair there is nothing to see but how far they are, and who leads.
+  const { phase, scores } = game.view(table.state, 0, now);
+  return { phase, ...(scores && { scores }) };
 }
 
 function lobbyOf(table: Table, selfId: string): Partial<RoomView> {

@@ -66,7 +66,8 @@ export const trixGame: OnlineGame<State> = {
         );
   },
 
-  deal: ({ log }) => log.length,
+  // After the last contract nothing is dealt.
+  deal: ({ log, kingdom }) => log.length - (kingdom.finished ? 1 : 0),
 
   turn(state) {
     if (state.kingdom.finished) return null;
