@@ -17,6 +17,9 @@ export async function connection(): Promise<InvitationClient> {
   return client;
 }
 
+/** Names this phone to the web service, and to nobody else. */
+export const deviceId = async (): Promise<string> => (await connection()).device();
+
 async function connect(): Promise<InvitationClient> {
   const { webOrigin } = settings;
   const made = new InvitationClient(webOrigin, webOrigin, await webOriginStore(), randomUuid);

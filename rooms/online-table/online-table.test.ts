@@ -4,7 +4,18 @@ import { playerId } from '@/contracts/table/test-views';
 
 import { CODE, roomSession, uuidOf } from '../test-sessions';
 import type { OnlineTable } from './online-table';
-import { ACT, BIND, CREATE, JOIN, LOOK_UP, READ, refusal, testTable, viewOf } from './test-table';
+import {
+  ACT,
+  BIND,
+  CREATE,
+  DEVICE,
+  JOIN,
+  LOOK_UP,
+  READ,
+  refusal,
+  testTable,
+  viewOf,
+} from './test-table';
 
 const email = 'salma@example.com';
 
@@ -359,6 +370,21 @@ describe('the way back', () => {
     // At a gathering's tables a guest may have another name than where they first asked.
     expect(sent(JOIN)[0].name).toBe(same ? identity.name : 'Salma');
   });
+});
+
+test('the service learns which phone it is from nobody who just looks', async () => {
+  const { table, ports, service } = testTable({ initialCode: CODE });
+  await table.restart();
+  await table.join();
+  await table.act('seat-return');
+  const told = service.calls.filter(({ headers }) => headers['x-device-id']);
+  expect(told).toMatchObject([{ to: JOIN, headers: { 'x-device-id': DEVICE } }]);
+
+  ports.deviceId = () => Promise.reject(new InvitationError('storage'));
+  await table.forget();
+  await table.join();
+  expect(service.calls.at(-1)).toMatchObject({ to: JOIN });
+  expect(table.snapshot()).toMatchObject({ problem: null, room: { code: CODE } });
 });
 
 test.each([

@@ -43,6 +43,8 @@ export type OnlineTablePorts = {
   /** The web service; empty when the build has none. */
   endpoint: string;
   headers: () => Promise<RequestHeaders>;
+  /** Told to the web service by whoever sits down. */
+  deviceId: () => Promise<string>;
   transport?: Transport;
   storage: () => Promise<KeyValueStore>;
   /** Takes the chair that a gathering keeps for this device, and gives the table as it came. */

@@ -11,6 +11,7 @@ import type { RoomGathering } from '../room-session';
 export type ServiceOptions = {
   endpoint: string;
   headers: () => Promise<RequestHeaders>;
+  deviceId: () => Promise<string>;
   transport?: Transport;
 };
 
@@ -44,7 +45,11 @@ export class TableRequests {
   }
 
   async room(code: string, call: Call): Promise<RoomView> {
-    return parseRoom(await this.ask(`${ROOMS}/${code}`, call));
+    const path = `${ROOMS}/${code}`;
+    if (call.method !== 'POST') return parseRoom(await this.ask(path, call));
+    // A guest of the gathering is known by it; whose phone does not give it, by the name alone.
+    const device = await this.options.deviceId().catch(() => null);
+    return parseRoom(await this.ask(path, call, device ? { 'x-device-id': device } : undefined));
   }
 
   /** What is played there, also for somebody who has no seat yet. */

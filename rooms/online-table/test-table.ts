@@ -15,6 +15,9 @@ const ROOM = `/api/play/rooms/${CODE}`;
 export const [READ, JOIN, ACT] = [`GET ${ROOM}`, `POST ${ROOM}`, `PATCH ${ROOM}`];
 export const [LOOK_UP, BIND] = [`GET ${ROOM}/account`, `POST ${ROOM}/account`];
 
+/** The phone on which the table is open. */
+export const DEVICE = '11111111-1111-4111-8111-111111111111';
+
 export const refusal = (error: string, more: object = {}): Reply => [409, { error, ...more }];
 
 /** The table as the seat of `roomSession()` sees it. */
@@ -52,6 +55,7 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
     endpoint: 'https://lumora.test',
     transport: service.transport,
     headers: async () => ({}),
+    deviceId: async () => DEVICE,
     storage: async () => storage,
     sit: async () => viewOf(),
     forgetTable: (code) => forgotten.push(code),

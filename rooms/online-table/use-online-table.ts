@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { connection } from '@/account/gatherings/connection';
+import { connection, deviceId } from '@/account/gatherings/connection';
 import { onInvitationIdentityChange } from '@/account/session-headers';
 import { webOriginStore } from '@/account/web-origin';
 import { openGameHistory, saveGameResult } from '@/games/history/game-history';
@@ -30,6 +30,7 @@ const openTable = (opening: TableOpening) =>
     rooms: durableRoomConfig(),
     endpoint: settings.webOrigin,
     headers: roomRequestHeaders,
+    deviceId,
     storage: webOriginStore,
     sit: async (gathering, code, seat) => (await connection()).sit(gathering, code, seat),
     forgetTable: (code) => activeTables.forgetTable(code),

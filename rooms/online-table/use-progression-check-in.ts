@@ -1,12 +1,10 @@
 import { useEffect, useState } from 'react';
 
-import { connection } from '@/account/gatherings/connection';
+import { deviceId } from '@/account/gatherings/connection';
 import { watchForeground } from '@/platform/app-state';
 import { progressionClient, watchProgressionIdentity } from '@/progression/client';
 
 import { TableCheckIn } from './table-check-in';
-
-const deviceId = async () => (await connection()).device();
 
 /** Checks the player in at the table on screen, if the seat is bound to the account. */
 export function useProgressionCheckIn(

@@ -44,6 +44,7 @@ function phone(name: string, rooms: DurableRoomConfig, initialGame: RoomGame) {
     transport: fetch as never,
     uuid: randomUUID,
     headers: async () => ({}),
+    deviceId: async () => randomUUID(),
     storage: async () => storage,
     sit: async () => null,
     forgetTable: () => undefined,

@@ -69,7 +69,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
       const code = ask.param('code');
       mustDraw(tables.gameAt(code), ask);
       const seat = 'seat' in ask.body ? ask.body.seat : undefined;
-      return tables.join(code, ask.body, { account: accountOf(ask), seat });
+      return tables.join(code, ask.body, { account: accountOf(ask), device: ask.device, seat });
     },
   });
   api.on('GET', `${PATH}/:code`, {

@@ -10,8 +10,14 @@ import { hasLeft, type Key, type Table } from './table';
 /** A guest of the gathering that a table was opened for, by the name that they play under. */
 type TableGuest = AsPlayer<StoredGuest>;
 
-/** What else is known of somebody who joins: the guest, if they come from the gathering's page. */
-export type Origin = { guest?: string; account: number | null };
+/** What else is known of somebody who joins. */
+export type Origin = {
+  /** Who comes from the gathering's page. */
+  guest?: string;
+  account: number | null;
+  /** The name of the phone; older apps don't tell it. */
+  device?: string | null;
+};
 
 /** Somebody at the table's door, as they will be known there. */
 export type Arrival = { table: Table; player: RoomPlayer; key: Key };
@@ -25,7 +31,7 @@ export function arrivalOf(
 ): Arrival {
   const guests = asPlayers(replies);
   const key: Key = { playerId, hash: tokenHash(token), account: null };
-  const known = knownGuest(found, guests, origin);
+  const known = knownGuest(found, guests, name, origin);
   const guest = known ?? likelyGuest(found, guests, name, origin.account);
   if (!guest) return { table: found, player: { id: playerId, name, avatarId }, key };
   // Another phone of the same guest is no further player.
@@ -47,14 +53,23 @@ const seatedGuests = (table: Table) =>
 function knownGuest(
   table: Table,
   guests: readonly TableGuest[],
-  { guest: id, account }: Origin,
+  name: string,
+  { guest: id, account, device }: Origin,
 ): TableGuest | undefined {
   if (id) return guests.find((guest) => guest.id === id);
   const seated = seatedGuests(table);
-  return guests.find(
+  const own = guests.find(
     (guest) => account !== null && guest.account === account && !seated.includes(guest.id),
   );
+  if (own || !device) return own;
+  // Somebody else may play on the phone that a reply came from.
+  const hash = tokenHash(device);
+  return guests.find((guest) => guest.device === hash && isCalled(guest, name));
 }
+
+/** By the name in the reply, or by the one that a table has given them. */
+const isCalled = (guest: TableGuest, name: string): boolean =>
+  sameName(cutName(guest.reply), name) || sameName(guest.name, name);
 
 /** Where chairs are kept, the name tells for whom. */
 function likelyGuest(

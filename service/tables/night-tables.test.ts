@@ -15,14 +15,16 @@ async function startNight() {
     const phone = gatherings(own);
     const answer = (...as: Parameters<typeof reply>) => phone.rsvp(night, reply(...as));
     await answer(name);
-    const seat = (typed = name) => seatAt({ ask }, typed, own);
+    const device = await phone.device();
     return {
-      seat,
+      seat: (typed = name) => seatAt({ ask }, typed, own),
+      /** With an app that tells the service which phone it is. */
+      seatHere: (typed = name) => seatAt({ ask }, typed, own, device),
       answer,
       board: () => phone.night(night),
       tables: async () => (await phone.games(night)).games,
       /** By the button on the gathering's page. */
-      sit: async (code: string, { playerId, token } = seat('x')) =>
+      sit: async (code: string, { playerId, token } = seatAt({ ask }, 'x')) =>
         (await phone.sit(night, code, { playerId, token })) as RoomView,
     };
   };
@@ -198,6 +200,28 @@ test('where no chair is kept, an account or the page of the evening tells who co
   expect((await lina.look(cards.code)).tableSeats!.requests).toMatchObject([
     { seat: 1, name: 'Mohammad 2' },
   ]);
+});
+
+test('where no chair is kept, the phone and the name together tell who comes', async () => {
+  const { ask, host, night, lina, guest, open } = await startNight();
+  const [first, second] = [await guest('Mohammad'), await guest('Mohammad')];
+  const { code } = await open('who');
+  const phones = [second.seatHere(), first.seatHere(' mohammad'), first.seatHere('Karim')];
+  for (const phone of phones) expect(await phone.join(code)).toMatchObject({ status: 200 });
+  expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Mohammad 2', 'Mohammad', 'Karim']);
+  // The same guest once more, and somebody who only has the name.
+  for (const other of [second.seatHere('Mohammad 2'), seatAt({ ask }, 'Mohammad')]) {
+    expect(await other.join(code)).toMatchObject({ error: 'name_taken' });
+  }
+
+  await lina.act(code, 'start');
+  for (let round = 0; round < 5; round += 1) {
+    for (const phone of [lina, ...phones]) await phone.act(code, 'vote', { choice: 1, round });
+    await lina.act(code, 'next', { round });
+  }
+  const { standings } = nightView.parse(await host.night(night));
+  const wins = standings.map((one) => [one.name, one.wins]);
+  expect(Object.fromEntries(wins)).toEqual({ Lina: 0, 'Mohammad 2': 1, Mohammad: 0, Karim: 0 });
 });
 
 test('the host lets the computer play on a kept chair, and a full table stays as it is', async () => {

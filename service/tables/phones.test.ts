@@ -104,6 +104,7 @@ class Phone {
       endpoint: 'http://localhost',
       transport: this.transport,
       headers: async () => ({}),
+      deviceId: async () => randomUUID(),
       storage: async () => this.storage,
       sit: async () => undefined,
       uuid: randomUUID,

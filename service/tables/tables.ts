@@ -149,7 +149,7 @@ export class Tables {
   join(
     code: string,
     identity: RoomIdentity,
-    { account = null, seat, guest }: Newcomer = {},
+    { account = null, seat, ...origin }: Newcomer = {},
   ): RoomView {
     const found = this.open(code);
     const { playerId, token } = identity;
@@ -168,7 +168,7 @@ export class Tables {
     this.heardOf(found, playerId);
     const moment = this.moment();
     const replies = (found.gathering && this.options.guests?.(found.gathering)) || [];
-    const arrival = arrivalOf(found, replies, identity, { guest, account });
+    const arrival = arrivalOf(found, replies, identity, { ...origin, account });
     const { table, player, key } = arrival;
     if (table.phase === 'playing') {
       // Only a colour-card table deals again after the end.

@@ -19,8 +19,13 @@ export type Answer = RoomView & {
 
 export const PLAY = '/api/play/rooms';
 
-/** Somebody with a phone at an online table. */
-export function seatAt({ ask }: Pick<Service, 'ask'>, name: string, account?: WebAccountClient) {
+/** Somebody with a phone at an online table; older apps don't tell the service which phone it is. */
+export function seatAt(
+  { ask }: Pick<Service, 'ask'>,
+  name: string,
+  account?: WebAccountClient,
+  device?: string,
+) {
   const identity = {
     playerId: randomUUID(),
     token: randomUUID() + randomUUID(),
@@ -29,7 +34,12 @@ export function seatAt({ ask }: Pick<Service, 'ask'>, name: string, account?: We
   };
   let { token } = identity;
   let seen = 0;
-  const send = async (method: string, path: string, body?: object): Promise<Answer> => {
+  const send = async (
+    method: string,
+    path: string,
+    body?: object,
+    more?: Record<string, string>,
+  ): Promise<Answer> => {
     const session = await account?.accessToken();
     const answer = await ask(path, {
       method,
@@ -37,6 +47,7 @@ export function seatAt({ ask }: Pick<Service, 'ask'>, name: string, account?: We
         'x-player-token': token,
         'x-lumora-games': 'color-cards@1',
         ...(session && { authorization: `Bearer ${session}` }),
+        ...more,
       },
       body: body && JSON.stringify(body),
     });
@@ -53,7 +64,12 @@ export function seatAt({ ask }: Pick<Service, 'ask'>, name: string, account?: We
       return send('POST', PLAY, { ...identity, requestId, game, locale: 'en', ...more });
     },
     join: (code: string, seat?: number) =>
-      send('POST', `${PLAY}/${code}`, { ...identity, ...(seat !== undefined && { seat }) }),
+      send(
+        'POST',
+        `${PLAY}/${code}`,
+        { ...identity, ...(seat !== undefined && { seat }) },
+        device === undefined ? {} : { 'x-device-id': device },
+      ),
     look: (code: string) => send('GET', `${PLAY}/${code}`),
     act: (code: string, type: RoomActionType, more: Partial<RoomAction> = {}) =>
       send('PATCH', `${PLAY}/${code}`, {
