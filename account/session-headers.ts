@@ -7,6 +7,11 @@ export async function invitationSessionHeaders(): Promise<RequestHeaders> {
   return token ? { authorization: `Bearer ${token}`, 'x-client': 'native' } : {};
 }
 
+/** Resolves once it is certain who asks: while somebody signs in, nobody can. */
+export function invitationIdentitySettled(): Promise<void> {
+  return mobileWebAccount().settled();
+}
+
 /** Another number than before: the answers that were asked for until then are somebody else's. */
 export function invitationIdentityRevision(): number {
   return mobileWebAccount().identityRevision;

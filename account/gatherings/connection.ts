@@ -1,15 +1,23 @@
 import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';
 
-import { invitationIdentityRevision, invitationSessionHeaders } from '../session-headers';
+import {
+  invitationIdentityRevision,
+  invitationIdentitySettled,
+  invitationSessionHeaders,
+} from '../session-headers';
 import { isProtected, webOriginStore } from '../web-origin';
 import { InvitationClient } from './client';
 
 let client: Promise<InvitationClient> | null = null;
 
-/** The one gatherings client of the app; a start that failed is tried again by the next caller. */
+/**
+ * The one gatherings client of the app, as soon as nobody is signing in. A start that failed is tried
+ * again by the next caller.
+ */
 export async function connection(): Promise<InvitationClient> {
   if (!isProtected(settings.webOrigin)) throw new Error('Release connections require HTTPS');
+  await invitationIdentitySettled();
   client ??= connect().catch((error) => {
     client = null;
     throw error;

@@ -90,6 +90,18 @@ export class WebAccountClient {
     return () => this.identityListeners.delete(listener);
   }
 
+  /** Until a sign-in under way has ended, nobody can be asked for. */
+  async settled(): Promise<void> {
+    while (this.transitioning) {
+      await new Promise<void>((resolve) => {
+        const stop = this.subscribeIdentity(() => {
+          stop();
+          resolve();
+        });
+      });
+    }
+  }
+
   /** What proves to the service who is asking; null for a guest. */
   async accessToken(): Promise<string | null> {
     if (this.transitioning) throw new WebAccountFailure('network');

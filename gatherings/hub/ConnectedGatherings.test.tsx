@@ -1,10 +1,18 @@
-import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { useState } from 'react';
 
 import type { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
+import { googleSignInCopy } from '@/account/google/copy';
+import { googleAuth } from '@/account/google/google-auth';
+import { accountCopy } from '@/account/screens/copy';
+import { laterAnswer, TestService } from '@/account/test-service';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { httpFetch } from '@/platform/http';
+import { settings } from '@/platform/settings';
 import { copy } from '@/words/app/copy';
 
+import { guestRecoveryCopy } from '../copy/guest-recovery';
 import { hostPageCopy } from '../copy/host-page';
 import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
@@ -12,6 +20,7 @@ import { entryOf, evening, guest, host } from '../test-gatherings';
 import { ConnectedGatherings } from './ConnectedGatherings';
 
 jest.mock('@/account/gatherings/connection');
+jest.mock('@/account/google/google-auth');
 // They belong to the phone itself.
 jest.mock('../page/DatePicker', () => ({ DatePicker: () => null }));
 jest.mock('@/games/share/export-image', () => ({}));
@@ -28,10 +37,11 @@ const tap = (name: string) => userEvent.press(button(name));
 
 const onIdentity = jest.fn();
 
-function Root({ start = 'gatherings' }: { start?: string }) {
+function Root({ start = 'gatherings', autoJoin }: { start?: string; autoJoin?: string }) {
   const [shown, setShown] = useState(start);
   return (
     <ConnectedGatherings
+      autoJoin={autoJoin}
       createBackRequest={0}
       lang="en"
       onAutoJoinHandled={jest.fn()}
@@ -128,4 +138,63 @@ test('what could not be read is listed apart', async () => {
   await userEvent.press(await screen.findByRole('button', { name: /show all \(1\)$/ }));
   expect(screen.getByText('LOST2222')).toBeOnTheScreen();
   expect(button(words.retry)).toBeOnTheScreen();
+});
+
+describe('with the app’s own account', () => {
+  const { connection: own } = jest.requireActual('@/account/gatherings/connection');
+  const ABSENT = { gatherings: [], codes: [] };
+  const LISTS = {
+    'GET /api/account/nuvras': [200, ABSENT],
+    'GET /api/account/attending': [200, ABSENT],
+    'GET /api/nuvra/ABCD2345': [200, replied.event!],
+  } satisfies TestService['answers'];
+
+  function answer(answers: TestService['answers']) {
+    const { transport } = new TestService({ ...LISTS, ...answers });
+    jest.mocked(httpFetch as unknown as typeof transport).mockImplementation(transport);
+    jest.mocked(connection).mockImplementation(own);
+  }
+
+  test('a wrong password is reported on an invitation, too', async () => {
+    const login = laterAnswer();
+    answer({ 'POST /api/account/login': login.answer });
+    render(<Root autoJoin="ABCD2345" />);
+    const account = accountCopy.en;
+    await userEvent.press(await screen.findByRole('button', { name: guestRecoveryCopy.en.signIn }));
+    await tap(account.login);
+    fireEvent.changeText(screen.getByLabelText(account.email), 'omar@example.com');
+    fireEvent.changeText(screen.getByLabelText(account.password), 'a wrong password');
+    await tap(account.submitLogin);
+    await act(async () => login.give([401]));
+    expect(await screen.findByRole('alert')).toHaveTextContent(account.errors.wrongCredentials);
+  });
+
+  test('Google’s refusal is read where a gathering was to be planned', async () => {
+    settings.googleClientId = 'lumora';
+    const google = {
+      signIn: async () => ({ kind: 'token', idToken: 'a.b.c' }),
+      signOut: jest.fn(),
+    };
+    jest.mocked(googleAuth).mockReturnValue(google as never);
+    const entrance = laterAnswer();
+    answer({ 'POST /api/account/google': entrance.answer });
+    render(<Root start="create" />);
+    const { continue: enter, errors } = googleSignInCopy.en;
+    await userEvent.press(await screen.findByRole('button', { name: enter }));
+    await act(async () => entrance.give([403, { error: 'email_unverified' }]));
+    expect(await screen.findByRole('alert')).toHaveTextContent(errors.unverified);
+  });
+
+  test('while somebody signs in, nothing has failed to load', async () => {
+    const login = laterAnswer();
+    answer({ 'POST /api/account/login': login.answer });
+    render(<Root />);
+    await screen.findByRole('button', { name: words.refresh });
+    await act(async () => void mobileWebAccount().login('omar@example.com', 'trix and tarneeb'));
+    expect(screen.queryByRole('alert')).toBeNull();
+    const session = { email: 'omar@example.com', name: 'Omar', avatarId: 2, token: 't'.repeat(43) };
+    await act(async () => login.give([200, session]));
+    await screen.findByRole('button', { name: words.refresh });
+    expect(screen.queryByRole('alert')).toBeNull();
+  });
 });

@@ -92,82 +92,83 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
     // Whoever stays a guest is told there why an account is needed.
     if (screen === 'create') props.onCreateStep();
   };
-  const feedback = (
-    <>
-      <WebAccountGate lang={lang} onDone={closeGate} visible={gate} />
-      <Feedback lang={lang} state={state} />
-    </>
-  );
-  const openGate = () => setGate(true);
   const shared = {
     lang,
     hub,
     state,
-    feedback,
+    feedback: <Feedback lang={lang} state={state} />,
     onBack: to('gatherings'),
-    onSignIn: openGate,
+    onSignIn: () => setGate(true),
   };
 
-  if (screen === 'home') {
-    const { play, onPlay, onOpenGame } = props;
-    return (
-      <HomeView
-        {...shared}
-        play={play}
-        onPlay={onPlay}
-        onOpenGame={onOpenGame}
-        onCreate={to('create')}
-        onList={to('gatherings')}
-      />
-    );
-  }
-  if (screen === 'gatherings') {
-    return <ListView {...shared} onCreate={to('create')} onTab={setTab} tab={tab} />;
-  }
-  if (screen === 'create') {
-    if (!ready || !account) {
+  const page = () => {
+    const { onPlay, onOpenGame, onScoreboard } = props;
+    if (screen === 'home') {
       return (
-        <SignInFirst
+        <HomeView
           {...shared}
-          backRequest={props.createBackRequest}
-          busy={state.busy}
-          onBackKey={to('home')}
-          onSignedIn={() => void refresh()}
-          ready={ready}
+          play={props.play}
+          onPlay={onPlay}
+          onOpenGame={onOpenGame}
+          onCreate={to('create')}
+          onList={to('gatherings')}
         />
       );
     }
+    if (screen === 'gatherings') {
+      return <ListView {...shared} onCreate={to('create')} onTab={setTab} tab={tab} />;
+    }
+    if (screen === 'create') {
+      if (!ready || !account) {
+        return (
+          <SignInFirst
+            {...shared}
+            backRequest={props.createBackRequest}
+            busy={state.busy}
+            onBackKey={to('home')}
+            onSignedIn={() => void refresh()}
+            ready={ready}
+          />
+        );
+      }
+      return (
+        <CreateNuvraSteps
+          accountEmail={account.email}
+          backRequest={props.createBackRequest}
+          busy={state.busy}
+          feedback={shared.feedback}
+          lang={lang}
+          onLeave={to('gatherings')}
+          onSend={send}
+          onStep={props.onCreateStep}
+          profileName={profileName}
+        />
+      );
+    }
+
+    const { selected } = state;
+    if (!selected || !hub.isCurrent(selected)) return <NotFound {...shared} />;
+    const { event } = selected;
+    if (!event) return <Unavailable {...shared} code={selected.code} />;
     return (
-      <CreateNuvraSteps
-        accountEmail={account.email}
-        backRequest={props.createBackRequest}
-        busy={state.busy}
-        feedback={feedback}
-        lang={lang}
-        onLeave={to('gatherings')}
-        onSend={send}
-        onStep={props.onCreateStep}
-        profileName={profileName}
+      <GatheringPage
+        {...shared}
+        onPlay={onPlay}
+        onOpenGame={onOpenGame}
+        onScoreboard={onScoreboard}
+        account={account}
+        entry={{ ...selected, event }}
+        key={selected.code}
+        onIdentity={props.onIdentity}
       />
     );
-  }
-
-  const { selected } = state;
-  if (!selected || !hub.isCurrent(selected)) return <NotFound {...shared} />;
-  const { event } = selected;
-  if (!event) return <Unavailable {...shared} code={selected.code} />;
-  const { onPlay, onOpenGame, onScoreboard } = props;
+  };
   return (
-    <GatheringPage
-      {...shared}
-      onPlay={onPlay}
-      onOpenGame={onOpenGame}
-      onScoreboard={onScoreboard}
-      account={account}
-      entry={{ ...selected, event }}
-      key={selected.code}
-      onIdentity={props.onIdentity}
-    />
+    <>
+      {page()}
+      {/* Whoever signs in loses the page behind, and has yet to hear how it went. */}
+      <WebAccountGate lang={lang} onDone={closeGate} visible={gate} />
+    </>
   );
 }
 

@@ -28,6 +28,9 @@ type SignInFirstProps = {
 export function SignInFirst(props: SignInFirstProps) {
   const { lang, busy, ready, feedback, backRequest, onBackKey, onBack, onSignIn } = props;
   const [opened] = useState(backRequest);
+  // While somebody signs in here, it is not known again; the button has yet to say how it went.
+  const [offered, setOffered] = useState(ready);
+  if (ready && !offered) setOffered(true);
   const leave = useEffectEvent(onBackKey);
   useEffect(() => {
     if (backRequest !== opened) leave();
@@ -40,7 +43,7 @@ export function SignInFirst(props: SignInFirstProps) {
         {copy[lang].back}
       </BackAction>
       <Heading lang={lang}>{copy[lang].createTitle}</Heading>
-      {ready ? (
+      {offered ? (
         <Panel>
           <View style={lineStyle(lang)}>
             <ArtIcon name="ui-lock" size={56} />
