@@ -175,7 +175,8 @@ export class InvitationClient {
   /** Takes a code or a link, and keeps the gathering once it has been read. */
   async join(text: string): Promise<GatheringEntry> {
     const entry = await this.get(inviteCode(text, this.siteOrigin));
-    await this.records.remember(entry.code);
+    // The account brings along what it hosts, and takes it away again.
+    if (!entry.isHost) await this.records.remember(entry.code);
     return entry;
   }
 
@@ -204,6 +205,17 @@ export class InvitationClient {
   async forget(code: string): Promise<void> {
     this.hydratedHosts.delete(code);
     await this.records.forget(code);
+  }
+
+  /**
+   * Makes this device the host of nothing: whoever uses it next is somebody else. Each gathering was
+   * planned in an account, which brings it back.
+   */
+  async forgetHosted(): Promise<void> {
+    await this.records.repair();
+    if (this.pending) await this.forget(this.pending.code);
+    this.pending = null;
+    await this.records.forgetHosted();
   }
 
   /** The gatherings of this device and those of the signed-in account. */

@@ -74,10 +74,14 @@ export class DeviceRecords {
   }
 
   forget(code: string): Promise<void> {
+    return this.indexChanges.run(() => this.drop([code]));
+  }
+
+  forgetHosted(): Promise<void> {
     return this.indexChanges.run(async () => {
       const codes = await this.codes();
-      await this.write('index', JSON.stringify(codes.filter((other) => other !== code)));
-      await this.write(`host.${code}`, '');
+      const tokens = await Promise.all(codes.map((code) => this.hostToken(code)));
+      await this.drop(codes.filter((_, place) => tokens[place]));
     });
   }
 
@@ -100,6 +104,13 @@ export class DeviceRecords {
 
   forgetNight(code: string): Promise<void> {
     return this.write(`night.${code}`, '');
+  }
+
+  private async drop(gone: string[]): Promise<void> {
+    // Without its code, nobody would find a token again.
+    for (const code of gone) await this.write(`host.${code}`, '');
+    const codes = await this.codes();
+    await this.write('index', JSON.stringify(codes.filter((code) => !gone.includes(code))));
   }
 
   private async readDevice(): Promise<string> {

@@ -10,9 +10,13 @@ import { AccountDeletion } from './AccountDeletion';
 import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';
 import { useWebAccount } from './use-web-account';
+import { connection } from '../gatherings/connection';
 import { googleAuth } from '../google/google-auth';
 import { GoogleLinkRow } from '../google/GoogleLinkRow';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
+
+/** Whoever uses this phone next is not the host of what was planned on it. */
+const forgetHosted = async () => (await connection()).forgetHosted();
 
 type WebAccountRowProps = { lang: Locale; onSignIn: () => void };
 
@@ -29,7 +33,7 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
   const logOut = () =>
     run(
       async () => {
-        await mobileWebAccount().signOut();
+        await forgetHosted().finally(() => mobileWebAccount().signOut());
         await googleAuth()?.signOut();
         await refresh();
       },
@@ -50,7 +54,9 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
           email={account.email}
           lang={lang}
           onClose={() => setDeleting(null)}
-          onDeleted={() => {
+          onDeleted={async () => {
+            // Should it fail: they are gone with the account.
+            await forgetHosted().catch(() => undefined);
             setDeleting(null);
             setDeleted(true);
             void refresh();

@@ -7,12 +7,14 @@ import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';
 import { WebAccountGate } from './WebAccountGate';
 import { WebAccountRow } from './WebAccountRow';
+import { connection } from '../gatherings/connection';
 import type { GoogleAnswer } from '../google/adapter';
 import { googleSignInCopy } from '../google/copy';
 import { googleAuth } from '../google/google-auth';
 import { laterAnswer, TestService } from '../test-service';
 import { WebAccountClient } from '../web-account/client';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
+import { webOriginStore } from '../web-origin';
 
 jest.mock('../web-account/mobile-web-account');
 jest.mock('../google/google-auth');
@@ -148,6 +150,29 @@ describe('the row', () => {
     expect(await screen.findByText(words.networkError)).toBeVisible();
     expect(screen.getByRole('button', { name: words.rowSignup })).toBeEnabled();
   });
+
+  test.each(['logged out', 'deleted the account'])(
+    'who has %s leaves no evening of theirs to the next one, and replies stay',
+    async (way) => {
+      const [hosted, invited] = ['HNSTED22', 'NVITED22'];
+      const origin = await webOriginStore();
+      await origin.set('index', JSON.stringify([hosted, invited]));
+      await origin.set(`host.${hosted}`, session.token);
+      await signedInRow();
+      if (way === 'logged out') {
+        // Without a line, too.
+        await tap(words.logout);
+      } else {
+        service.answers[DELETE] = [200];
+        await tap(deletion.open);
+        type(deletion.passwordOnly, 'trix and tarneeb');
+        await tap(deletion.submit);
+      }
+      await screen.findByRole('button', { name: words.rowSignup });
+      expect(await (await connection()).gameContext(hosted)).toEqual({ nuvraCode: hosted });
+      expect(await origin.get('index')).toBe(JSON.stringify([invited]));
+    },
+  );
 
   test('only the right password deletes the account', async () => {
     await signedInRow();

@@ -1,3 +1,5 @@
+import type { GatheringEntry } from '@/account/gatherings/records';
+
 import { Store } from '../database';
 import { plan, reply } from '../gatherings/test-evening';
 import { Proxies } from '../proxies';
@@ -116,6 +118,36 @@ test('kept results belong to their account, each of them once, and go with it', 
   const late = await ask('/api/account/history', { headers: { authorization: `Bearer ${token}` } });
   expect([late.status, await late.json()]).toEqual([401, { error: 'unauthenticated' }]);
   await phone().signUp('lina@example.com', PASSWORD);
+});
+
+test('a host who has left a phone finds the evening again, and the next one there does not', async () => {
+  const { phone, gatherings } = await startService();
+  const [lina, omar] = [phone(), phone()];
+  await lina.signUp('lina@example.com', PASSWORD);
+  await omar.signUp('omar@example.com', PASSWORD);
+  const startsAt = new Date(Date.now() + 3_600_000).toISOString();
+  const [here, elsewhere] = [gatherings(lina), gatherings(lina)];
+  const { code } = await here.create({ ...plan, startsAt });
+  const invited = await gatherings(omar).create({ ...plan, startsAt });
+  await here.join(invited.code);
+  await elsewhere.join(code);
+  const hosting = ({ code, isHost }: GatheringEntry) => [code, isHost];
+  const listed = async () => [
+    (await here.list()).map(hosting),
+    (await elsewhere.list()).map(hosting),
+  ];
+
+  for (const client of [here, elsewhere]) await client.forgetHosted();
+  await lina.signOut();
+  expect(await listed()).toEqual([[[invited.code, false]], []]);
+  await lina.login('lina@example.com', PASSWORD);
+  expect(await listed()).toEqual([
+    [
+      [invited.code, false],
+      [code, true],
+    ],
+    [[code, true]],
+  ]);
 });
 
 test('what a deleted account leaves behind is nobody’s, and nobody inherits it', async () => {
