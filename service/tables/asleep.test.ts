@@ -105,6 +105,17 @@ async function sleepAfterAMove({ ask, account, code, pass, seats }: Evening) {
   await pass(5 * MINUTE, old);
 }
 
+/** Whom the host has declined a chair still looks, and its player is back. */
+async function sleepBesideADeclined({ ask, code, pass, seats }: Evening) {
+  const [host, , , last] = seats;
+  const declined = seatAt({ ask }, 'Nour');
+  await last!.act(code, 'leave');
+  await declined.join(code, 3);
+  await host!.act(code, 'seat-decline', { playerId: declined.playerId });
+  await last!.act(code, 'seat-return');
+  await pass(5 * MINUTE, declined);
+}
+
 const four = ['Lina', 'Omar', 'Salma', 'Karim'];
 
 test.each([
@@ -116,6 +127,7 @@ test.each([
   ['a table whose service is started anew', 'trix', four, sleepThroughRestarts],
   ['a table that a phone only hears of', 'tarneeb', four, sleepWithALine],
   ['a seat that has moved to another phone', 'tarneeb', four, sleepAfterAMove],
+  ['somebody who was declined a chair', 'tarneeb', four, sleepBesideADeclined],
 ] as const)('nobody plays while all phones are asleep: %s', async (_, game, names, asleep) => {
   const evening = await inTheMiddle(game, ...names);
   const { code, seats, pass } = evening;

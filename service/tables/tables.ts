@@ -439,7 +439,9 @@ export class Tables {
     if (from <= now) Object.assign(kept, heldOn(kept, from, now), { stoodStill: true });
     kept.seen.set(playerId, now);
     // Whoever waits for a chair will sit there under its own id.
-    const asked = late.find(({ player }) => player.id === playerId);
+    const asked = late.find(
+      ({ player, status }) => player.id === playerId && status !== 'declined',
+    );
     if (asked) kept.seen.set(players[asked.seat]!.id, now);
   }
 
