@@ -2,6 +2,7 @@ import { COLOR_CLASSIC_RULES } from '@/cards/colors';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
 import { games } from '.';
+import { mostPoints } from './answers';
 import { type Choose, players, playOut } from './test-game';
 
 function seeded(seed: number): () => number {
@@ -76,6 +77,10 @@ test.each([
       show(last);
       const { scores, winners } = game.outcome!(last)!;
       expect([scores.length, winners.length > 0]).toEqual([4, true]);
+      // Phones rank by these points, but for colour cards and the pairs of trix.
+      if (name !== 'color-cards' && !('partners' in options)) {
+        expect(winners).toEqual(mostPoints(scores));
+      }
     }
   },
 );

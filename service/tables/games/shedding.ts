@@ -116,5 +116,6 @@ export const sheddingGame: OnlineGame<SheddingState> = {
   },
 };
 
-/** The cards that are left: the fewer, the better. */
-const scoresOf = (state: SheddingState): number[] => [...handCounts(state).values()];
+/** A point for whoever wins, as on one phone. */
+const scoresOf = ({ players, publicState: { outcome } }: SheddingState): number[] =>
+  players.map(({ playerId }) => (outcome?.winnerPlayerIds.includes(playerId) ? 1 : 0));
