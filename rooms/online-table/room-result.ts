@@ -2,6 +2,7 @@ import type { GameResult, ResultPlayer } from '@/contracts/results';
 import type { RoomView } from '@/contracts/table/view';
 
 import { isBot } from '../computer-players';
+import { dominoPlace } from '../panels/panel-room';
 
 type Earned = Pick<ResultPlayer, 'score' | 'place' | 'team'>;
 
@@ -48,7 +49,7 @@ export function roomResult(room: RoomView, finishedAt: string): GameResult {
     result(room, code, finishedAt, (at) => {
       const team = partners ? sideOf(at) : teams?.[at];
       const score = sides?.[sideOf(at)] ?? scores[at] ?? 0;
-      return { score, ...(team !== undefined && { team }) };
+      return { score, place: dominoPlace(room, at), ...(team !== undefined && { team }) };
     })
   );
 }

@@ -6,6 +6,7 @@ import { adoptable } from './adoptable';
 import { botAt, botNudgeDelay, thinkingAt } from '../computer-players';
 import { roomResult } from './room-result';
 import { soloKeeps, soloRetryDelay, soloSetupStep } from './solo';
+import { standings } from '../panels/panel-room';
 
 const view = (changes: object = {}): RoomView => roomView.parse({ ...trixTable, ...changes });
 const AT = '2026-05-01T20:00:00.000Z';
@@ -90,6 +91,17 @@ describe('the result of a table', () => {
     expect(id).toBe(trixTable.code);
     expect(players.map(({ score, team }) => [score, team])).toEqual(expected);
     expect(players.map(({ bot }) => bot)).toEqual([undefined, undefined, undefined, true]);
+  });
+
+  test('a hand of domino can be won without a point', () => {
+    const table = { kind: 'domino', done: true, winners: [1] } as RoomView['table'];
+    const won = { ...view({ game: 'domino', trix: undefined, scores: [0, 0, 0, 0] }), table };
+    for (const players of [roomResult(won, AT).players, standings(won)]) {
+      expect(players.map(({ place }) => place)).toEqual([2, 1, 2, 2]);
+    }
+    // The points of a match tell who leads.
+    const dominoMatch = { target: 101, totals: [14, 9], hands: [] };
+    expect(standings({ ...won, dominoMatch })[0]!.place).toBeUndefined();
   });
 
   test('each colour-card match is one of its own', () => {

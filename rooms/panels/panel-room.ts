@@ -14,12 +14,19 @@ export type PanelProps = {
 export const ownSeat = ({ players, selfId }: RoomView) =>
   players.findIndex(({ id }) => id === selfId);
 
+/** Whoever wins a single hand of domino may get no point for it: the others can hold 0|0 alone. */
+export const dominoPlace = ({ table, dominoMatch }: RoomView, seat: number): number | undefined => {
+  if (table?.kind !== 'domino' || dominoMatch) return undefined;
+  return table.winners.includes(seat) ? 1 : 1 + table.winners.length;
+};
+
 /** Everybody with their points. Whoever asks for a number earns none, but keeps those from before. */
 export const standings = (room: RoomView): ResultPlayer[] =>
   room.players
     .map((player, seat) => ({
       ...player,
       score: room.scores[seat],
+      place: dominoPlace(room, seat),
       bot: isBot(room, player.id),
       ...(room.teams && { team: room.teams[seat] }),
     }))
