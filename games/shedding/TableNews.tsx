@@ -16,7 +16,7 @@ export function TableNews({ table, copy }: TableNewsProps) {
   const { phase, movesLeft, feedback } = table;
   const isEndNear = phase === 'playing' && movesLeft > 0 && movesLeft <= SHEDDING_WARN_MOVES;
   return (
-    <Live style={styles.news}>
+    <Live arriving style={styles.news}>
       {isEndNear && (
         <Text style={[styles.line, styles.warning]} testID="shedding-moves-left">
           {movesLeftLine(copy, movesLeft)}

@@ -3,10 +3,11 @@ import {
   isValidElement,
   type PropsWithChildren,
   type ReactNode,
-  useDeferredValue,
   useEffect,
   useEffectEvent,
+  useLayoutEffect,
   useRef,
+  useState,
 } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
@@ -28,8 +29,10 @@ type LiveProps = ViewProps & {
 export function Live(props: LiveProps) {
   const { urgent = false, answer = urgent, arriving = answer, children, style, ...view } = props;
   const place = useRef<View>(null);
-  // Android speaks only what changes in a view that stands, so news enters after its view.
-  const standing = useDeferredValue(true, !arriving);
+  // Android speaks only what changes in a view that stands, so news enters right after its view.
+  const [standing, setStanding] = useState(!arriving);
+  // eslint-disable-next-line react-hooks/set-state-in-effect
+  useLayoutEffect(() => setStanding(true), []);
 
   const bringIntoView = useEffectEvent(useBringIntoView(place));
   const said = standing && answer ? wordsOf(children) : '';

@@ -17,7 +17,7 @@ export function Caption(props: CaptionProps) {
   const { main, sub } = props;
   const spoken = sub ? `${main}، ${sub}` : main;
   return (
-    <Live accessible aria-label={spoken} style={styles.slot}>
+    <Live accessible arriving aria-label={spoken} style={styles.slot}>
       <Lines {...props} key={spoken} />
     </Live>
   );

@@ -5,6 +5,7 @@ import { QuickMute } from '@/audio/QuickMute';
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { fonts, hues } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
@@ -103,20 +104,19 @@ function SettingUp({
 
   return (
     <View style={styles.middle}>
-      <Animated.View
-        aria-live="polite"
-        style={[styles.pill, rowStyle(rtl), failed && styles.failed, { opacity: between(0.75, 1) }]}
-      >
-        {!failed && (
-          <View aria-hidden style={styles.dots}>
-            {dots.map((opacity, index) => (
-              <Animated.View key={index} style={[styles.dot, { opacity }]} />
-            ))}
-          </View>
-        )}
-        <Text style={[styles.text, failed && styles.failedText]}>
-          {failed || lobbyCopy[lang].soloSetting}
-        </Text>
+      <Animated.View style={{ opacity: between(0.75, 1) }}>
+        <Live arriving style={[styles.pill, rowStyle(rtl), failed && styles.failed]}>
+          {!failed && (
+            <View aria-hidden style={styles.dots}>
+              {dots.map((opacity, index) => (
+                <Animated.View key={index} style={[styles.dot, { opacity }]} />
+              ))}
+            </View>
+          )}
+          <Text style={[styles.text, failed && styles.failedText]}>
+            {failed || lobbyCopy[lang].soloSetting}
+          </Text>
+        </Live>
       </Animated.View>
       {failed && (
         <View style={[styles.buttons, rowStyle(rtl)]}>
@@ -167,7 +167,6 @@ const styles = StyleSheet.create({
   // The seats beside it are not there yet.
   middle: { width: 260, alignItems: 'center', gap: 12 },
   pill: {
-    maxWidth: '100%',
     minHeight: 40,
     alignItems: 'center',
     gap: 10,

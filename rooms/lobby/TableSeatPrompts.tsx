@@ -103,6 +103,7 @@ type RowProps = {
 function Row({ lang, edge, low = false, testID, children }: RowProps) {
   return (
     <Live
+      arriving
       style={[styles.row, rowOf(lang), { borderColor: edge }, low && styles.low]}
       testID={testID}
     >

@@ -15,7 +15,7 @@ type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean
 export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
   const look = mine ? 'mine' : alert ? 'alert' : 'quiet';
   return (
-    <Live style={[styles.pill, styles.cue, styles[look]]}>
+    <Live arriving style={[styles.pill, styles.cue, styles[look]]}>
       <Text
         {...nameFit}
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
