@@ -102,6 +102,23 @@ test('nothing counts twice when an answer is lost', async () => {
   expect(omar.view).toMatchObject({ phase: 'finished', revision: 12 });
 });
 
+test('the day is the link’s: two who have met play on, and read how it ended', async () => {
+  const { clock, phone } = await start();
+  const [lina, omar, late] = [phone(), phone(), phone()];
+  const { code } = await lina.enter(person('Lina'), 'nl');
+  await playAll(lina, 4);
+  clock.now += DAY - 1;
+  await omar.enter(person('Omar'), 'nl', code);
+  clock.now += 3 * DAY;
+  await playAll(omar, 2);
+  clock.now += 20 * DAY;
+  expect(await lina.refresh()).toMatchObject({ phase: 'finished', scores: [4, 2] });
+
+  const alone = await late.enter(person('Late'), 'nl');
+  clock.now += DAY;
+  await expect(phone().enter(person('Eve'), 'nl', alone.code)).rejects.toThrow('expired');
+});
+
 test('every refusal has its code', async () => {
   const { clock, phone, ask } = await start();
   const [lina, omar] = [phone(), phone()];
@@ -154,6 +171,6 @@ test('every refusal has its code', async () => {
   expect(await send('PATCH', `/${code}`, answer(1), friend.token)).toEqual([409, 'wrong_phase']);
   expect(await send('POST', `/${code}`, person('Eve'))).toEqual([410, 'expired']);
 
-  clock.now += DAY;
+  clock.now += 30 * DAY;
   expect(await send('GET', `/${code}`, undefined, host.token)).toEqual([410, 'expired']);
 });

@@ -20,7 +20,7 @@ import {
 } from './rules';
 
 const DAY = 24 * 60 * 60 * 1000;
-/** So long a player still hears that a challenge has ended, and not that it never was. */
+/** So long two who have met can play on and, once both are done, read how it ended. */
 const KEPT_MS = 30 * DAY;
 
 type NewChallenge = RoomIdentity & { requestId: string; locale: Locale };
@@ -86,9 +86,9 @@ export class Challenges {
     return viewOf(challenge, playerOf(challenge, hash));
   }
 
-  /** Takes away what ended long ago. */
+  /** Takes away what ended a day ago: until then, phones hear that it has. */
   tidy(): void {
-    this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - KEPT_MS);
+    this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - DAY);
   }
 
   private open(code: string): Challenge {
@@ -103,11 +103,17 @@ export class Challenges {
 
   private change(code: string, step: (before: Challenge) => Challenge): Challenge {
     const before = this.open(code);
-    const after = step(before);
-    if (after !== before) {
-      const record = JSON.stringify(after);
-      this.store.run('UPDATE challenge SET record = ? WHERE code = ?', record, code);
-    }
+    const next = step(before);
+    if (next === before) return before;
+    // The first day is only the link's.
+    const expires = next.players.length === 2 ? this.now() + KEPT_MS : Date.parse(next.expiresAt);
+    const after = { ...next, expiresAt: new Date(expires).toISOString() };
+    this.store.run(
+      'UPDATE challenge SET expires = ?, record = ? WHERE code = ?',
+      expires,
+      JSON.stringify(after),
+      code,
+    );
     return after;
   }
 }
