@@ -23,20 +23,19 @@ type NoPageProps = {
 /** Nothing is open, most of all after somebody has signed in or out. */
 export function NotFound(props: NoPageProps & { onSignIn: () => void }) {
   const { lang, hub, state, feedback, onBack, onSignIn } = props;
-  const { busy, loading, problem } = state;
+  const { busy, loading, problem, notice } = state;
+  const deleted = notice === 'cancelled';
   return (
     <View style={ui.stack}>
       <BackAction disabled={busy} lang={lang} onPress={onBack}>
         {copy[lang].back}
       </BackAction>
-      {loading ? (
-        <Wheel lang={lang} />
-      ) : (
-        <Paragraph lang={lang}>{journeyCopy[lang].notFound}</Paragraph>
-      )}
+      {deleted && feedback}
+      {loading && <Wheel lang={lang} />}
+      {!loading && !deleted && <Paragraph lang={lang}>{journeyCopy[lang].notFound}</Paragraph>}
       {problem && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
       <JoinPanel busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
-      {feedback}
+      {!deleted && feedback}
     </View>
   );
 }

@@ -379,9 +379,9 @@ describe('the open page', () => {
     expect(hub.snapshot().problem).toBe('sessionExpired');
   });
 
-  test('nothing stays of a gathering that its host has deleted meanwhile', async () => {
+  test('of a gathering that its host has deleted meanwhile, only this news stays', async () => {
     const { hub, client, frame, steps } = await openPage({ rsvp: async () => mine });
-    const gone = { selected: null, problem: null, notice: null };
+    const gone = { selected: null, problem: null, notice: 'cancelled' };
     await steps.reply();
     expect(hub.snapshot().notice).toBe('replied');
     // A proxy knows nothing of gatherings.

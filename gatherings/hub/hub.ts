@@ -334,6 +334,7 @@ export class GatheringsHub extends Observable<HubState> {
   async lose(code: string): Promise<void> {
     this.clearMessages();
     this.drop(code);
+    this.change({ notice: 'cancelled' });
     if (this.screen !== 'invite') this.lead('invite');
     await (await this.client()).forget(code).catch(() => undefined);
   }
