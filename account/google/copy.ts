@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 
 import type { GoogleRefusal } from './flows';
-import { accountScreenCopy } from '../screens/copy';
+import { accountCopy, accountScreenCopy } from '../screens/copy';
 
 type GoogleSignInCopy = {
   continue: string;
@@ -164,5 +164,6 @@ const errorKeys: Partial<Record<GoogleRefusal, keyof GoogleSignInCopy['errors']>
 export function googleErrorText(lang: Locale, reason: GoogleRefusal): string | null {
   if (reason === 'cancelled') return null;
   if (reason === 'storage') return accountScreenCopy[lang].storageError;
+  if (reason === 'tooManyTries') return accountCopy[lang].errors.tooManyTries;
   return googleSignInCopy[lang].errors[errorKeys[reason] ?? 'failed'];
 }

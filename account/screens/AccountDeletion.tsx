@@ -30,6 +30,7 @@ export function AccountDeletion({ lang, email, onClose, onDeleted }: AccountDele
   const words = accountDeletionCopy[lang];
   const google = googleSignInCopy[lang];
   const { networkError } = accountScreenCopy[lang];
+  const { wrongCredentials, tooManyTries } = accountCopy[lang].errors;
 
   const deleteNow = () =>
     run(
@@ -38,8 +39,9 @@ export function AccountDeletion({ lang, email, onClose, onDeleted }: AccountDele
         onDeleted();
       },
       (error) => {
-        const wrong = error instanceof WebAccountFailure && error.kind === 'wrongCredentials';
-        return wrong ? accountCopy[lang].errors.wrongCredentials : networkError;
+        const kind = error instanceof WebAccountFailure ? error.kind : 'network';
+        if (kind === 'tooManyTries') return tooManyTries;
+        return kind === 'wrongCredentials' ? wrongCredentials : networkError;
       },
     );
 
@@ -49,6 +51,7 @@ export function AccountDeletion({ lang, email, onClose, onDeleted }: AccountDele
       if (result.ok) return onDeleted();
       if (result.reason === 'cancelled') return;
       if (result.reason === 'wrongCredentials') return google.errors.conflict;
+      if (result.reason === 'tooManyTries') return tooManyTries;
       return result.reason === 'unavailable' ? google.errors.unavailable : networkError;
     });
 

@@ -77,6 +77,7 @@ describe('the gate', () => {
     ['trix and tarneeb', undefined, words.networkError],
     ['trix and tarneeb', [409, { error: 'email_taken' }], words.errors.emailTaken],
     ['trix and tarneeb', [409, { error: 'google_taken' }], words.google.errors.failed],
+    ['trix and tarneeb', [429, { error: 'rate_limited' }], words.errors.tooManyTries],
     ['9 letters', [200, session], words.errors.weakPassword],
   ])('a sign-up with "%s", answered %j, says "%s"', async (password, answer, message) => {
     if (answer) service.answers[SIGN_UP] = answer;
@@ -182,6 +183,9 @@ describe('the row', () => {
     type(deletion.passwordOnly, 'a wrong password');
     await tap(deletion.submit);
     expect(await screen.findByRole('alert')).toHaveTextContent(words.errors.wrongCredentials);
+    service.answers[DELETE] = [429, { error: 'rate_limited' }];
+    await tap(deletion.submit);
+    expect(await screen.findByRole('alert')).toHaveTextContent(words.errors.tooManyTries);
 
     service.answers[DELETE] = [200];
     await tap(deletion.submit);

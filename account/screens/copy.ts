@@ -65,7 +65,10 @@ type AccountCopy = {
   haveAccount: string;
   noAccount: string;
   logout: string;
-  errors: Record<'invalid' | 'emailTaken' | 'wrongCredentials' | 'weakPassword', string>;
+  errors: Record<
+    'invalid' | 'emailTaken' | 'wrongCredentials' | 'weakPassword' | 'tooManyTries',
+    string
+  >;
 };
 
 export const accountCopy: Record<Locale, AccountCopy> = {
@@ -87,6 +90,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
       emailTaken: 'هالإيميل إله حساب من قبل، وبيفوت من «تسجيل الدخول».',
       wrongCredentials: 'الإيميل أو كلمة السر غلط.',
       weakPassword: 'كلمة السر قصيرة: بدها 10 أحرف أو أكتر.',
+      tooManyTries: 'محاولات كتيرة ورا بعض. منستنى ربع ساعة، وبعدها منجرّب مرة تانية.',
     },
   },
   en: {
@@ -107,6 +111,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
       emailTaken: 'This email is already registered. Try logging in.',
       wrongCredentials: 'The email or the password is wrong.',
       weakPassword: 'The password is too short — 10 characters or more.',
+      tooManyTries: 'Too many tries in a row. Wait a quarter of an hour, then try again.',
     },
   },
   nl: {
@@ -127,6 +132,8 @@ export const accountCopy: Record<Locale, AccountCopy> = {
       emailTaken: 'Er is al een account met dit e-mailadres. Log daarmee in.',
       wrongCredentials: 'Het e-mailadres of het wachtwoord klopt niet.',
       weakPassword: 'Het wachtwoord is te kort: neem 10 tekens of meer.',
+      tooManyTries:
+        'Te veel pogingen achter elkaar. Wacht een kwartier en probeer het dan opnieuw.',
     },
   },
   de: {
@@ -147,6 +154,8 @@ export const accountCopy: Record<Locale, AccountCopy> = {
       emailTaken: 'Zu dieser E-Mail gibt es schon ein Konto. Melde dich damit an.',
       wrongCredentials: 'Die E-Mail oder das Passwort stimmt nicht.',
       weakPassword: 'Das Passwort ist zu kurz: nimm 10 Zeichen oder mehr.',
+      tooManyTries:
+        'Zu viele Versuche hintereinander. Warte eine Viertelstunde und versuch es dann noch einmal.',
     },
   },
   fr: {
@@ -167,6 +176,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
       emailTaken: 'Cet e-mail a déjà un compte. Essaie de te connecter.',
       wrongCredentials: 'E-mail ou mot de passe incorrect.',
       weakPassword: 'Le mot de passe est trop court : 10 caractères ou plus.',
+      tooManyTries: 'Trop d’essais à la suite. Attends un quart d’heure, puis réessaie.',
     },
   },
 };

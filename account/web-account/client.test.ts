@@ -88,6 +88,7 @@ describe('signing in', () => {
     [403, 'email_taken', 'network'],
     [401, 'email_taken', 'wrongCredentials'],
     [400, '', 'invalid'],
+    [429, 'rate_limited', 'tooManyTries'],
     [429, '', 'network'],
   ])('the refusal %i %s is the failure %s', async (status, error, failure) => {
     const { client, kept } = device({ [GOOGLE]: [status, { error }] });

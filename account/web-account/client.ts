@@ -35,8 +35,8 @@ function parse<T>(schema: z.ZodType<T>, value: unknown): T {
   return data;
 }
 
-const isKind = (error: unknown, kind: WebAccountFailure['kind']) =>
-  error instanceof WebAccountFailure && error.kind === kind;
+const isKind = (error: unknown, ...kinds: WebAccountFailure['kind'][]) =>
+  error instanceof WebAccountFailure && kinds.includes(error.kind);
 
 type Options = {
   apiBase: string;
@@ -127,7 +127,7 @@ export class WebAccountClient {
     try {
       return await this.authenticate('/api/account/signup', email, password);
     } catch (error) {
-      if (isKind(error, 'network') || isKind(error, 'storage')) this.perhapsMade = address;
+      if (isKind(error, 'network', 'storage')) this.perhapsMade = address;
       if (!isKind(error, 'emailTaken') || this.perhapsMade !== address) throw error;
       // Whoever knows the password is the one whose account it is.
       return this.login(email, password).catch((refusal) => {
@@ -322,7 +322,7 @@ export class WebAccountClient {
       reply = await this.request('/api/account/profile', call);
     } catch (error) {
       check();
-      if (isKind(error, 'network')) return { ...account, ...edit };
+      if (isKind(error, 'network', 'tooManyTries')) return { ...account, ...edit };
       if (!isKind(error, 'invalid')) throw error;
       await this.stored.write({ [pending]: '' }, check);
       if (refused === 'fail') throw error;

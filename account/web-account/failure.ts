@@ -7,6 +7,8 @@ export type WebAccountFailureKind =
   | 'passwordRequired'
   | 'googleUnverified'
   | 'wrongCredentials'
+  /** Passwords were tried too often; the right one, too, is refused for a quarter of an hour. */
+  | 'tooManyTries'
   | 'network'
   /** The sign-in was made, but this device could not keep it. */
   | 'storage';
@@ -26,6 +28,7 @@ const REFUSALS: Record<string, WebAccountFailureKind> = {
   '409 google_taken': 'googleTaken',
   '409 password_required': 'passwordRequired',
   '403 email_unverified': 'googleUnverified',
+  '429 rate_limited': 'tooManyTries',
 };
 
 /** What a refusal means. Of one without a meaning here, the user can only try again later. */
