@@ -10,8 +10,9 @@ jest.mock('./client', () => ({
   watchProgressionIdentity: () => () => undefined,
 }));
 
+beforeEach(() => jest.useFakeTimers());
+
 test('what the line kept away comes by itself once there is one', async () => {
-  jest.useFakeTimers();
   AppState.currentState = 'active';
   const request = jest.fn().mockRejectedValueOnce(new Error('network'));
   // Slower than the service is asked.
@@ -24,4 +25,18 @@ test('what the line kept away comes by itself once there is one', async () => {
   expect(result.current).toMatchObject({ state: 'error', profile: null });
   await act(() => jest.advanceTimersByTimeAsync(60_000));
   expect(result.current.profile).not.toBeNull();
+});
+
+test('whoever comes back to the app sees what has changed meanwhile', async () => {
+  let xp = 100;
+  const request = jest.fn(async () => profileOf({ totalXp: xp }));
+  jest.mocked(progressionClient).mockReturnValue({ request, invalidate: jest.fn() } as never);
+  const listeners = jest.spyOn(AppState, 'addEventListener');
+  const { result } = renderHook(useProgression);
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  xp = 140;
+  await act(async () => {
+    for (const [, changeTo] of listeners.mock.calls) changeTo('active');
+  });
+  expect(result.current.profile?.totalXp).toBe(140);
 });

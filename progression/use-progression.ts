@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { onRefresh } from '@/packages/ui/refresh';
+import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
@@ -19,10 +20,12 @@ export function useProgression(): ProgressionView {
     const restart = () => void progress.start();
     const unwatch = watchProgressionIdentity(client, restart);
     const unregister = onRefresh(() => progress.load());
+    const unlisten = onForeground((active) => void (active && progress.again()));
     restart();
     return () => {
       unwatch();
       unregister();
+      unlisten();
       progress.stop();
       client.invalidate();
     };
