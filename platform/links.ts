@@ -15,3 +15,8 @@ export function onLink(listener: (url: string) => void): () => void {
 export async function openLink(url: string): Promise<void> {
   await Linking.openURL(url);
 }
+
+/** Where the user allows what the phone no longer lets the app ask for. */
+export async function openAppSettings(): Promise<void> {
+  await Linking.openSettings();
+}

@@ -1,6 +1,8 @@
 import * as Notifications from 'expo-notifications';
 
 import { palette } from '@/packages/ui/palette';
+import { onForeground } from '@/platform/app-state';
+import { openAppSettings } from '@/platform/links';
 
 export type Notice = { title: string; body: string };
 
@@ -43,13 +45,26 @@ async function openChannel(): Promise<void> {
   });
 }
 
-/** Asks the user, if the phone still lets the app ask. */
+const comingBack = () =>
+  new Promise<void>((resolve) => {
+    const stop = onForeground((active) => {
+      if (!active) return;
+      stop();
+      resolve();
+    });
+  });
+
+/** Asks the user or, when the phone no longer lets the app ask, leads to the app's settings. */
 export async function askNotice(): Promise<boolean> {
   try {
     await openChannel();
     const { granted, canAskAgain } = await Notifications.getPermissionsAsync();
-    if (granted || !canAskAgain) return granted;
-    return (await Notifications.requestPermissionsAsync()).granted;
+    if (granted) return true;
+    if (canAskAgain) return (await Notifications.requestPermissionsAsync()).granted;
+    const back = comingBack();
+    await openAppSettings();
+    await back;
+    return await noticeAllowed();
   } catch {
     return false;
   }

@@ -1,0 +1,42 @@
+import * as Notifications from 'expo-notifications';
+
+import { onForeground } from '@/platform/app-state';
+import { openAppSettings } from '@/platform/links';
+
+import { askNotice } from './notices';
+
+jest.mock('expo-notifications', () => ({
+  getPermissionsAsync: jest.fn(),
+  requestPermissionsAsync: jest.fn(async () => ({ granted: true })),
+  setNotificationChannelAsync: jest.fn(),
+  AndroidImportance: {},
+  AndroidNotificationVisibility: {},
+}));
+jest.mock('@/platform/app-state', () => ({ onForeground: jest.fn() }));
+jest.mock('@/platform/links', () => ({ openAppSettings: jest.fn() }));
+
+const phoneSays = (granted: boolean, canAskAgain: boolean) =>
+  jest
+    .mocked(Notifications.getPermissionsAsync)
+    .mockResolvedValue({ granted, canAskAgain } as never);
+
+test('while the phone lets the app ask, the user answers there', async () => {
+  phoneSays(false, true);
+  expect(await askNotice()).toBe(true);
+  expect(openAppSettings).not.toHaveBeenCalled();
+});
+
+test('afterwards the way leads through the settings, and what was chosen there counts', async () => {
+  phoneSays(false, false);
+  const stop = jest.fn();
+  jest.mocked(openAppSettings).mockImplementation(async () => {
+    const [change] = jest.mocked(onForeground).mock.lastCall!;
+    change(false);
+    phoneSays(true, false);
+    change(true);
+  });
+  jest.mocked(onForeground).mockReturnValue(stop);
+  expect(await askNotice()).toBe(true);
+  expect(openAppSettings).toHaveBeenCalledTimes(1);
+  expect(stop).toHaveBeenCalledTimes(1);
+});
