@@ -69,6 +69,7 @@ test('the browser’s back key asks before a game is left, and leads out of the 
   await expect(page.getByRole('dialog').locator(':focus')).toHaveCount(1);
   await page.goBack();
   await expect(question).toBeHidden();
+  await page.getByRole('heading', { name: 'إكس أو' }).click();
   await page.goBack();
   await page.getByRole('dialog').getByRole('button').last().click();
   await expect(page).toHaveTitle('الألعاب · نوفرة');
@@ -76,8 +77,28 @@ test('the browser’s back key asks before a game is left, and leads out of the 
 
   await page.goBack();
   await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
+  await page.getByRole('tab', { name: 'المتجر' }).click();
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
   await page.goBack();
   await expect(page).toHaveURL('about:blank');
+});
+
+test('only touches lengthen the history, and no more than the back key needs', async ({ page }) => {
+  await page.goto('/');
+  const tab = (name: string) => page.getByRole('tab', { name });
+  await expect(tab('الألعاب')).toBeVisible();
+  // Browsers pass over what comes before a touch.
+  expect(await page.evaluate(() => history.state)).toBeNull();
+  const length = () => page.evaluate(() => history.length);
+  const before = await length();
+  for (let round = 0; round < 4; round++) {
+    await tab('الألعاب').click();
+    await tab('المتجر').click();
+    await page.goBack();
+    await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
+  }
+  expect(await length()).toBe(before + 3);
 });
 
 test('a screen that could not be fetched is fetched again by the next visit', async ({ page }) => {

@@ -1,12 +1,19 @@
-const GUARD = 'lumora-back';
+/** So many times the key is heard before the next touch. */
+const GUARDS = 3;
 const listeners: (() => boolean)[] = [];
 
 /**
- * A browser's back key goes back one entry of the history. While the app answers the key, one entry
- * of its own stands there to be taken.
+ * A browser's back key goes back one entry of the history, so entries of the app's own stand there to
+ * be taken. Each is its number, which outlives a reload; the page itself is 0.
  */
+const guard = () => Number(history.state) || 0;
+let last = guard();
+
+/** Browsers pass over entries that came without a touch, and Firefox over all but the last of one touch. */
 function placeGuard(): void {
-  if (history.state !== GUARD) history.pushState(GUARD, '');
+  if (listeners.length === 0 || last === GUARDS) return;
+  last += 1;
+  history.pushState(last, '');
 }
 
 /** A dialog hears of the key before the screen does, as on the phone. */
@@ -17,18 +24,20 @@ function closeDialog(): boolean {
 }
 
 function answer(): void {
-  if (history.state === GUARD) return;
-  if (closeDialog() || listeners.findLast((press) => press())) placeGuard();
-  else history.back();
+  const isBack = guard() < last;
+  last = guard();
+  if (!isBack || closeDialog() || listeners.findLast((press) => press())) return;
+  // Past the guards first, which asks once more; then out of the app.
+  history.go(-last || -1);
 }
+
+addEventListener('click', placeGuard, true);
+addEventListener('popstate', answer);
 
 /** Calls `press` for the browser's back key, as its twin does for the phone's. */
 export function onBackKey(press: () => boolean): () => void {
-  if (listeners.length === 0) window.addEventListener('popstate', answer);
   listeners.push(press);
-  placeGuard();
   return () => {
     listeners.splice(listeners.indexOf(press), 1);
-    if (listeners.length === 0) window.removeEventListener('popstate', answer);
   };
 }
