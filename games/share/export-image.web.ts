@@ -20,15 +20,23 @@ export async function exportShareImage(poster: View, story: boolean): Promise<vo
   download(image);
 }
 
+/** What no drawing can hold: control characters, and half an emoji at the end of a name cut short. */
+const UNDRAWABLE = /[^\t\n\r -\uD7FF\uE000-\uFFFD\u{10000}-\u{10FFFF}]/gu;
+
 async function drawingOf(source: HTMLElement): Promise<string> {
   const { offsetWidth: width, offsetHeight: height } = source;
   const copy = source.cloneNode(true) as HTMLElement;
   copy.style.transform = 'none';
-  for (const element of Array.from(copy.querySelectorAll<HTMLElement>('[style*="url("]'))) {
-    element.style.backgroundImage = await withData(element.style.backgroundImage);
-  }
-  // The browser's own image stands invisibly behind the picture that is shown.
-  copy.querySelectorAll('img').forEach((image) => image.remove());
+  // Safari paints a background before it has decoded it. Each picture stands there once more, as an
+  // invisible image of the browser's own.
+  copy.querySelectorAll('[style*="url("]').forEach((background) => background.remove());
+  await Promise.all(
+    Array.from(copy.querySelectorAll('img'), async (image) => {
+      image.src = await dataOf(image.src);
+      image.decoding = 'sync';
+      Object.assign(image.style, { opacity: '1', objectFit: 'cover' });
+    }),
+  );
 
   const rules = Array.from(document.styleSheets).flatMap((sheet) =>
     Array.from(sheet.cssRules, ({ cssText }) => cssText),
@@ -37,7 +45,7 @@ async function drawingOf(source: HTMLElement): Promise<string> {
   styles.textContent = await withData(rules.join('\n'));
   copy.prepend(styles);
 
-  const markup = new XMLSerializer().serializeToString(copy);
+  const markup = new XMLSerializer().serializeToString(copy).replace(UNDRAWABLE, '\uFFFD');
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">` +
     `<foreignObject width="100%" height="100%">${markup}</foreignObject></svg>`
