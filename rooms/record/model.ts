@@ -40,19 +40,26 @@ export function cellNumber(value: number): string {
 export const tone = (value: number): 'plus' | 'minus' | 'zero' =>
   value > 0 ? 'plus' : value < 0 ? 'minus' : 'zero';
 
-/** First names, cut to `max` letters; who shares one gets the second word's first letter. */
+/** "Father of" and "mother of": no name without the child's. */
+const PARENT_OF = /^([أا](م|بو)|abo?u?|[ou]u?mm?)$/i;
+const ARTICLE = /^(ال|[ae]l[- ])(?=.)/i;
+
+/** First names, cut to `max` letters; where one does not tell who it is, the rest is told as well. */
 export function shortNames(names: readonly string[], max = 7): string[] {
   const people = names.map((name) => {
-    const [first = '', second = ''] = name
-      .trim()
-      .split(/\s+/)
-      .map((word) => [...word]);
-    const short = first.length > max ? [...first.slice(0, max - 1), '…'] : [...first];
-    return { short: short.join(''), initial: second[0] };
+    const [first = '', ...rest] = name.trim().split(/\s+/);
+    const letters = [...first];
+    return {
+      first: letters.length > max ? `${letters.slice(0, max - 1).join('')}…` : first,
+      rest: rest.join(' '),
+    };
   });
-  return people.map(({ short, initial }) => {
-    const shared = people.filter((other) => other.short === short).length > 1;
-    return shared && initial !== undefined ? `${short} ${initial}.` : short;
+  return people.map(({ first, rest }) => {
+    const shared = people.filter((other) => other.first === first).length > 1;
+    if (rest === '' || !(shared || PARENT_OF.test(first))) return first;
+    const whole = `${first} ${rest}`;
+    if ([...whole].length <= max || /^\d+$/.test(rest)) return whole;
+    return `${first} ${[...rest.replace(ARTICLE, '')][0]}.`;
   });
 }
 

@@ -60,6 +60,21 @@ test('names are cut to their first word and told apart by the second', () => {
   ]);
 });
 
+test('whoever is called after a child keeps the child, and a number is no initial', () => {
+  expect(shortNames(['أم خالد', 'أبو اليسر', 'Abu Yusuf', 'Umm al-Khair'])).toEqual([
+    'أم خالد',
+    'أبو ي.',
+    'Abu Y.',
+    'Umm K.',
+  ]);
+  expect(shortNames(['محمد', 'محمد 2', 'Mohamad', 'Mohamad 2'])).toEqual([
+    'محمد',
+    'محمد 2',
+    'Mohamad',
+    'Mohamad 2',
+  ]);
+});
+
 test('the trix sheet has a kingdom for every five contracts of a king', () => {
   const game = [2, 3, 0, 1].flatMap((king) =>
     TRIX_CONTRACTS.map((contract) => trix({ king, contract, points: [1, 2, 3, -4] })),
