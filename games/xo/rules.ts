@@ -24,6 +24,10 @@ const lines = [
   [2, 4, 6],
 ];
 
+/** The cells with which this mark has won, if it has. */
+export const wonLine = <Mark>(board: readonly Mark[], mark: Mark): number[] =>
+  lines.find((cells) => cells.every((cell) => board[cell] === mark)) ?? [];
+
 export function newXo(turn: XoMark = 'X', scores: [number, number] = [0, 0]): XoState {
   return { board: Array(9).fill(null), turn, winner: null, line: [], draw: false, scores };
 }
@@ -37,7 +41,7 @@ export function xoMove(state: XoState, cell: number): XoState {
   if (isRoundOver(state) || state.board[cell] !== null) return state;
 
   const board = state.board.map((mark, place) => (place === cell ? turn : mark));
-  const line = lines.find((cells) => cells.every((place) => board[place] === turn)) ?? [];
+  const line = wonLine(board, turn);
   const won = line.length > 0;
   const [x, o] = state.scores;
   return {

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { BoardView } from '@/contracts/table/board';
+import { wonLine } from '@/games/xo/rules';
 import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
@@ -21,7 +22,9 @@ export type BoardCellsProps = {
 };
 
 /** The first cell stands at the top left in every language. */
-export function XoCells({ board: { cells = [] }, lang, canAct, onMove }: BoardCellsProps) {
+export function XoCells({ board, lang, canAct, onMove }: BoardCellsProps) {
+  const { cells = [], winner = null } = board;
+  const line = winner === null ? [] : wonLine(cells, winner);
   return (
     <View style={styles.grid}>
       {cells.map((seat, cell) => {
@@ -34,7 +37,11 @@ export function XoCells({ board: { cells = [] }, lang, canAct, onMove }: BoardCe
               disabled={!canAct || mark !== null}
               onPress={() => onMove(cell)}
               role="button"
-              style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+              style={({ pressed }) => [
+                styles.cell,
+                pressed && styles.pressed,
+                mark && line.includes(cell) && { borderColor: mark.color },
+              ]}
             >
               {mark && (
                 <Text allowFontScaling={false} style={[styles.mark, { color: mark.color }]}>
