@@ -25,7 +25,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
       <RoundLine label={words.round} lang={lang} room={room} />
       {finished && <Heading lang={lang}>{words.results}</Heading>}
       {!finished && (
-        <ComesIntoView step={phase === 'voting' ? round : null}>
+        <ComesIntoView step={`${round} ${phase}`}>
           <Panel>
             <Heading lang={lang} small>
               {voteQuestion(room)}
@@ -65,7 +65,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
                     </PlayerRow>
                   );
                 })}
-                <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />
+                <HostNext busy={busy} lang={lang} onNext={onNext} room={room} still />
               </>
             )}
           </Panel>

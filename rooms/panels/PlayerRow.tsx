@@ -6,14 +6,22 @@ import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
 
-type PlayerRowProps = PropsWithChildren<{ lang: Locale; avatarId: number }>;
+import { Verdict, verdictInk } from './Verdict';
+
+type PlayerRowProps = PropsWithChildren<{
+  lang: Locale;
+  avatarId: number;
+  /** Whether their answer was, where one is. */
+  right?: boolean;
+}>;
 
 /** Something about a player, beside their face. */
-export function PlayerRow({ lang, avatarId, children }: PlayerRowProps) {
+export function PlayerRow({ lang, avatarId, right, children }: PlayerRowProps) {
   return (
     <View style={[styles.row, lineStyle(lang)]}>
-      <Face id={avatarId} ring={palette.line} size={40} />
+      <Face id={avatarId} ring={right === undefined ? palette.line : verdictInk(right)} size={40} />
       <View style={styles.words}>{children}</View>
+      {right !== undefined && <Verdict lang={lang} right={right} />}
     </View>
   );
 }

@@ -1,11 +1,16 @@
+import { StyleSheet } from 'react-native';
+
+import { Text } from '@/packages/ui/ink';
 import { Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { formatSignedNumber } from '@/packages/ui/numbers';
-import { isolate } from '@/packages/ui/text';
+import { fonts } from '@/packages/ui/palette';
+import { isolate, textStyle } from '@/packages/ui/text';
 
-import type { PanelProps } from './panel-room';
+import { ownSeat, type PanelProps, wasRight } from './panel-room';
 import { PlayerRow } from './PlayerRow';
 import { quizCopy } from './quiz-copy';
+import { verdictInk } from './Verdict';
 
 /** The right answer, and what everybody said. */
 export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
@@ -16,14 +21,20 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
     if (vote === null) return '';
     return byNumber ? formatSignedNumber(lang, vote) : isolate(question?.options?.[vote] ?? '');
   };
+  const ink = verdictInk(byNumber || wasRight(room, ownSeat(room)));
   return (
     <>
-      <Paragraph accent lang={lang}>
+      <Text style={[styles.correct, textStyle(lang), { color: ink }]}>
         {`${quizCopy[lang].correct}: ${answerOf(correct)}`}
-      </Paragraph>
+      </Text>
       {players.map(({ id, name, avatarId }, seat) =>
         byNumber && id === hostId && (votes[seat] ?? null) === null ? null : (
-          <PlayerRow key={id} avatarId={avatarId} lang={lang}>
+          <PlayerRow
+            key={id}
+            avatarId={avatarId}
+            lang={lang}
+            right={byNumber ? undefined : wasRight(room, seat)}
+          >
             <Paragraph
               lang={lang}
             >{`${shownName(name, lang)}: ${answerOf(votes[seat])}`}</Paragraph>
@@ -33,3 +44,7 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  correct: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 28 },
+});

@@ -48,14 +48,14 @@ export function RemoteQuiz(props: RemoteQuizProps) {
           </Panel>
         ))}
       {question && !finished && (
-        <ComesIntoView step={phase === 'voting' ? question.id : null}>
+        <ComesIntoView>
           <Panel>
             <Heading lang={locale}>{question.prompt}</Heading>
             {phase === 'voting' && <QuizVoting {...props} />}
             {phase === 'reveal' && (
               <>
                 <QuizReveal lang={lang} room={room} />
-                <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />
+                <HostNext busy={busy} lang={lang} onNext={onNext} room={room} still />
               </>
             )}
           </Panel>

@@ -3,23 +3,25 @@ import { StyleSheet, View } from 'react-native';
 
 import type { RoomView } from '@/contracts/table/view';
 import { speedRoomCopy } from '@/games/speed/room-copy';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 
 import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
-import type { PanelProps } from './panel-room';
+import { ownSeat, type PanelProps, wasRight } from './panel-room';
 import { PlayerRow } from './PlayerRow';
 import { secondsLeft, useServerClock } from './use-server-clock';
+import { verdictInk } from './Verdict';
 
 type RemoteSpeedProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };
 
 /** The same proverb for everybody; the quicker a right answer, the more it earns. */
 export function RemoteSpeed(props: RemoteSpeedProps) {
   const { room, lang, busy, onNext } = props;
-  const { phase, speed } = room;
+  const { phase, round, speed } = room;
   if (phase === 'finished') {
     return (
       <View style={ui.stack}>
@@ -31,13 +33,19 @@ export function RemoteSpeed(props: RemoteSpeedProps) {
   return (
     <View style={ui.stack}>
       <RoundLine label={roomCopy[lang].round} lang={lang} room={room} />
-      {phase === 'voting' && speed && <OpenQuestion {...props} speed={speed} />}
+      <ComesIntoView step={`${round} ${phase}`} style={ui.stack}>
+        {phase === 'voting' && speed && <OpenQuestion {...props} speed={speed} />}
+        {phase === 'reveal' && (
+          <>
+            <QuestionCard room={room} />
+            <SpeedReveal {...props} />
+          </>
+        )}
+      </ComesIntoView>
       {phase === 'reveal' && (
         <>
-          <QuestionCard room={room} />
-          <SpeedReveal {...props} />
           <Standings lang={lang} room={room} />
-          <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />
+          <HostNext busy={busy} lang={lang} onNext={onNext} room={room} still />
         </>
       )}
     </View>
@@ -110,20 +118,19 @@ function SpeedReveal({ room, lang }: PanelProps) {
   const { question, players, votes = [], locale } = room;
   const { correct, missed } = speedRoomCopy[lang];
   const options = question?.options ?? [];
+  const ink = verdictInk(wasRight(room, ownSeat(room)));
   return (
     <>
       <Panel>
-        <Paragraph accent lang={lang}>
-          {correct}
-        </Paragraph>
-        <Heading lang={locale} small>
+        <Paragraph lang={lang}>{correct}</Paragraph>
+        <Text role="heading" style={[styles.correct, textStyle(locale), { color: ink }]}>
           {options[question?.correct ?? 0]}
-        </Heading>
+        </Text>
       </Panel>
       {players.map(({ id, name, avatarId }, seat) => {
         const vote = votes[seat] ?? null;
         return (
-          <PlayerRow key={id} avatarId={avatarId} lang={lang}>
+          <PlayerRow key={id} avatarId={avatarId} lang={lang} right={wasRight(room, seat)}>
             <Text style={[styles.name, nameStyle(lang)]}>{name}</Text>
             <Paragraph lang={vote === null ? lang : locale}>
               {vote === null ? missed : options[vote]}
@@ -141,5 +148,6 @@ const styles = StyleSheet.create({
   hurry: { color: palette.coral },
   options: { flexWrap: 'wrap', gap: 10 },
   option: { flexBasis: '45%', flexGrow: 1 },
+  correct: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 32 },
   name: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 23, color: palette.cream },
 });

@@ -29,7 +29,7 @@ export function RemoteWriting(props: RemoteWritingProps) {
   const { match, select } = writeCopy[lang];
   const finished = phase === 'finished';
   const guessing = phase === 'guessing';
-  const answers = useBeginning(guessing || null);
+  const answers = useBeginning();
 
   return (
     <View style={ui.stack}>
@@ -84,7 +84,7 @@ export function RemoteWriting(props: RemoteWritingProps) {
           <Standings lang={lang} room={room} />
         </>
       )}
-      {phase === 'reveal' && <HostNext busy={busy} lang={lang} onNext={onNext} room={room} />}
+      {phase === 'reveal' && <HostNext busy={busy} lang={lang} onNext={onNext} room={room} still />}
     </View>
   );
 }

@@ -26,16 +26,19 @@ type HostNextProps = PanelProps & {
   onNext: () => void;
   /** What the others read meanwhile. */
   waiting?: string;
+  /** What the round has brought comes into view in its place. */
+  still?: boolean;
   /** The button's words. */
   children?: string;
 };
 
 /** Moves the table on after a round: only the host can. */
-export function HostNext({ room, lang, busy, onNext, waiting, children }: HostNextProps) {
+export function HostNext(props: HostNextProps) {
+  const { room, lang, busy, onNext, waiting, still = false, children } = props;
   const { results, next, hostWait } = roomCopy[lang];
   if (!isHost(room)) return <Paragraph lang={lang}>{waiting ?? hostWait}</Paragraph>;
   return (
-    <ComesIntoView>
+    <ComesIntoView step={still ? null : undefined}>
       <Action disabled={busy} lang={lang} onPress={onNext}>
         {children ?? (room.round + 1 === room.rounds ? results : next)}
       </Action>

@@ -1,0 +1,28 @@
+import { View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+
+import type { Locale } from '@/contracts/locales';
+import { hues } from '@/packages/ui/palette';
+
+import { quizCopy } from './quiz-copy';
+
+/** For an answer, and for the right one as whoever answered sees it. */
+export const verdictInk = (right: boolean): string => (right ? hues.jade : hues.salmon);
+
+/** Tells a right answer from a wrong one without the colours, too. */
+export function Verdict({ right, lang }: { right: boolean; lang: Locale }) {
+  return (
+    <View accessible aria-label={quizCopy[lang][right ? 'right' : 'wrong']} role="img">
+      <Svg height={20} viewBox="0 0 20 20" width={20}>
+        <Path
+          d={right ? 'M3 11l5 5L17 5' : 'M4 4l12 12M16 4L4 16'}
+          fill="none"
+          stroke={verdictInk(right)}
+          strokeLinecap="round"
+          strokeLinejoin="round"
+          strokeWidth={3}
+        />
+      </Svg>
+    </View>
+  );
+}
