@@ -10,6 +10,7 @@ import { Press } from '@/packages/ui/Press';
 
 import { dominoCopy, dominoSessionCopy } from './copy';
 import { DominoTile } from './DominoTile';
+import { DrawnTile } from './DrawnTile';
 import { type DominoAction, dominoMoves, tileFits } from './rules/hand';
 import type { DominoEnd, DominoState } from './rules/state';
 import { TILE } from './tile-size';
@@ -87,6 +88,7 @@ export function DominoHand(props: DominoHandProps) {
           );
         })}
       </View>
+      <DrawnTile hand={hand} />
       <Moves {...props} stuck={playable.size === 0} />
     </>
   );

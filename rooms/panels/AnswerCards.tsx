@@ -43,7 +43,7 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
         key={id}
         chosen={choosing && at === selected}
         disabled={busy || !choosing}
-        label={`${writeCopy[lang].answer} ${at + 1}: ${text}`}
+        label={`${writeCopy[lang].answer} ${at + 1}: ${text}${shown ? ` · ${shown.name}` : ''}`}
         lang={lang}
         onPress={() => setSelected(at)}
       >

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { TableView } from '@/contracts/table/board';
 import { dominoCopy } from '@/games/domino/copy';
 import { DominoTile } from '@/games/domino/DominoTile';
+import { DrawnTile } from '@/games/domino/DrawnTile';
 import { TILE } from '@/games/domino/tile-size';
 import { endLabel } from '@/games/domino/words';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
@@ -70,6 +71,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
           );
         })}
       </View>
+      <DrawnTile hand={hand} />
       {ownTurn && moves.length > 0 && (
         <Paragraph lang={lang}>{board.length === 0 ? words.opening : words.select}</Paragraph>
       )}

@@ -167,6 +167,17 @@ describe('ludo and domino', () => {
     expect(shown('Open with the highlighted tile')).toBe(true);
   });
 
+  test('a drawn tile is told, and neither a new hand nor one that was played', () => {
+    const [first, second, third] = domino({}).hand.concat({ id: 5, a: 0, b: 5 });
+    render(view(domino({ hand: [first] })));
+    screen.rerender(view(domino({ hand: [first, second] })));
+    expect(shown('6 / 6')).toBe(true);
+    screen.rerender(view(domino({ hand: [first] })));
+    expect(shown('6 / 6')).toBe(false);
+    screen.rerender(view(domino({ hand: [first, second, third] })));
+    expect(screen.queryByText(/ \/ /)).toBeNull();
+  });
+
   test('the chain shows the end that was played at last', () => {
     const [left, middle, right] = [
       { id: 1, a: 0, b: 1 },

@@ -1,4 +1,5 @@
 import type { RoomGame } from '@/contracts/table/games';
+import { playerId } from '@/contracts/table/test-views';
 import type { RoomView } from '@/contracts/table/view';
 import { ludoStep, newLudo } from '@/games/ludo/rules';
 
@@ -38,7 +39,8 @@ test('ludo tells the turn, the die and what may be done with it', () => {
     'Rima · rolled 3. No legal move for this roll',
     'Rima · rolled 6. Tap a highlighted pawn on the board',
     'Rima · rolled 6',
-    'Rima · rolled 6. 1 opponent pawn returned. Extra roll',
+    // The roll has been told.
+    '1 opponent pawn returned. Extra roll',
     'Winner: Nour',
   ]);
 });
@@ -82,12 +84,18 @@ test('boards and tiles tell where things lie', () => {
 test('questions, the answer, and who leads', () => {
   const question = { id: 'p', version: 1, prompt: 'Better late', options: ['then', 'than never'] };
   const scores = [0, 3, 1];
-  const answered = { phase: 'reveal' as const, scores, question: { ...question, correct: 1 } };
+  const answered = {
+    phase: 'reveal' as const,
+    scores,
+    votes: [0, 1, null],
+    question: { ...question, correct: 1 },
+  };
   const order = 'Sami: 3 points, Nour: 1 point, Rima: 0 points';
 
   expect(said('proverb', { question })).toBe('Question 1. Better late');
   expect(said('proverb', { question, submitted: true })).toMatch(/^Answer saved/);
-  expect(said('proverb', answered)).toBe(`Correct answer: than never. ${order}`);
+  expect(said('proverb', answered)).toBe(`Right. Correct answer: than never. ${order}`);
+  expect(said('proverb', answered, 0)).toMatch(/^Wrong\. Correct answer/);
   expect(said('speed', { phase: 'finished', scores })).toBe(`Table results. ${order}`);
   // Who asks for a number does not play for points, but keeps those from before.
   const guessed = { ...answered, question: { ...question, correct: 1200 } };
@@ -95,6 +103,10 @@ test('questions, the answer, and who leads', () => {
   expect(said('number', { ...guessed, scores: [6, 3, 1] })).toMatch(/Rima: 6 points, Sami/);
   expect(said('who', { phase: 'reveal', votes: [1, null, 1] })).toMatch(
     /^Table results. Rima: Sami, Nour: Sami. /,
+  );
+  const cards = [{ id: playerId(7), text: 'Burnt rice', authorId: playerId(2) }];
+  expect(said('write', { phase: 'reveal', writing: { cards } })).toMatch(
+    /^Table results. Nour: Burnt rice. /,
   );
   // The two things to choose from are all that differs between these questions.
   expect(said('two', { question: { ...question, options: ['Olives', 'Pickles'] } })).toBe(
@@ -118,6 +130,12 @@ test('games told aloud: whose turn it is, then what it brought, and the team tha
     'Winning team: Team Fire. Team Mint: 0 points, Team Fire: 1 point',
   );
   expect(teams({ scores: [1, 1] })).toMatch(/^The teams tied!/);
+
+  const charades = (phase: 'prepare' | 'ready', self: number) =>
+    said('charades', { teamGame: testTeamGame({ kind: 'charades', phase }) }, self);
+  expect(charades('prepare', 0)).toBe('Team Mint. Actor or clue giver: Rima. Referee: Sami');
+  expect(charades('ready', 0)).toBe('Ready — start timer');
+  expect(charades('ready', 2)).toBe('Waiting for the actor or referee');
 });
 
 test('a clock that runs changes nothing', () => {

@@ -17,7 +17,7 @@ import { isHost } from '@/rooms/is-host';
 import { roomCopy } from '@/words/room';
 
 import { boardWords } from '../panels/board-words';
-import { ownSeat, standings } from '../panels/panel-room';
+import { ownSeat, standings, wasRight } from '../panels/panel-room';
 import { remotePartyCopy } from '../panels/party-copy';
 import { quizCopy } from '../panels/quiz-copy';
 import { voteOptions, voteQuestion } from '../panels/vote-question';
@@ -78,7 +78,9 @@ const ludo: Voice = (room, lang) => {
   if (winner !== null) return [`${boardWords[lang].winner}: ${room.players[winner]?.name}`];
   if (phase === 'roll' || phase === 'handoff') return [turnOf(room, turn, lang)];
   return [
-    fillWords(words.lastRoll, { name: room.players[turn]?.name ?? '', die }),
+    // Once the pawn has moved, the roll was told.
+    phase !== 'resolved' &&
+      fillWords(words.lastRoll, { name: room.players[turn]?.name ?? '', die }),
     phase === 'no-move' && words.noMove,
     phase === 'move' && table.moves.length > 0 && words.choose,
     captured > 0 && `${captured} ${wordAfter(lang, captured, [words.capturedOne, words.captured])}`,
@@ -132,9 +134,14 @@ const votes = rounds(asked, (room, lang) => {
   return [roomCopy[lang].results, listed(lang, chosen)];
 });
 
-const proverb = rounds(prompt, ({ question }, lang) => [
-  `${quizCopy[lang].correct}: ${question?.options?.[question.correct ?? 0] ?? ''}`,
-]);
+const proverb = rounds(prompt, (room, lang) => {
+  const { question } = room;
+  const { correct, right, wrong } = quizCopy[lang];
+  return [
+    wasRight(room, ownSeat(room)) ? right : wrong,
+    `${correct}: ${question?.options?.[question.correct ?? 0] ?? ''}`,
+  ];
+});
 
 const guesses = rounds(prompt, ({ question }, lang) => [
   `${quizCopy[lang].correct}: ${formatSignedNumber(lang, question?.correct ?? 0)}`,
@@ -144,7 +151,12 @@ const number: Voice = (room, lang) => {
   return room.phase === 'prompt' ? [isHost(room) ? question : preparing] : guesses(room, lang);
 };
 
-const answers = rounds(prompt, (_, lang) => [roomCopy[lang].results]);
+const answers = rounds(prompt, ({ writing, players }, lang) => [
+  roomCopy[lang].results,
+  ...(writing?.cards ?? []).map(
+    ({ text, authorId }) => `${players.find(({ id }) => id === authorId)?.name}: ${text}`,
+  ),
+]);
 const write: Voice = (room, lang) =>
   room.phase === 'guessing' && !room.submitted ? [writeCopy[lang].match] : answers(room, lang);
 
@@ -171,9 +183,10 @@ const party: Voice = (room, lang) => {
   );
 };
 
-const teams: Voice = ({ teamGame, players }, lang) => {
+const teams: Voice = (room, lang) => {
+  const { teamGame, players } = room;
   if (!teamGame) return [];
-  const { phase, actor, referee, activeTeam, scores } = teamGame;
+  const { kind, phase, actor, referee, activeTeam, scores } = teamGame;
   const { mint, fire, judge, paused } = timedCopy[lang];
   const words = teamCopy[lang];
   const names = [mint, fire];
@@ -184,6 +197,10 @@ const teams: Voice = ({ teamGame, players }, lang) => {
   );
   const winner = `${words.winner}: ${first > second ? mint : fire}`;
   const moment: Partial<Record<TeamGameView['phase'], Sentences>> = {
+    // The referee has written the title; a forbidden word is there from the beginning.
+    ...(kind === 'charades' && {
+      ready: [ownSeat(room) === actor ? words.ready : words.waiting],
+    }),
     dispute: [judge],
     paused: [paused],
     result: [words.result, totals],
