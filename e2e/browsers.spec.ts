@@ -1,8 +1,12 @@
+import { randomUUID } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { expect, test } from '@playwright/test';
+import { type APIRequestContext, expect, test } from '@playwright/test';
 import { parse } from 'acorn';
+
+// Somebody who comes by an invitation has never been here.
+test.use({ locale: 'en', storageState: { cookies: [], origins: [] } });
 
 /**
  * What Safari 15.4, Firefox 104 or Chrome 97 lacks. A set's "union" and the like are left out: other
@@ -45,3 +49,62 @@ test('the scripts ask nothing of a browser that older ones lack', () => {
   const modules = scripts.flatMap((script) => script.split(/^__d\(/m));
   expect(modules.flatMap((module) => [...faultsOf(module)])).toEqual([]);
 });
+
+test('a browser that is too old says so, and what helps, in place of the app', async ({ page }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'findLast'));
+  await page.goto('/s/ABCDEFGH', { waitUntil: 'commit' });
+  await expect(page.getByText('المتصفح قديم')).toBeVisible();
+  await expect(page.getByText('This browser is too old')).toBeVisible();
+  expect(await page.evaluate(() => '__r' in window)).toBe(false);
+});
+
+async function invitation(request: APIRequestContext): Promise<string> {
+  const post = async (path: string, data: object, headers = {}) =>
+    (await request.post(path, { data, headers })).json();
+  const host = { email: `${randomUUID()}@example.com`, password: 'tea at seven' };
+  const { token } = await post('/api/account/signup', host);
+  const startsAt = new Date(Date.now() + 3_600_000).toISOString();
+  const evening = { name: 'Cards at ours', template: 'cards', city: 'Delft', locale: 'en' };
+  const plan = { ...evening, startsAt, hostName: 'Lina', hostAvatarId: 7 };
+  const headers = { authorization: `Bearer ${token}` };
+  return (await post('/api/nuvra', plan, headers)).code;
+}
+
+const takeAway = (paths: string[]) => {
+  for (const path of paths) {
+    const names = path.split('.');
+    const name = names.pop()!;
+    const owner = names.reduce<object | undefined>(
+      (from, key) => from && Reflect.get(from, key),
+      window,
+    );
+    if (owner) Reflect.deleteProperty(owner, name);
+  }
+};
+const forbidStorage = () => {
+  const get = () => {
+    throw new DOMException('Cookies are blocked', 'SecurityError');
+  };
+  Object.defineProperty(window, 'localStorage', { get });
+};
+
+for (const [kind, prepare] of [
+  ['lacks what is newer', takeAway],
+  ['forbids storage', forbidStorage],
+] as const) {
+  test(`a browser that ${kind} opens an invitation and keeps the answer`, async ({
+    page,
+    request,
+  }) => {
+    await page.addInitScript(prepare, missing);
+    await page.goto(`/s/${await invitation(request)}`);
+    const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
+    await tap('Continue as guest');
+    await tap('I’m coming');
+    await page.getByLabel('Your name', { exact: true }).fill('Omar');
+    await tap('Save my reply');
+    await page.getByRole('tab', { name: 'Games', exact: true }).click();
+    await page.getByRole('tab', { name: 'Gatherings', exact: true }).click();
+    await expect(page.getByText('Your reply: I’m coming')).toBeVisible();
+  });
+}

@@ -1,6 +1,6 @@
 import type { KeyValueStore } from './key-value-store';
 
-/** A store for tests; `entries` can be read and changed from outside. */
+/** Forgets everything with the page. Tests read and change its `entries`, and make it fail. */
 export class MemoryStore implements KeyValueStore {
   /** While set, every call fails with this error. */
   failure: Error | null = null;

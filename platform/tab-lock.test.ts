@@ -1,22 +1,26 @@
 import { lockForTab } from './tab-lock.web';
 
+type Request = (
+  name: string,
+  options: LockOptions,
+  answer: (lock: object | null) => unknown,
+) => Promise<unknown>;
+
+const browserWith = (request: Request) =>
+  Object.defineProperty(globalThis, 'navigator', {
+    configurable: true,
+    value: { locks: { request } },
+  });
+
 /** A browser's locks, for one name: each request is answered only after `delay` milliseconds. */
 function browserLocks(delay: number) {
   let held = false;
-  const request = async (
-    name: string,
-    _: LockOptions,
-    answer: (lock: object | null) => unknown,
-  ) => {
+  browserWith(async (name, _, answer) => {
     await new Promise((resolve) => setTimeout(resolve, delay));
     if (held) return answer(null);
     held = true;
     await answer({ name });
     held = false;
-  };
-  Object.defineProperty(globalThis, 'navigator', {
-    configurable: true,
-    value: { locks: { request } },
   });
 }
 
@@ -48,4 +52,11 @@ test('a page that is closing is waited for, one that stays open is not', async (
   closing();
   await jest.advanceTimersByTimeAsync(200);
   await expect(next).resolves.toEqual(expect.any(Function));
+});
+
+test('a browser that refuses locks, as it does where it keeps nothing, is no other tab', async () => {
+  browserWith(async () => {
+    throw new Error('The request was denied.');
+  });
+  await expect(lockForTab('scores')).resolves.toEqual(expect.any(Function));
 });

@@ -4,13 +4,14 @@ const PAUSE_MS = 100;
 
 /** The way to let go, or nothing while another tab has the lock. */
 const takeIfFree = (name: string) =>
-  new Promise<(() => void) | undefined>((answer, fail) => {
+  new Promise<(() => void) | undefined>((answer) => {
     navigator.locks
       .request(`lumora:${name}`, { ifAvailable: true }, (lock) => {
         if (lock) return new Promise<void>((release) => answer(release));
         answer(undefined);
       })
-      .catch(fail);
+      // Refused along with storage: no tab keeps anything that another could overwrite.
+      .catch(() => answer(() => undefined));
   });
 
 /** Keeps what `name` stands for to this tab; gives how to let go. Fails while another tab has it. */

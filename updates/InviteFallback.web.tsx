@@ -1,0 +1,2 @@
+/** The browser is here already, and always shows the newest version. */
+export const InviteFallback = () => null;
