@@ -4,3 +4,9 @@ export const withLatinDigits = (typed: string): string =>
     .replace(/\p{Default_Ignorable_Code_Point}/gu, '')
     .replace(/[\u0660-\u0669\u06F0-\u06F9]/g, (digit) => String(digit.charCodeAt(0) & 15))
     .trim();
+
+/** A code as somebody wrote it down, in groups perhaps. */
+export const typedCode = (typed: string): string =>
+  withLatinDigits(typed)
+    .replace(/[\s\-_.·]/g, '')
+    .toUpperCase();

@@ -1,6 +1,12 @@
-import { gatheringLink, parseDeepLink, readShared } from '@/contracts/links';
+import {
+  type DeepLinkTarget,
+  gatheringLink,
+  parseDeepLink,
+  parseSharedLink,
+  readShared,
+} from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
-import { withLatinDigits } from '@/contracts/typed-digits';
+import { typedCode, withLatinDigits } from '@/contracts/typed-digits';
 import { settings } from '@/platform/settings';
 
 /** Where the app came from, as far as can be told. */
@@ -45,8 +51,9 @@ export function invitationBrowserUrl(text: string, lang: Locale): string | null 
 
 /** The code in what somebody typed or pasted: the bare code, our link, or any that ends in one. */
 export function invitationCodeOf(typed: string | null): string | null {
+  const code = typedCode(typed ?? '');
+  if (CODE.test(code)) return code;
   const text = withLatinDigits(typed ?? '');
-  if (CODE.test(text.toUpperCase())) return text.toUpperCase();
   const ours = readShared(text, (part) => {
     const target = parseDeepLink(part, settings.webOrigin);
     return target?.kind === 'invite' ? target.code : null;
@@ -54,4 +61,12 @@ export function invitationCodeOf(typed: string | null): string | null {
   if (ours) return ours;
   const link = /\/(?:(?:ar|en|nl|de|fr)\/)?s\/([A-Za-z2-9]{8})\/?(?:[?#].*)?$/.exec(text);
   return link ? link[1].toUpperCase() : null;
+}
+
+/** Whether a text that was pasted for one kind of place holds only links of ours to others. */
+export function leadsElsewhere(text: string, here: DeepLinkTarget['kind']): boolean {
+  const leadsHere = readShared(text, (part) =>
+    parseDeepLink(part, settings.webOrigin)?.kind === here ? part : null,
+  );
+  return leadsHere === null && parseSharedLink(text, settings.webOrigin) !== null;
 }

@@ -9,6 +9,7 @@ const invalid = 'invitation:invalid:0';
 test.each([
   ' abcd2345 ',
   'abcd۲۳٤٥',
+  'ABCD 2345',
   `${SITE}/s/ABCD2345`,
   `${SITE}/AR/S/abcd2345/?from=chat#x`,
   `https://${WEB_HOSTS[1]}/nl/s/ABCD2345`,

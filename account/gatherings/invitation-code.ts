@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import { readShared } from '@/contracts/links';
 import { LOCALES } from '@/contracts/locales';
-import { withLatinDigits } from '@/contracts/typed-digits';
+import { typedCode } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
 import { originFor } from '../web-origin';
@@ -14,7 +14,7 @@ const INVITATION = new RegExp(`^/(?:(?:${LOCALES.join('|')})/)?s/([A-Z2-9]{8})/?
 
 /** The code in what somebody typed or pasted: itself, its link, or a message with the link in it. */
 export function inviteCode(text: string, siteBase: string): string {
-  const typed = gatheringCode.safeParse(withLatinDigits(text).toUpperCase());
+  const typed = gatheringCode.safeParse(typedCode(text));
   if (typed.success) return typed.data;
 
   const code = readShared(text.trim(), (link) => codeInLink(link, siteBase));

@@ -28,6 +28,12 @@ describe('where a link leads', () => {
     ],
     [`${ORIGIN}/s/ABCD2345`, table, { screen: 'home', roomCodeToOpen: null, joinNow: false }],
     [`${ORIGIN}/s/ABCD2345`, round, { screen: 'round', leaveTarget: 'home', autoJoin: 'ABCD2345' }],
+    // The question whether to leave the game has been answered by the link.
+    [
+      `${ORIGIN}/s/ABCD2345`,
+      { screen: 'ludo', leaveTarget: 'games' },
+      { screen: 'home', leaveTarget: null },
+    ],
     [`${ORIGIN}/h/${TOKEN}`, {}, { screen: 'gatherings' }],
     [
       `${ORIGIN}/game/${CODE}`,

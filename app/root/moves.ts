@@ -17,6 +17,7 @@ export function go(state: RootState, target: ScreenName): RootState {
     ...state,
     screen: target,
     taps: state.taps + 1,
+    leaveTarget: null,
     tableContext: target === 'room' ? state.tableContext : null,
     ...(leavesFailure && { failedScreen: null, boundaryResets: state.boundaryResets + 1 }),
   };

@@ -56,11 +56,13 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
         </Heading>
       </View>
       {!list && !error && <Wheel label={words.loading} lang={lang} />}
-      {list?.closed && <Paragraph lang={lang}>{words.closed}</Paragraph>}
+      {list?.closed && list.items.length > 0 && <Paragraph lang={lang}>{words.closed}</Paragraph>}
       {list && !list.closed && !list.canClaim && !list.isHost && (
         <Paragraph lang={lang}>{words.hint}</Paragraph>
       )}
-      {list?.items.length === 0 && <Paragraph lang={lang}>{words.empty}</Paragraph>}
+      {list?.items.length === 0 && (
+        <Paragraph lang={lang}>{list.closed ? words.stayedEmpty : words.empty}</Paragraph>
+      )}
       {list?.items.map((item) => (
         <ItemCard
           busy={busy}

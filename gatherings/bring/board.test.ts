@@ -118,7 +118,9 @@ test.each([
   await settle();
   calls[0]!.refuse(error);
   await settle();
-  expect(board.snapshot()).toMatchObject({ problem, busy: true });
+  // A lost line is said at once; the rest when the list around it stands.
+  const atOnce = problem === 'network' ? problem : null;
+  expect(board.snapshot()).toMatchObject({ problem: atOnce, busy: true });
   calls[1]!.answer(listOf('tea'));
   expect(await claiming).toBe(false);
   expect(board.snapshot()).toMatchObject({ problem, busy: false, list: listOf('tea') });

@@ -111,10 +111,14 @@ export class BringBoard extends Observable<BringState> {
       // Said to have failed, it would be done a second time.
       const made = error instanceof InvitationError && error.made;
       const problem = made ? null : problemOf(error);
-      if (problem === 'network') this.unanswered = step;
-      this.change({ problem });
+      if (problem === 'network') {
+        this.unanswered = step;
+        this.change({ problem });
+      }
       const list = await this.ask('list').catch(() => null);
       if (list) this.show(list);
+      // Said before, it would be pushed out of sight by what others have put on the list.
+      if (problem !== 'network') this.change({ problem });
       this.change({ busy: false });
       return this.snapshot().problem === null;
     }

@@ -3,6 +3,7 @@ import type { Locale } from '@/contracts/locales';
 const en = {
   title: 'Who’s bringing what?',
   empty: 'Nothing on the list yet. Add the first item.',
+  stayedEmpty: 'The list stayed empty.',
   add: 'Add an item',
   label: 'What does the gathering need?',
   icon: 'Choose an item image',
@@ -34,6 +35,7 @@ export const bringCopy: Record<Locale, typeof en> = {
   ar: {
     title: 'مين جايب شو؟',
     empty: 'لسا ما في شي عالقائمة. مين بيبلّش؟',
+    stayedEmpty: 'ضلّت القائمة فاضية.',
     add: 'إضافة غرض',
     label: 'شو لازم للنوفرة؟',
     icon: 'اختيار صورة للغرض',
@@ -64,6 +66,7 @@ export const bringCopy: Record<Locale, typeof en> = {
   nl: {
     title: 'Wie neemt wat mee?',
     empty: 'Er staat nog niets op de lijst. Zet het eerste erop.',
+    stayedEmpty: 'De lijst is leeg gebleven.',
     add: 'Iets toevoegen',
     label: 'Wat is er nodig?',
     icon: 'Kies een plaatje',
@@ -93,6 +96,7 @@ export const bringCopy: Record<Locale, typeof en> = {
   de: {
     title: 'Wer bringt was mit?',
     empty: 'Noch steht nichts auf der Liste. Mach den Anfang.',
+    stayedEmpty: 'Die Liste ist leer geblieben.',
     add: 'Etwas hinzufügen',
     label: 'Was wird gebraucht?',
     icon: 'Wähle ein Bild',
@@ -122,6 +126,7 @@ export const bringCopy: Record<Locale, typeof en> = {
   fr: {
     title: 'Qui apporte quoi ?',
     empty: 'La liste est encore vide. À toi de commencer.',
+    stayedEmpty: 'La liste est restée vide.',
     add: 'Ajouter quelque chose',
     label: 'De quoi a-t-on besoin ?',
     icon: 'Choisis une image',

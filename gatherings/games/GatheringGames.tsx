@@ -104,16 +104,15 @@ function Tables(props: GatheringGamesProps) {
         <Heading lang={lang} small>
           {words.title}
         </Heading>
-        <Paragraph lang={lang}>{words.intro}</Paragraph>
-        {ended && (
-          <Paragraph accent lang={lang}>
-            {words.ended}
-          </Paragraph>
-        )}
+        <Paragraph accent={ended} lang={lang}>
+          {ended ? words.ended : words.intro}
+        </Paragraph>
         {loading && !tables && <Paragraph lang={lang}>{words.loading}</Paragraph>}
         {failed && <Paragraph lang={lang}>{words.error}</Paragraph>}
         {!offered && <ErrorLine lang={lang}>{error}</ErrorLine>}
-        {tables?.length === 0 && !hosting && <Paragraph lang={lang}>{words.empty}</Paragraph>}
+        {tables?.length === 0 && !hosting && !ended && (
+          <Paragraph lang={lang}>{words.empty}</Paragraph>
+        )}
         {tables
           ?.filter((table) => table !== setupTable)
           .map((table) => (

@@ -8,10 +8,14 @@ import { googleAuth } from '@/account/google/google-auth';
 import { accountCopy } from '@/account/screens/copy';
 import { laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { httpFetch } from '@/platform/http';
+import { onLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { copy } from '@/words/app/copy';
 
+import { bringCopy } from '../bring/copy';
+import { nuvraGamesCopy } from '../copy/games';
 import { guestRecoveryCopy } from '../copy/guest-recovery';
 import { hostPageCopy } from '../copy/host-page';
 import { journeyCopy } from '../copy/journey';
@@ -103,6 +107,43 @@ test('on the night an answer is one line, until it is to change', async () => {
   await tap(words.saveRsvp);
   expect(screen.getByText(`${words.yourReply}: ${words.maybe}`)).toBeOnTheScreen();
   expect(screen.queryByLabelText(words.yourName)).toBeNull();
+});
+
+test('once the evening is over nobody is asked, invited or told to wait', async () => {
+  const past = { startsAt: '2026-03-12T17:00:00.000Z', endsAt: '2026-03-12T23:00:00.000Z' };
+  const bring = async () => ({ items: [], canAdd: false, canClaim: false, closed: true });
+  const look = async (entry: ReturnType<typeof entryOf>) => {
+    serve({ join: async () => entry, get: async () => entry, games: async () => [], bring });
+    render(<Root autoJoin="ABCD2345" />);
+    await screen.findByText(nuvraPageCopy.en.chipOver);
+    await userEvent.press(screen.getByRole('tab', { name: nuvraPageCopy.en.slotGuests }));
+  };
+  await look(entryOf({ ...past, guests: [host] }));
+  expect(screen.queryByLabelText(words.yourName)).toBeNull();
+  await userEvent.press(screen.getByRole('tab', { name: nuvraPageCopy.en.slotFood }));
+  await screen.findByText(bringCopy.en.stayedEmpty);
+  await userEvent.press(screen.getByRole('tab', { name: nuvraPageCopy.en.slotNight }));
+  expect(screen.getByText(nuvraGamesCopy.en.ended)).toBeOnTheScreen();
+  expect(screen.queryByText(nuvraGamesCopy.en.empty)).toBeNull();
+  screen.unmount();
+
+  await look(entryOf({ ...past, isHost: true, guests: [host], myGuestId: host.id }));
+  expect(screen.queryByText(hostPageCopy.en.send)).toBeNull();
+});
+
+test('a table’s link among the invitations leads to the table', async () => {
+  const followed = jest.fn();
+  const stop = onLink(followed);
+  const join = jest.fn();
+  serve({ join });
+  render(<Root />);
+  await tap(words.join);
+  const message = `Come and play: https://${WEB_HOSTS[0]}/en/game/A1B2C3D4E5F6`;
+  fireEvent.changeText(screen.getByLabelText(words.joinInput), message);
+  await tap(words.open);
+  expect(followed).toHaveBeenCalledWith(message);
+  expect(join).not.toHaveBeenCalled();
+  stop();
 });
 
 test('who has replied from this phone before signing in is not told that no reply has come', async () => {

@@ -2,6 +2,8 @@ import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { followLink } from '@/platform/links';
+import { leadsElsewhere } from '@/updates/links';
 import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';
@@ -31,7 +33,7 @@ export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
         disabled={busy || text.trim() === ''}
         icon="ui-calendar"
         lang={lang}
-        onPress={() => onJoin(text)}
+        onPress={() => (leadsElsewhere(text, 'invite') ? followLink(text) : onJoin(text))}
       >
         {words.open}
       </Action>

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import type { TableIdentity } from '@/account/profile/table-identity';
@@ -31,6 +31,7 @@ import { journeyCopy } from '../copy/journey';
 import { onlineRoomCopy } from '../copy/online-room';
 import { nuvraPageCopy } from '../copy/page';
 import { GatheringGames } from '../games/GatheringGames';
+import { Feedback } from '../hub/Feedback';
 import type { GatheringsHub, HubState } from '../hub/hub';
 import { useNow } from '../hub/use-every';
 import { insert, meeting, occasionOf, timing } from '../hub/words';
@@ -48,7 +49,6 @@ type GatheringPageProps = {
   state: HubState;
   entry: OpenEntry;
   account: { avatarId?: number | null } | null;
-  feedback: ReactNode;
   onSignIn: () => void;
   onIdentity: (identity: TableIdentity) => void;
   onBack: () => void;
@@ -59,7 +59,7 @@ type GatheringPageProps = {
 
 /** One gathering, from the invitation to the morning after. */
 export function GatheringPage(props: GatheringPageProps) {
-  const { lang, hub, state, entry, account, feedback, onSignIn, onBack, onPlay } = props;
+  const { lang, hub, state, entry, account, onSignIn, onBack, onPlay } = props;
   const { onOpenGame, onScoreboard } = props;
   const [steps] = useState(() => new PageSteps(hub, { shareText, copyText, openLink }));
   const [deleting, setDeleting] = useState(false);
@@ -84,11 +84,17 @@ export function GatheringPage(props: GatheringPageProps) {
   /** On the night, who has answered comes for the games. */
   const settled = view.stage !== 'before' && isSaved(mine, state.form);
   const folded = mine !== null && !entry.isHost && settled && !replying;
+  /** Nobody is asked any more once the evening is over. */
+  const asks = !hosting && (mine !== null || view.stage !== 'after');
   const reply = async () => {
     if (!(await steps.reply())) return;
     props.onIdentity(state.form);
     setReplying(false);
   };
+
+  /** The open form says by itself that it is saved. */
+  const saysSo = !folded && !hosting && state.notice === 'replied';
+  const feedback = <Feedback lang={lang} state={saysSo ? { ...state, notice: null } : state} />;
 
   const shareMemory = () => {
     try {
@@ -189,7 +195,7 @@ export function GatheringPage(props: GatheringPageProps) {
         <SavedReply lang={lang} onOpen={() => setReplying(true)} reply={mine} />
       ) : (
         <>
-          {!hosting && (
+          {asks && (
             <ReplyPanel
               hub={hub}
               lang={lang}

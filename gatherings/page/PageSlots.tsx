@@ -61,7 +61,7 @@ export function PageSlots(props: PageSlotsProps) {
       />
       {slot === 'guests' && (
         <>
-          {hosting && (
+          {hosting && view.stage !== 'after' && (
             <InviteBlock
               busy={busy}
               card={card}

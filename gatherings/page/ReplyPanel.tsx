@@ -7,6 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { withLatinDigits } from '@/contracts/typed-digits';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
@@ -166,11 +167,13 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
       >
         {busy ? saving : words.saveRsvp}
       </Action>
-      {note !== '' && (
-        <Paragraph accent lang={lang}>
-          {note}
-        </Paragraph>
-      )}
+      <Live answer={unchanged && state.notice === 'replied'} arriving={false}>
+        {note !== '' && (
+          <Paragraph accent lang={lang}>
+            {note}
+          </Paragraph>
+        )}
+      </Live>
       <AvatarPicker
         chosen={form.avatarId}
         lang={lang}

@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
+import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { pastedText } from '@/platform/clipboard';
 import { httpFetch } from '@/platform/http';
+import { onLink } from '@/platform/links';
 
 import { JoinTable } from './JoinTable';
 
@@ -26,6 +28,17 @@ test('a pasted link leads straight to the table', async () => {
   open();
   await act(async () => fireEvent.press(screen.getByTestId('join-paste')));
   expect(calls.onJoin).toHaveBeenCalledWith(CODE);
+});
+
+test('an invitation to a gathering is opened from here, too', async () => {
+  const followed = jest.fn();
+  const stop = onLink(followed);
+  open();
+  const invitation = `See you on Thursday: https://${WEB_HOSTS[0]}/s/ABCD2345`;
+  await submit(invitation);
+  expect(followed).toHaveBeenCalledWith(invitation);
+  expect(screen.queryByTestId('join-error')).toBeNull();
+  stop();
 });
 
 test('what is wrong with a code is said until the player types again', async () => {

@@ -9,7 +9,9 @@ import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { fillWords, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { pastedText } from '@/platform/clipboard';
+import { followLink } from '@/platform/links';
 import { joinCopy } from '@/rooms/copy/join';
+import { leadsElsewhere } from '@/updates/links';
 
 import { checkTableCode, readTableCode } from './table-code';
 
@@ -35,6 +37,7 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
 
   const submit = async (input: string) => {
     if (checking) return;
+    if (leadsElsewhere(input, 'game')) return followLink(input);
     const reading = readTableCode(input, endpoint);
     if (!reading.ok) return setProblem(reading.reason);
     if (!endpoint) return setProblem('unavailable');

@@ -19,12 +19,14 @@ import { gameIconName } from '@/packages/ui/pictures';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { isolate, isRtl, lineStyle, nameLineFit, nameStyle, textStyle } from '@/packages/ui/text';
+import { followLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { codeFigures } from '@/rooms/code-figures';
 import { durableRoomConfig } from '@/rooms/durable/config';
 import { onlySolo } from '@/rooms/online-table/opening';
 import type { TableScreen } from '@/rooms/online-table/table-screen';
 import { trixCopy } from '@/rooms/trix/copy';
+import { leadsElsewhere } from '@/updates/links';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
@@ -48,12 +50,13 @@ export function TableForm(screen: TableScreen) {
   const solo = onlySolo(opening);
   const online = settings.webOrigin !== '';
   const canEnter = ready && !busy && form.name.trim() !== '' && online;
+  const elsewhere = leadsElsewhere(form.code, 'game');
   const join = (
     <Action
-      disabled={!canEnter || !readTableCode(form.code, settings.webOrigin).ok}
+      disabled={!elsewhere && (!canEnter || !readTableCode(form.code, settings.webOrigin).ok)}
       icon="ui-link"
       lang={lang}
-      onPress={() => void table.join()}
+      onPress={() => (elsewhere ? followLink(form.code) : void table.join())}
       secondary={!initialCode}
     >
       {words.join}

@@ -1,7 +1,7 @@
 import { exchange, type Transport } from '@/account/request';
 import { parseDeepLink, readShared } from '@/contracts/links';
 import { roomCode } from '@/contracts/table/identity';
-import { withLatinDigits } from '@/contracts/typed-digits';
+import { typedCode, withLatinDigits } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
 type TableCodeReading = { ok: true; code: string } | { ok: false; reason: 'empty' | 'invalid' };
@@ -12,7 +12,7 @@ export function readTableCode(input: string, webOrigin: string): TableCodeReadin
   if (text === '') return { ok: false, reason: 'empty' };
   const code = isLink(text)
     ? readShared(withScheme(text), (link) => linkedCode(link, webOrigin))
-    : text.replace(/[\s\-_.·]/g, '');
+    : typedCode(text);
   // No code has an O in it: whoever types one has seen a zero.
   const { data } = roomCode.safeParse(code?.toUpperCase().replace(/O/g, '0'));
   return data === undefined ? { ok: false, reason: 'invalid' } : { ok: true, code: data };
