@@ -3,6 +3,7 @@ import { dirname, join } from 'node:path';
 
 import { listPictures, nameFirstFiles } from './first-files.mjs';
 import { whenChanged } from './fresh.mjs';
+import { makeFiles } from './makers.mjs';
 import { packFiles } from './pack.mjs';
 import { runTool } from './run.mjs';
 
@@ -38,13 +39,14 @@ function withImports(file, found = new Set()) {
 export async function makePictures() {
   const families = Object.entries(JSON.parse(readFileSync('tools/art/families.json', 'utf8')));
   await Promise.all(
-    families.map(([name, { folder }]) => {
-      const inputs = [...withImports(`tools/art/${name}.ts`), 'package-lock.json'];
-      return whenChanged(folder, { name: `pictures-${name}`, inputs }, async () => {
-        console.log(`Drawing ${name} …`);
-        await runTool('tsx', ['tools/art/make.ts', name], { show: true });
-      });
-    }),
+    families.map(([name, { folder }]) =>
+      makeFiles(folder, {
+        name: `pictures-${name}`,
+        inputs: [...withImports(`tools/art/${name}.ts`)],
+        doing: `Drawing ${name}`,
+        script: ['tools/art/make.ts', name],
+      }),
+    ),
   );
 }
 

@@ -1,0 +1,28 @@
+import { availableParallelism } from 'node:os';
+
+import { whenChanged } from './fresh.mjs';
+import { runTool } from './run.mjs';
+
+let free = availableParallelism();
+const waiting = [];
+
+/** As many at once as there are cores: more would take a small server's memory, and save no time. */
+async function inTurn(work) {
+  if (free > 0) free -= 1;
+  else await new Promise((resolve) => waiting.push(resolve));
+  try {
+    await work();
+  } finally {
+    if (waiting.length > 0) waiting.shift()();
+    else free += 1;
+  }
+}
+
+/** Fills a folder with what a script of ours makes, unless that is there already. */
+export const makeFiles = (folder, { name, inputs, doing, script }) =>
+  whenChanged(folder, { name, inputs: [...inputs, 'package-lock.json'] }, () =>
+    inTurn(async () => {
+      console.log(`${doing} …`);
+      await runTool('tsx', script, { show: true });
+    }),
+  );
