@@ -10,10 +10,11 @@ test('thirty phones in one living room meet no limit in an hour', async () => {
   const service = await startEvening();
   const { code } = await service.host.create(plan);
   const refused: string[] = [];
-  const ask = async (method: string, path: string, body?: object, device = '') => {
-    const headers = { 'x-device-id': device };
+  const ask = async (method: string, path: string, body?: object, device = '', token = '') => {
+    const headers = { 'x-device-id': device, authorization: `Bearer ${token}` };
     const answer = await service.ask(path, { method, headers, body: body && JSON.stringify(body) });
     if (answer.status === 429) refused.push(`${method} ${path}`);
+    return answer.json();
   };
   const times = async (count: number, act: (time: number) => Promise<unknown>) => {
     for (let time = 0; time < count; time += 1) await act(time);
@@ -28,7 +29,11 @@ test('thirty phones in one living room meet no limit in an hour', async () => {
     await times(2, () =>
       ask('POST', '/api/account/login', { ...credentials, password: 'mistyped twice' }),
     );
-    await ask('POST', '/api/account/login', credentials);
+    const { token: session } = await ask('POST', '/api/account/login', credentials);
+    await times(2, async () => {
+      const own = { ...plan, requestId: randomUUID() };
+      await times(2, () => ask('POST', '/api/nuvra', own, device, session));
+    });
     await ask('PUT', `/api/nuvra/${code}/rsvp`, { ...reply(name), deviceId: device });
     const thing = { label: 'Cake', mode: 'open', icon: 'cake', photoData: PHOTO };
     await times(3, () => ask('POST', `/api/nuvra/${code}/bring`, thing, device));

@@ -141,7 +141,7 @@ test('nothing that was sent to prove something comes back', async () => {
   }
 });
 
-test('whoever tries out codes finds no gathering, and no account fills the disk', async () => {
+test('whoever tries out codes finds no gathering', async () => {
   const { host, gatherings, ask } = await startEvening();
   const { code } = await host.create(plan);
   const [guest, friend] = [gatherings(), gatherings()];
@@ -154,9 +154,22 @@ test('whoever tries out codes finds no gathering, and no account fills the disk'
   expect((await ask('/api/nuvra/ZZZZZZZZ')).status).toBe(429);
   await expect(friend.get(code)).rejects.toMatchObject({ status: 429 });
   for (const who of [host, guest]) expect((await who.get(code)).code).toBe(code);
+});
 
-  for (let made = 1; made < 30; made += 1) await host.create(plan);
-  await expect(host.create(plan)).rejects.toMatchObject({ status: 429 });
+test('nobody fills the disk with gatherings, not even with many accounts', async () => {
+  const { host, gatherings, signUp } = await startEvening();
+  const others = await Promise.all(['omar', 'salma', 'yousef'].map(signUp));
+  const hosts = [host, ...others.map((account) => gatherings(account))];
+  const late = hosts.pop()!;
+  const requestId = randomUUID();
+  for (const one of hosts) {
+    // A phone that missed the answer asks for the same gathering once more.
+    for (let time = 0; time < 2; time += 1) await one.create({ ...plan, requestId });
+    for (let made = 1; made < 30; made += 1) await one.create(plan);
+    await expect(one.create(plan)).rejects.toMatchObject({ status: 429 });
+    await one.create({ ...plan, requestId });
+  }
+  await expect(late.create({ ...plan, requestId })).rejects.toMatchObject({ status: 429 });
 });
 
 test('nobody shuts the lists of a gathering or fills the disk by being many guests', async () => {

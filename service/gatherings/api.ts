@@ -59,8 +59,9 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   const room = new OnlineRoom(store, guests, now);
   const night = new NightBoard(store, tables);
 
-  // More than any host needs, and too little to fill a disk with.
+  // More than any host needs, and too little to fill a disk with, also by many accounts.
   const plans = new Limit(30, HOUR, now);
+  const plansOfAHome = new Limit(3 * PHONES_OF_A_HOME, HOUR, now);
   const photos = new Limit(3 * PHONES_OF_A_HOME, HOUR, now);
   // Far from what fills a list: nobody can take replies back that somebody has made up.
   const newcomers = new Limit(100, 24 * HOUR, now);
@@ -119,7 +120,10 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
     reply: z.object({ code: z.string(), hostToken: z.string() }),
     handle: (ask) => {
       const host = member(ask);
-      plans.take(host.id);
+      const { requestId } = ask.body;
+      const plan = requestId && `${host.id} ${requestId}`;
+      plans.take(host.id, plan);
+      plansOfAHome.take(ask.address, plan);
       return gatherings.create(host, ask.body);
     },
   });
