@@ -6,16 +6,15 @@ export class Tickets<Pass> {
 
   constructor(private readonly milliseconds: number) {}
 
-  issue(pass: Pass): { ticket: string; until: number } {
+  issue(pass: Pass): string {
     const now = Date.now();
     for (const [ticket, { until }] of this.kept) {
       if (until > now) break;
       this.kept.delete(ticket);
     }
     const ticket = newToken();
-    const until = now + this.milliseconds;
-    this.kept.set(ticket, { pass, until });
-    return { ticket, until };
+    this.kept.set(ticket, { pass, until: now + this.milliseconds });
+    return ticket;
   }
 
   redeem(ticket: string): Pass | null {

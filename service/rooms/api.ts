@@ -15,8 +15,10 @@ const INNER = '/api/inner';
 /** A rooms service that is silent for so long is gone, and its tables go on here. */
 const LOAN_MS = 30_000;
 const NEWS_MS = 10_000;
+/** Phones use a grant at once. */
+const GRANT_MS = 60_000;
 /** Phones compare it with their own clocks, which may be an hour off. */
-const ADMISSION_MS = 6 * 60 * 60_000;
+const TOLD_MS = 6 * 60 * 60_000;
 
 /** A seat that the rooms service may let in. */
 export type Pass = { code: string; account: number | null };
@@ -36,7 +38,7 @@ const offer = z.custom<Offer>((value) => {
 
 /** Lends tables to the rooms services that know the secret. */
 export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): void {
-  const grants = new Tickets<Pass>(ADMISSION_MS);
+  const grants = new Tickets<Pass>(GRANT_MS);
   let explained = false;
   /** Nothing is lost where the settings of two services differ, so nobody may hear that it is. */
   const unavailable = () => {
@@ -53,8 +55,7 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
       if (!secret) throw unavailable();
       const pass = { code: param('code'), account: account?.id ?? null };
       tables.read(pass.code, playerToken, pass.account);
-      const { ticket, until } = grants.issue(pass);
-      return { grant: ticket, expiresAt: until };
+      return { grant: grants.issue(pass), expiresAt: Date.now() + TOLD_MS };
     },
   });
 

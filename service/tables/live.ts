@@ -28,7 +28,7 @@ export class LiveChannel {
   private readonly tickets = new Tickets<Pass>(TICKET_MS);
 
   ticket(tables: Tables, code: string, origin: string) {
-    const { ticket } = this.tickets.issue({ tables, code });
+    const ticket = this.tickets.issue({ tables, code });
     const url = origin.replace(/^http/, 'ws') + PATH;
     return { enabled: true as const, url, ticket, leaseUntil: Date.now() + LEASE_MS };
   }
