@@ -36,7 +36,11 @@ export class Store {
   /** Whether somebody reads the file, which then stays as it is. */
   private still = false;
 
-  constructor(private readonly file: string) {
+  constructor(
+    private readonly file: string,
+    /** Called when the disk has failed: what it holds is known only once the file is opened anew. */
+    private readonly onBroken: (error: NodeJS.ErrnoException) => void = () => undefined,
+  ) {
     const isKept = file !== ':memory:';
     if (isKept) prepare(file);
     this.database = new Database(file, { timeout: PATIENCE_MS });
@@ -70,7 +74,10 @@ export class Store {
     this.nextSync ??= this.syncing.then(() => {
       this.nextSync = null;
       this.written = false;
-      this.syncing = sync(log);
+      this.syncing = sync(log).catch((error: NodeJS.ErrnoException) => {
+        this.onBroken(error);
+        throw error;
+      });
       return this.syncing;
     });
     return this.nextSync;

@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
-import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -33,8 +33,8 @@ const ended = (service: ChildProcess) =>
   new Promise<number | null>((resolve) => service.on('exit', resolve));
 
 /** Resolves to the address at which the service says it is. */
-async function start(): Promise<string> {
-  running = launch();
+async function start(settings = {}): Promise<string> {
+  running = launch(settings);
   for await (const text of running.stdout!) {
     const [address] = /http:\S+/.exec(String(text)) ?? [];
     if (address) return address;
@@ -81,6 +81,24 @@ async function lastWords(settings = {}): Promise<string> {
   expect(await ended(service)).toBe(1);
   return said;
 }
+
+test('a service whose disk fails says so in one line, and ends, so that it can start anew', async () => {
+  const fault = `
+    const fs = require('node:fs');
+    fs.fdatasync = (_, end) => setTimeout(end, 1, Object.assign(new Error(), { code: 'EIO' }));`;
+  const broken = join(folder, 'broken-disk.cjs');
+  writeFileSync(broken, fault);
+  const address = await start({ NODE_OPTIONS: `--require ${broken}` });
+  let said = '';
+  running.stderr!.on('data', (text) => (said += text));
+  const code = ended(running);
+  const account = { email: 'lina@example.com', password: 'a long password' };
+  await expect(send(`${address}/api/account/signup`, 'POST', account)).rejects.toThrow();
+  expect(await code).toBe(1);
+  expect(said).toMatch(/^Lumora ends: .*lumora\.db.*EIO.*\n$/);
+
+  expect((await fetch(await start())).status).toBeLessThan(500);
+}, 60_000);
 
 test('a setting that cannot be is named in one line', async () => {
   const { port } = new URL(await start());

@@ -9,7 +9,7 @@ import { googleVerifier } from './accounts/google';
 import { createService } from './app';
 import { keepCopy } from './daily-copy';
 import { Store } from './database';
-import { giveUp, listFrom, onceTold, portFrom } from './process';
+import { giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from './process';
 import { Proxies } from './proxies';
 import { LiveChannel } from './tables/live';
 
@@ -23,13 +23,20 @@ const FAREWELL_MS = 5000;
 
 const fail = (error: unknown) => giveUp('Lumora', error);
 
+function endOnBrokenDisk({ code }: NodeJS.ErrnoException) {
+  console.error(
+    `Lumora ends: the disk does not keep what is written to ${resolve(data)} (${code}).`,
+  );
+  process.exit(1);
+}
+
 function begin() {
   try {
     const port = portFrom(env.PORT, 8787);
     const proxies = new Proxies(listFrom(env.PROXY));
     mkdirSync(dirname(data), { recursive: true });
     const isNew = isKept && !statSync(data, { throwIfNoEntry: false })?.size;
-    const store = new Store(data);
+    const store = new Store(data, endOnBrokenDisk);
     // Else a mistyped DATA would look as if everything were lost.
     if (isNew) console.log(`${resolve(data)} is new, and nothing in it yet.`);
     return { port, proxies, store };
@@ -60,6 +67,7 @@ const service = createService({
 const server = createAdaptorServer({ fetch: service.fetch, hostname }) as Server;
 // Phones ask every few seconds: their connections outlast the pauses.
 server.keepAliveTimeout = 65_000;
+server.requestTimeout = REQUEST_MS;
 live.attach(server);
 const refused = (error: unknown) => {
   store.close();

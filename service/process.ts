@@ -31,6 +31,9 @@ export function portFrom(setting: string | undefined, usual: number): number {
   throw new Error(`PORT is no port: ${setting}`);
 }
 
+/** So long may a request take to arrive; after that, whoever sends it has gone or means harm. */
+export const REQUEST_MS = 60_000;
+
 /** What a setting names, whether with commas or without. */
 export const listFrom = (setting = ''): string[] => setting.split(/[\s,]+/).filter(Boolean);
 
