@@ -1,8 +1,9 @@
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { giveUp, listFrom, onceTold, portFrom } from '../process';
+import { giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from '../process';
 import { Proxies } from '../proxies';
+import { reachRedis } from './redis';
 import { createRooms } from './rooms';
 import { WebService } from './web-service';
 
@@ -22,10 +23,11 @@ async function start(): Promise<void> {
   const rooms = createRooms({
     service,
     key: env.ROOMS_KEY,
-    redis: env.REDIS,
+    redis: env.REDIS ? await reachRedis(env.REDIS) : undefined,
     address: env.ROOMS_ADDRESS,
   });
   const server = rooms.transport.server as Server;
+  server.requestTimeout = REQUEST_MS;
   // Before the engine, which would tell of it at length and go on.
   server.prependListener('error', fail);
   await rooms.listen(port, hostname);

@@ -194,6 +194,27 @@ test('who has the key sits down at the rooms service itself', async () => {
   expect((await omar!.look(code)).phase).toBe('finished');
 });
 
+test('a grant is good for a moment, though a phone with a slow clock may take it for older', async () => {
+  const lina = seatAt(service, 'Lina');
+  const { code } = await lina.open('xo');
+  const admission = async () => {
+    const headers = { 'x-player-token': lina.token };
+    return (await service.ask(`${PLAY}/${code}/admission`, { headers })).json();
+  };
+  const redeem = async ({ grant }: { grant: string }) => {
+    const headers = { authorization: proofOf(SECRET) };
+    const request = { method: 'POST', headers, body: JSON.stringify({ grant }) };
+    return (await (await service.ask('/api/inner/admissions', request)).json()).pass;
+  };
+  const [first, second] = [await admission(), await admission()];
+  expect(first.expiresAt - Date.now()).toBeGreaterThan(5 * 60 * 60_000);
+  expect(await redeem(first)).toEqual({ code, account: null });
+  expect(await redeem(first)).toBeNull();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  expect(await redeem(second)).toBeNull();
+  clock.mockRestore();
+});
+
 test('only those who know the secret may borrow a table, and nobody else hears that it is gone', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation();
   const { code } = await seatAt(service, 'Lina').open('xo');
@@ -237,13 +258,20 @@ test('a rooms service waits for its web service, and says why it cannot start', 
         { PORT: port },
         { PORT: 'http' },
         { LUMORA_ORIGIN: 'lumora.example.com' },
+        { REDIS: 'redis://localhost:1' },
+        { REDIS: endpoint.replace('http', 'redis') },
       ].map(saidBy),
     ),
   ).toEqual([
-    [1, `Lumora’s rooms cannot start. ${endpoint} needs the same ROOMS_SECRET.\n`],
+    [
+      1,
+      `Lumora’s rooms cannot start. ${endpoint} needs the same version of Lumora and the same ROOMS_SECRET.\n`,
+    ],
     [1, `Lumora’s rooms cannot start. Port ${port} is in use.\n`],
     [1, 'Lumora’s rooms cannot start. PORT is no port: http\n'],
     [1, 'Lumora’s rooms cannot start. LUMORA_ORIGIN is no address: lumora.example.com\n'],
+    [1, expect.stringMatching(/^Lumora’s rooms cannot start\. REDIS .*ECONNREFUSED.*\n$/)],
+    [1, expect.stringMatching(/^Lumora’s rooms cannot start\. REDIS .*\n$/)],
   ]);
 
   const web = createServer((_, answer) => answer.end('{"ok":true}'));

@@ -1,10 +1,10 @@
 import { matchMaker, Server } from '@colyseus/core';
-import { RedisDriver } from '@colyseus/redis-driver';
-import { RedisPresence } from '@colyseus/redis-presence';
 import { WebSocketTransport } from '@colyseus/ws-transport';
+import type { Redis } from 'ioredis';
 
 import { ROOM_GAMES } from '@/contracts/table/games';
 
+import { sharing } from './redis';
 import { tableRoom } from './table-room';
 import type { WebService } from './web-service';
 
@@ -16,7 +16,7 @@ type Options = {
   /** Lets people in who have no grant of the web service. */
   key?: string;
   /** Where several rooms services find each other. */
-  redis?: string;
+  redis?: Redis;
   /** Where phones reach this one of them. */
   address?: string;
 };
@@ -24,7 +24,7 @@ type Options = {
 export function createRooms({ service, key = '', redis, address }: Options): Server {
   const rooms = new Server({
     transport: new WebSocketTransport({ maxPayload: LONGEST_MESSAGE }),
-    ...(redis && { presence: new RedisPresence(redis), driver: new RedisDriver(redis) }),
+    ...(redis && sharing(redis)),
     publicAddress: address,
     greet: false,
     gracefullyShutdown: false,

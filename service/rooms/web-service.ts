@@ -29,7 +29,10 @@ export class WebService {
       const answer = await this.send('').catch(() => null);
       if (answer?.ok) return;
       const { error } = (await answer?.json().catch(() => null)) ?? {};
-      if (error) throw new Error(`${this.origin} needs the same ROOMS_SECRET.`);
+      if (error)
+        throw new Error(
+          `${this.origin} needs the same version of Lumora and the same ROOMS_SECRET.`,
+        );
       if (!waited) console.log(`Lumora’s rooms wait for ${this.origin} …`);
       await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     }

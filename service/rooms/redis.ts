@@ -1,0 +1,36 @@
+import { RedisDriver } from '@colyseus/redis-driver';
+import { RedisPresence } from '@colyseus/redis-presence';
+import { Redis } from 'ioredis';
+
+const PATIENCE_MS = 5000;
+
+/** Where several rooms services find each other; fails when nobody there speaks as Redis does. */
+export async function reachRedis(address: string): Promise<Redis> {
+  const redis = new Redis(address);
+  const reason = await new Promise<string | null>((resolve) => {
+    redis.once('error', ({ message }) => resolve(message));
+    redis.once('ready', () => resolve(null));
+    setTimeout(() => resolve('no answer'), PATIENCE_MS).unref();
+  });
+  if (reason === null) return redis;
+  throw new Error(`REDIS cannot be used: ${reason}`);
+}
+
+/** What the engine needs to share its rooms there. An outage is told once, and it ends by itself. */
+export function sharing(redis: Redis) {
+  let away = false;
+  redis.on('ready', () => (away = false));
+  redis.on('error', ({ message }) => {
+    if (!away) console.error(`Lumora’s rooms wait for REDIS: ${message}`);
+    away = true;
+  });
+  const second = redis.duplicate().on('error', () => undefined);
+  // The engine tells of each attempt on each of its lines.
+  const warn = (text: string, ...more: unknown[]) =>
+    / connection error:$/.test(text) || console.warn(text, ...more);
+  return {
+    presence: new RedisPresence(redis),
+    driver: new RedisDriver(second),
+    logger: { ...console, warn },
+  };
+}
