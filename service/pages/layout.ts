@@ -39,6 +39,30 @@ const style = html`<style>
   small {
     color: #bdb5da;
   }
+  @media (max-width: 480px) {
+    table,
+    tbody,
+    tr,
+    td {
+      display: block;
+    }
+    tr:first-child {
+      display: none;
+    }
+    tr {
+      padding: 14px 0;
+      border-top: 1px solid #4a4278;
+    }
+    td {
+      padding: 2px 0;
+      border: 0;
+    }
+    td + td::before {
+      content: attr(data-head);
+      margin-inline-end: 8px;
+      color: #bdb5da;
+    }
+  }
 </style>`;
 
 /** As its own speakers call it. */

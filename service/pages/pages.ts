@@ -21,7 +21,7 @@ export type Publisher = {
   certificates?: readonly string[];
 };
 
-type Fill = (text: string) => string;
+type Fill = (text: string) => (string | Html)[];
 
 const legalText = ({ lead, blocks }: LegalDocument, fill: Fill) =>
   html`<p>${lead}</p>
@@ -39,7 +39,7 @@ const legalText = ({ lead, blocks }: LegalDocument, fill: Fill) =>
               ${table.rows.map(
                 (row) =>
                   html`<tr>
-                    ${row.map((cell) => html`<td>${cell}</td>`)}
+                    ${row.map((cell, column) => html`<td data-head="${table.head[column]}">${cell}</td>`)}
                   </tr>`,
               )}
             </table>`
@@ -77,10 +77,13 @@ export function handOutPages(service: Hono, publisher: Publisher): void {
 
   for (const locale of LOCALES) {
     const copy = legalCopy[locale];
+    const values: Record<string, string | Html> = {
+      publisher: publisher.name ?? copy.unnamed.publisher,
+      contact: publisher.contact ?? copy.unnamed.contact,
+      licence: html`<a href="/emoji-licence.txt">MIT</a>`,
+    };
     const fill: Fill = (text) =>
-      text
-        .replace('{publisher}', () => publisher.name ?? copy.unnamed.publisher)
-        .replace('{contact}', () => publisher.contact ?? copy.unnamed.contact);
+      text.split(/\{(\w+)\}/).map((part, place) => (place % 2 ? values[part]! : part));
     for (const page of LEGAL_PAGES) {
       const text = html`${legalText(copy[page], fill)}<small>${copy.updated}</small>`;
       service.get(`/${locale}/${page}`, (context) =>

@@ -17,7 +17,7 @@ type Place = {
 
 /**
  * One picture of the emoji set, 32 by 32 unless told otherwise, with its middle at `x` and `y`.
- * The set is Fluent Emoji by Microsoft, under the MIT licence (see emoji-licence.txt).
+ * The set is Fluent Emoji by Microsoft, under the MIT licence (see public/emoji-licence.txt).
  */
 export function emoji(
   name: string,

@@ -42,12 +42,12 @@ export const de: LegalCopy = {
               'Alle mit dem Link',
             ],
             [
-              'Ergebnisse, die du behältst',
+              'Ergebnisse deiner Spiele, mit den Namen der Spieler',
               'Damit du sie auf einem neuen Handy wiederfindest',
               'Du; ein Ergebnis auf der Tafel eines Abends auch, wer dabei war',
             ],
             [
-              'Herausforderungen: Namen, Gesichter und Antworten',
+              'Duelle: Namen, Gesichter und Antworten',
               'Für das Spiel; nach dem Ende nicht lange gespeichert',
               'Die beiden Spieler',
             ],
@@ -83,8 +83,8 @@ export const de: LegalCopy = {
       {
         heading: 'Was auf deinem Handy bleibt',
         paragraphs: [
-          'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte verlassen es nie. Was du tippst, um einen Ort zu suchen, geht ohne deinen Namen an das niederländische Adressregister (PDOK) und an Photon (komoot), das in OpenStreetMap sucht; der Dienst merkt sich die Antwort einen Tag lang.',
-          'Damit niemand Passwörter errät, merkt sich der Dienst im Arbeitsspeicher, von welcher Netzwerkadresse jemand es versucht hat. Aufgeschrieben wird das nirgends.',
+          'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte bleiben dort. Nur wenn du angemeldet bist, kommt das Ergebnis eines beendeten Spiels in dein Konto, mit den Namen der Spieler. Was du tippst, um einen Ort zu suchen, geht ohne deinen Namen an das niederländische Adressregister (PDOK) und an Photon (komoot), das in OpenStreetMap sucht; der Dienst merkt sich die Antwort einen Tag lang.',
+          'Damit niemand Passwörter errät oder den Dienst überschwemmt, merkt er sich eine Zeit lang im Arbeitsspeicher, von welcher Netzwerkadresse etwas kam. Aufgeschrieben wird das nirgends.',
         ],
       },
       {
@@ -149,6 +149,7 @@ export const de: LegalCopy = {
         heading: 'Quellen',
         paragraphs: [
           'Niederländische Adressen: PDOK / Kadaster. Alle anderen: © OpenStreetMap-Mitwirkende (openstreetmap.org/copyright), über Photon (komoot).',
+          'Manche Symbole und Embleme sind nach Fluent Emoji gezeichnet, © Microsoft Corporation, unter der {licence}-Lizenz.',
         ],
       },
     ],

@@ -42,7 +42,7 @@ export const en: LegalCopy = {
               'Everybody with the link',
             ],
             [
-              'Results that you keep',
+              'The results of your games, with the players’ names',
               'So that you find them on a new phone',
               'You; a result on an evening’s board, also everybody who came',
             ],
@@ -83,8 +83,8 @@ export const en: LegalCopy = {
       {
         heading: 'What stays on your phone',
         paragraphs: [
-          'Games on one phone, their settings and your saved places never leave it. What you type to search for a place goes, without your name, to the Dutch address register (PDOK) and to Photon (komoot), which searches OpenStreetMap; the service remembers the answer for a day.',
-          'To keep others from guessing passwords, the service remembers in its working memory which network address somebody tried from. It never writes that down.',
+          'Games on one phone, their settings and your saved places stay there. Only when you are signed in does the result of a finished game go to your account, with the players’ names. What you type to search for a place goes, without your name, to the Dutch address register (PDOK) and to Photon (komoot), which searches OpenStreetMap; the service remembers the answer for a day.',
+          'To keep others from guessing passwords or flooding the service, it remembers for a while, in its working memory, which network address something came from. It never writes that down.',
         ],
       },
       {
@@ -147,6 +147,7 @@ export const en: LegalCopy = {
         heading: 'Sources',
         paragraphs: [
           'Dutch addresses: PDOK / Kadaster. All others: © OpenStreetMap contributors (openstreetmap.org/copyright), via Photon (komoot).',
+          'Some icons and emblems are drawn after Fluent Emoji, © Microsoft Corporation, under the {licence} licence.',
         ],
       },
     ],

@@ -42,7 +42,7 @@ export const fr: LegalCopy = {
               'Toute personne qui a le lien',
             ],
             [
-              'Les résultats que tu gardes',
+              'Les résultats de tes parties, avec les noms des joueurs',
               'Pour les retrouver sur un nouveau téléphone',
               'Toi ; un résultat au tableau d’une soirée, aussi les personnes présentes',
             ],
@@ -83,8 +83,8 @@ export const fr: LegalCopy = {
       {
         heading: 'Ce qui reste sur ton téléphone',
         paragraphs: [
-          'Les parties sur un seul téléphone, leurs réglages et tes lieux enregistrés n’en sortent jamais. Ce que tu écris pour chercher un lieu part, sans ton nom, vers le registre d’adresses néerlandais (PDOK) et vers Photon (komoot), qui cherche dans OpenStreetMap ; le service retient la réponse pendant un jour.',
-          'Pour que personne ne devine les mots de passe, le service retient dans sa mémoire vive de quelle adresse réseau quelqu’un a essayé. Il ne l’écrit nulle part.',
+          'Les parties sur un seul téléphone, leurs réglages et tes lieux enregistrés y restent. Avec un compte, seul le résultat d’une partie finie en sort : il est gardé dans ton compte, avec les noms des joueurs. Ce que tu écris pour chercher un lieu part, sans ton nom, vers le registre d’adresses néerlandais (PDOK) et vers Photon (komoot), qui cherche dans OpenStreetMap ; le service retient la réponse pendant un jour.',
+          'Pour que personne ne devine les mots de passe ou ne submerge le service, il retient quelque temps, dans sa mémoire vive, de quelle adresse réseau vient une demande. Il ne l’écrit nulle part.',
         ],
       },
       {
@@ -149,6 +149,7 @@ export const fr: LegalCopy = {
         heading: 'Sources',
         paragraphs: [
           'Adresses néerlandaises : PDOK / Kadaster. Toutes les autres : © les contributeurs d’OpenStreetMap (openstreetmap.org/copyright), via Photon (komoot).',
+          'Certaines icônes et certains emblèmes sont dessinés d’après Fluent Emoji, © Microsoft Corporation, sous licence {licence}.',
         ],
       },
     ],

@@ -16,7 +16,7 @@ export const LEGAL_PAGES = ['privacy', 'terms', 'imprint'] as const;
 
 type LegalPage = (typeof LEGAL_PAGES)[number];
 
-/** {publisher} and {contact} stand for whoever runs the service. */
+/** {publisher} and {contact} stand for whoever runs the service, {licence} for a link to its text. */
 export type LegalCopy = Record<LegalPage, LegalDocument> & {
   updated: string;
   nav: Record<LegalPage | 'deleteAccount', string>;

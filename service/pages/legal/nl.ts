@@ -42,12 +42,12 @@ export const nl: LegalCopy = {
               'Iedereen met de link',
             ],
             [
-              'Uitslagen die je bewaart',
+              'Uitslagen van je spellen, met de namen van de spelers',
               'Zodat je ze op een nieuwe telefoon terugvindt',
               'Jij; een uitslag op het bord van een avond ook wie er was',
             ],
             [
-              'Uitdagingen: namen, gezichten en antwoorden',
+              'Duels: namen, gezichten en antwoorden',
               'Voor het spel; na het einde niet lang bewaard',
               'De twee spelers',
             ],
@@ -83,8 +83,8 @@ export const nl: LegalCopy = {
       {
         heading: 'Wat op je telefoon blijft',
         paragraphs: [
-          'Spellen op één telefoon, hun instellingen en je bewaarde plekken gaan er nooit af. Wat je typt om een plek te zoeken, gaat zonder je naam naar het Nederlandse adressenregister (PDOK) en naar Photon (komoot), dat in OpenStreetMap zoekt; de dienst onthoudt het antwoord een dag.',
-          'Om te voorkomen dat anderen wachtwoorden raden, onthoudt de dienst in zijn werkgeheugen vanaf welk netwerkadres iemand het probeerde. Dat wordt nergens opgeschreven.',
+          'Spellen op één telefoon, hun instellingen en je bewaarde plekken blijven daar. Alleen als je bent ingelogd, komt de uitslag van een afgelopen spel in je account, met de namen van de spelers. Wat je typt om een plek te zoeken, gaat zonder je naam naar het Nederlandse adressenregister (PDOK) en naar Photon (komoot), dat in OpenStreetMap zoekt; de dienst onthoudt het antwoord een dag.',
+          'Om te voorkomen dat iemand wachtwoorden raadt of de dienst overspoelt, onthoudt die een tijdje in zijn werkgeheugen vanaf welk netwerkadres iets kwam. Dat wordt nergens opgeschreven.',
         ],
       },
       {
@@ -149,6 +149,7 @@ export const nl: LegalCopy = {
         heading: 'Bronnen',
         paragraphs: [
           'Nederlandse adressen: PDOK / Kadaster. Alle andere: © OpenStreetMap-bijdragers (openstreetmap.org/copyright), via Photon (komoot).',
+          'Sommige pictogrammen en emblemen zijn getekend naar Fluent Emoji, © Microsoft Corporation, onder de {licence}-licentie.',
         ],
       },
     ],
