@@ -53,6 +53,17 @@ test('two phones meet at a table and play until one wins', async ({ browser, bas
   }
 });
 
+test('a second Enter after an answer does not leave the table', async ({ browser, baseURL }) => {
+  const [, omar] = await twoAt(/^Finish the proverb/, browser, baseURL!);
+  const game = omar.getByRole('region');
+  // A browser tells by the last key or tap who uses the keyboard.
+  await omar.keyboard.press('Tab');
+  await game.getByRole('button').first().press('Enter');
+  await expect(game).toBeFocused();
+  await omar.keyboard.press('Enter');
+  await expect(game).toBeVisible();
+});
+
 for (const [game, steps] of [
   [
     'No yes or no',

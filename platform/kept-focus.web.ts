@@ -13,7 +13,10 @@ function placeOf(control: Element): Box[] {
   return place;
 }
 
-/** What stands where the control was, or else before it. Where everything is new, the first of all. */
+/**
+ * What stands where the control was, or else before it. Where everything is new, the first of all. A
+ * region with nothing left to press takes the focus itself: what stands around it may lead away.
+ */
 function nearest(place: Box[]): HTMLElement | undefined {
   for (const [inside, { element }] of place.entries()) {
     if (!element.isConnected) continue;
@@ -24,6 +27,7 @@ function nearest(place: Box[]): HTMLElement | undefined {
       before.compareDocumentPosition(control) === Node.DOCUMENT_POSITION_FOLLOWING;
     const next = controls.find(follows) ?? controls.at(-1);
     if (next) return next;
+    if (element.matches('[role="region"]')) return element as HTMLElement;
   }
   return undefined;
 }

@@ -90,13 +90,15 @@ function RoomBody({ screen, room }: RoomContentProps) {
     back: { label: back, onPress: onExit },
   };
   return (
-    <GameView
-      act={table.act}
-      busy={isBusy(state)}
-      finish={phase === 'finished' ? finish : undefined}
-      lang={lang}
-      room={room}
-    />
+    <View role="region" style={{ outlineWidth: 0 }} tabIndex={-1}>
+      <GameView
+        act={table.act}
+        busy={isBusy(state)}
+        finish={phase === 'finished' ? finish : undefined}
+        lang={lang}
+        room={room}
+      />
+    </View>
   );
 }
 
