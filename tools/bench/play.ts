@@ -20,6 +20,10 @@ type Contest = { name: keyof typeof games; pairs?: boolean; options?: TableOptio
 const contests: Contest[] = [
   { name: 'trix', seeds: 100 },
   { name: 'trix', pairs: true, options: { partners: true }, seeds: 100 },
+  { name: 'tarneeb', pairs: true, seeds: 200 },
+  { name: 'shedding', seeds: 2500 },
+  { name: 'ludo', seeds: 1500 },
+  { name: 'domino', pairs: true, options: { dominoRules: 'levantine' }, seeds: 200 },
 ];
 
 /** The games of the service as it was then; they find the rules of today. */

@@ -1,5 +1,7 @@
 import { COLOR_CLASSIC_RULES } from '@/cards/colors';
+import * as shedding from '@/cards/shedding/test-table';
 import { roomView, type RoomView } from '@/contracts/table/view';
+import { newLudo, YARD } from '@/games/ludo/rules';
 
 import { games } from '.';
 import { mostPoints } from './answers';
@@ -91,4 +93,26 @@ test('the computer beats players who only follow suit', () => {
   const solo = seeds.map((seed) => against('trix', seed, [1, 2, 3]));
   const lead = solo.map(([own, ...others]) => own! - Math.max(...others));
   expect(average(lead)).toBeGreaterThan(200);
+});
+
+const moment = { now: 0, random: () => 0 };
+
+test.each([
+  ['catches a pawn', 3, [12, 40, 1, 1]],
+  ['brings a pawn out on a six', 6, [YARD, 40, 1, 1]],
+])('at ludo the computer %s, though two others are behind one of its own', (_, die, own) => {
+  const yard = [YARD, YARD, YARD, YARD];
+  const pieces = [own, [2, 22, 23, YARD], yard, yard];
+  const state = { ...newLudo(['A', 'B', 'C', 'D']), phase: 'move', die, pieces } as const;
+  expect(games.ludo.choose!(state, 0, moment)).toEqual({ type: 'table-move', choice: 0 });
+});
+
+test('at shedding the computer lays an action card while it fits', () => {
+  const hands = [
+    ['arc 2', 'arc skip', 'arc 5'],
+    ['ray 1', 'ray 2', 'ray 3', 'ray 4'],
+  ];
+  const state = shedding.table({ hands, pile: ['arc 7'] });
+  const cardId = shedding.card('arc skip');
+  expect(games.shedding.choose!(state, 0, moment)).toEqual({ type: 'shedding-play', cardId });
 });

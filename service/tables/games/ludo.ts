@@ -93,9 +93,9 @@ function worth(state: LudoState, pawn: number): number {
     return hunters.length * (10 + progress / 3);
   };
   return (
-    next.captured * 40 +
+    next.captured * 100 +
     (to === HOME ? 25 : 0) +
-    (from < 0 ? 20 : from / 10) +
+    (from < 0 ? 60 : from / 10) +
     danger(from) -
     danger(to)
   );

@@ -4,7 +4,6 @@ import {
   cardIdentity,
   createSheddingGame,
   executeSheddingCommand,
-  handCounts,
   handZone,
   hasLegalPlay,
   isLegalPlay,
@@ -71,12 +70,11 @@ export const sheddingGame: OnlineGame<SheddingState> = {
     const identityOf = (id: string) => cardIdentity(state, id);
     const legal = hand.filter((id) => isLegalPlay(identityOf(id), state.publicState.topCard));
     if (legal.length === 0) return { type: canDraw(state) ? 'shedding-draw' : 'shedding-pass' };
-    const isEndNear = Math.min(...handCounts(state).values()) < 3;
-    // Numbers go first, from the richest category; actions are kept to stop somebody.
+    // Actions go first, as they fit least often; then numbers, from the richest category.
     const cardId = lowestBy(legal, (id) => {
       const { category, kind } = identityOf(id);
       const stays = hand.filter((other) => identityOf(other).category === category).length;
-      return ((kind === 'action') === isEndNear ? 0 : 10) - stays;
+      return (kind === 'action' ? 0 : 10) - stays;
     });
     return { type: 'shedding-play', cardId };
   },
