@@ -9,7 +9,7 @@ import { Text } from '@/packages/ui/ink';
 import { hues, palette } from '@/packages/ui/palette';
 import { avatars, icons } from '@/packages/ui/pictures';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
-import { useSnapList } from '@/platform/snap-list';
+import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 
 const CELL = 136;
 const FACE = 118;
@@ -166,6 +166,7 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
       scrollEventThrottle={16}
       showsHorizontalScrollIndicator={false}
     >
+      <SnapPlaces cell={CELL} count={ALL_FACES.length} />
       {ALL_FACES.map((_, index) => {
         const chosen = index === value;
         const near = (outputRange: number[]) =>
@@ -185,7 +186,7 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
             key={index}
             onPress={() => pick(index)}
             role="radio"
-            style={[styles.cell, snap.cellStyle]}
+            style={styles.cell}
           >
             <Animated.View
               style={{

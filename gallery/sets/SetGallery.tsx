@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { isRtl } from '@/packages/ui/text';
-import { useSnapList } from '@/platform/snap-list';
+import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 
 import { featuredTheme, galleryOrder } from '../featured';
@@ -46,7 +46,7 @@ export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryP
 function Pages({ lang, onOpen, width }: SetGalleryProps & { width: number }) {
   const { theme } = useThemeChoice();
   const [featured] = useState(() => featuredTheme());
-  const { page, height, gap, inset, interval } = galleryLayout(width);
+  const { page, height, inset, interval } = galleryLayout(width);
   const snap = useSnapList(interval, ignore);
   const rtl = isRtl(lang);
   const numbered = galleryOrder(featured, false);
@@ -55,7 +55,7 @@ function Pages({ lang, onOpen, width }: SetGalleryProps & { width: number }) {
   return (
     <FlatList
       {...snap.list}
-      contentContainerStyle={{ paddingLeft: inset, paddingRight: Math.max(0, inset - gap) }}
+      contentContainerStyle={{ paddingHorizontal: inset }}
       data={pages}
       extraData={theme.id}
       getItemLayout={(_, index) => ({ length: interval, offset: interval * index, index })}
@@ -63,23 +63,22 @@ function Pages({ lang, onOpen, width }: SetGalleryProps & { width: number }) {
       initialNumToRender={1}
       initialScrollIndex={rtl ? pages.length - 1 : 0}
       keyExtractor={(id) => id}
+      ListHeaderComponent={<SnapPlaces cell={interval} count={pages.length} />}
       maxToRenderPerBatch={1}
       removeClippedSubviews
       renderItem={({ item: id }) => (
-        <View style={{ width: interval }}>
-          <View style={[{ width: page }, snap.cellStyle]}>
-            <GalleryPage
-              chosen={id === theme.id}
-              featured={id === featured}
-              height={height}
-              id={id}
-              lang={lang}
-              onOpen={onOpen}
-              place={numbered.indexOf(id) + 1}
-              total={numbered.length}
-              width={page}
-            />
-          </View>
+        <View style={[styles.cell, { width: interval }]}>
+          <GalleryPage
+            chosen={id === theme.id}
+            featured={id === featured}
+            height={height}
+            id={id}
+            lang={lang}
+            onOpen={onOpen}
+            place={numbered.indexOf(id) + 1}
+            total={numbered.length}
+            width={page}
+          />
         </View>
       )}
       showsHorizontalScrollIndicator={false}
@@ -88,4 +87,7 @@ function Pages({ lang, onOpen, width }: SetGalleryProps & { width: number }) {
   );
 }
 
-const styles = StyleSheet.create({ gallery: { marginHorizontal: -STORE_BLEED } });
+const styles = StyleSheet.create({
+  gallery: { marginHorizontal: -STORE_BLEED },
+  cell: { alignItems: 'center' },
+});

@@ -1,5 +1,11 @@
 import { useEffect, useRef } from 'react';
-import type { NativeScrollEvent, NativeSyntheticEvent, ViewStyle } from 'react-native';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 /** A browser does not tell when a row has come to rest. */
 const REST_MS = 120;
@@ -16,7 +22,6 @@ export function useSnapList(_cell: number, onSettle: (offset: number) => void) {
   }, []);
   return {
     list: { style: { scrollSnapType: 'x mandatory' } as ViewStyle },
-    cellStyle: { scrollSnapAlign: 'center' } as ViewStyle,
     onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
       // The last scroll is told late, and a row that has gone stands at its beginning.
       if (!shown.current) return;
@@ -26,3 +31,21 @@ export function useSnapList(_cell: number, onSettle: (offset: number) => void) {
     },
   };
 }
+
+/**
+ * Where the row may rest, as its first child. These places stand there from the beginning, whichever
+ * cells are drawn: Safari takes one that comes later for the place at which it rests.
+ */
+export function SnapPlaces({ cell, count }: { cell: number; count: number }) {
+  return (
+    <View>
+      {Array.from({ length: count }, (_, index) => (
+        <View key={index} style={[styles.place, { left: index * cell, width: cell }]} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', height: 1, scrollSnapAlign: 'center' } as ViewStyle,
+});

@@ -1,4 +1,4 @@
-import type { NativeScrollEvent, NativeSyntheticEvent, ViewStyle } from 'react-native';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
@@ -11,7 +11,9 @@ export function useSnapList(cell: number, onSettle: (offset: number) => void) {
       disableIntervalMomentum: true,
       onMomentumScrollEnd: ({ nativeEvent }: ScrollEvent) => onSettle(nativeEvent.contentOffset.x),
     } as const,
-    cellStyle: {} as ViewStyle,
     onScroll: (_event: ScrollEvent): void => undefined,
   };
 }
+
+/** A browser has to be told where the row may rest. */
+export const SnapPlaces = (_props: { cell: number; count: number }) => null;
