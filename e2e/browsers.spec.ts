@@ -103,6 +103,7 @@ for (const [kind, prepare] of [
     await tap('I’m coming');
     await page.getByLabel('Your name', { exact: true }).fill('Omar');
     await tap('Save my reply');
+    await expect(page.getByText('Your RSVP is saved')).toBeVisible();
     await page.getByRole('tab', { name: 'Games', exact: true }).click();
     await page.getByRole('tab', { name: 'Gatherings', exact: true }).click();
     await expect(page.getByText('Your reply: I’m coming')).toBeVisible();
