@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
 import { listPictures, nameFirstFiles } from './first-files.mjs';
@@ -50,12 +50,24 @@ export async function makePictures() {
   );
 }
 
+/** In a moment, so that a service that is running always has a whole app to hand out. */
+function replace(folder, draft) {
+  const old = `${folder}-old`;
+  rmSync(old, { recursive: true, force: true });
+  if (existsSync(folder)) renameSync(folder, old);
+  renameSync(draft, folder);
+  rmSync(old, { recursive: true, force: true });
+}
+
 async function build(name, options, { finish, patient } = {}) {
   const output = `dist/${name}`;
+  const draft = `${output}-new`;
   await whenChanged(output, { inputs: sources(), settings: settings() }, async () => {
     console.log(`Building the app for ${name} …`);
-    await runTool('expo', ['export', ...options, '--output-dir', output], { env, patient });
-    await finish?.(output);
+    rmSync(draft, { recursive: true, force: true });
+    await runTool('expo', ['export', ...options, '--output-dir', draft], { env, patient });
+    await finish?.(draft);
+    replace(output, draft);
   });
 }
 
