@@ -121,6 +121,24 @@ test('a screen that could not be fetched is fetched again by the next visit', as
   await expect(page).toHaveTitle('الألعاب · نوفرة');
 });
 
+/** An updated service names another script than the one that runs. */
+const updated = (route: Route) => route.fulfill({ body: '<script src="/new.js"></script>' });
+
+test('a browser updates the app by loading its page anew', async ({ page }) => {
+  const news = { json: { version: '9.0.0', build: 900 } };
+  await page.route('**/download/*.json', (route) => route.fulfill(news));
+  await page.goto('/');
+  const update = page.getByRole('button', { name: 'حدّث هلّق' });
+  await expect(update).toBeVisible();
+  await expect(page.getByText('Google Play')).toHaveCount(0);
+  await page.route('/', updated, { times: 1 });
+  const again = page.waitForEvent('load');
+  await update.click();
+  await again;
+  await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
+  await expect(update).toBeHidden();
+});
+
 test('a page from before an update is loaded anew when a screen’s code is gone', async ({
   page,
 }) => {
@@ -131,12 +149,7 @@ test('a page from before an update is loaded anew when a screen’s code is gone
   await page.goto('/');
   const games = page.getByRole('tab', { name: 'الألعاب' });
   await expect(games).toBeVisible();
-  // The updated service names another script than the one that runs.
-  const updated = (route: Route) => {
-    gone = false;
-    return route.fulfill({ body: '<script src="/new.js"></script>' });
-  };
-  await page.route('/', updated, { times: 1 });
+  await page.route('/', (route) => ((gone = false), updated(route)), { times: 1 });
 
   const again = page.waitForEvent('load');
   await games.click();

@@ -6,6 +6,7 @@ export type BuildSettings = {
   webOrigin: string;
   /** Google's identifier of this app; without one, nobody can sign in with Google. */
   googleClientId: string;
+  /** The app's name in the Play store; empty where it comes from none. */
   storePackage: string;
   /** Base address of a separate account service; without one the app does not speak of it. */
   accountURL: string;

@@ -60,6 +60,7 @@ const service = createService({
     name: env.LUMORA_PUBLISHER,
     contact: env.LUMORA_CONTACT,
     storePackage: env.LUMORA_PACKAGE,
+    androidFile: env.LUMORA_APK,
     certificates: listFrom(env.LUMORA_CERTIFICATE),
   },
 });

@@ -10,6 +10,7 @@ import {
 import type { Locale } from '@/contracts/locales';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
+import { renewPage } from '@/platform/page';
 import { settings } from '@/platform/settings';
 import { textStore } from '@/platform/text-store';
 import { installReferrer, thisApp } from '@/platform/this-app';
@@ -73,13 +74,18 @@ export function AppUpdateProvider({ lang, hold = false, children }: AppUpdatePro
       outdated,
       unsure: latest === null,
       showSheet: () => updater.showSheet(true),
-      update: () => void open(links.primary),
+      update: async () => {
+        updater.showSheet(false);
+        // A browser's page is as new as its last load.
+        if (!(await renewPage())) await open(links.primary);
+      },
     }),
     [installed, outdated, latest, links, updater],
   );
-  const leaveFor = (link = links.primary) => {
+  const { secondary } = links;
+  const openSecondary = () => {
     updater.showSheet(false);
-    void open(link);
+    void open(secondary!);
   };
 
   return (
@@ -90,8 +96,8 @@ export function AppUpdateProvider({ lang, hold = false, children }: AppUpdatePro
         lang={lang}
         latest={latest}
         onLater={() => updater.showSheet(false)}
-        onSecondary={links.secondary && (() => leaveFor(links.secondary))}
-        onUpdate={() => leaveFor()}
+        onSecondary={secondary && openSecondary}
+        onUpdate={state.update}
         visible={sheet}
       />
     </AppUpdateContext>

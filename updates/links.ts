@@ -39,7 +39,8 @@ export function updateLinks(installer: Installer, lang: Locale): UpdateLinks {
     fallback: `https://play.google.com/store/apps/details?id=${storePackage}`,
   };
   if (installer === 'play') return { primary: store };
-  return { primary: { url: `${webOrigin}/${lang}/download` }, secondary: store };
+  const primary = { url: `${webOrigin}/${lang}/download` };
+  return storePackage ? { primary, secondary: store } : { primary };
 }
 
 const CODE = /^[A-Z2-9]{8}$/;

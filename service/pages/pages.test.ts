@@ -28,6 +28,19 @@ test('every page to which the app links can be read in every language', async ()
   expect(unnamed).toContain(legalCopy.de.unnamed.publisher);
 });
 
+test.each([
+  [{}, []],
+  [{ storePackage: 'app.lumora' }, ['https://play.google.com/store/apps/details?id=app.lumora']],
+  [
+    { storePackage: 'app.lumora', androidFile: 'https://example.com/lumora.apk' },
+    ['https://example.com/lumora.apk'],
+  ],
+])('who is told of a newer app finds it: %j', async (settings, links) => {
+  const { ask } = await startService({ publisher: settings });
+  const page = await (await ask('/de/download')).text();
+  expect(page.match(/(?<=href=")https[^"]+/g) ?? []).toEqual(links);
+});
+
 test('the documents say the same in every language', () => {
   const shape = (value: unknown): unknown => {
     if (typeof value === 'string') return value.match(/\{\w+\}/g) ?? '';

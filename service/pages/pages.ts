@@ -17,6 +17,8 @@ export type Publisher = {
   contact?: string;
   /** The app's name in the Play store, once it can be found there. */
   storePackage?: string;
+  /** Where the publisher's own Android file can be downloaded, for an app outside the store. */
+  androidFile?: string;
   /** SHA-256 fingerprints of the certificates that the app is signed with. */
   certificates?: readonly string[];
 };
@@ -54,15 +56,17 @@ const legalText = ({ lead, blocks }: LegalDocument, fill: Fill) =>
         </section>`,
     )}`;
 
-function downloadText(locale: Locale, storePackage: string | undefined): Html {
+function downloadText(locale: Locale, { androidFile, storePackage }: Publisher): Html {
   const copy = downloadCopy[locale];
-  const store = `https://play.google.com/store/apps/details?id=${storePackage}`;
+  const store = storePackage && `https://play.google.com/store/apps/details?id=${storePackage}`;
+  const android = androidFile ?? store;
   return html`<p>${copy.version}: <bdi>${release.version}</bdi></p>
     <ul>
       ${release.notes[locale].map((note) => html`<li>${note}</li>`)}
     </ul>
     <p>
-      ${storePackage && html`<a href="${store}">${copy.store}</a> · `}<a href="/"
+      ${android && html`<a href="${android}">${androidFile ? copy.file : copy.store}</a> · `}<a
+        href="/"
         >${copy.browser}</a
       >
     </p>`;
@@ -91,7 +95,7 @@ export function handOutPages(service: Hono, publisher: Publisher): void {
       );
     }
     service.get(`/${locale}/download`, (context) => {
-      const text = downloadText(locale, publisher.storePackage);
+      const text = downloadText(locale, publisher);
       return show(context, layout(locale, 'download', downloadCopy[locale].title, text));
     });
   }
