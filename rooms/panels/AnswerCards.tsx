@@ -2,6 +2,7 @@ import { type PropsWithChildren, useEffect, useEffectEvent, useRef, useState } f
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { WholeName } from '@/games/kit/WholeName';
 import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
 import { useListRoom } from '@/games/write/use-list-room';
@@ -10,7 +11,7 @@ import { Action, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { ScrollArea, useBringIntoView } from '@/packages/ui/ScrollArea';
-import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
 
 import { type AuthorPicks, pickAuthor } from './author-picks';
@@ -22,7 +23,7 @@ type AnswerCardsProps = PanelProps & { onAuthors: (authors: string[]) => void };
 export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
   const [picks, setPicks] = useState<AuthorPicks>({});
   const [selected, setSelected] = useState(0);
-  const { writing, players, selfId, submitted, locale } = room;
+  const { writing, players, selfId, submitted } = room;
   const cards = writing?.cards ?? [];
   const guessing = room.phase === 'guessing';
   const choosing = guessing && !submitted;
@@ -55,7 +56,7 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
           </View>
         )}
         <View style={styles.words}>
-          <Text style={[styles.text, textStyle(locale)]}>{text}</Text>
+          <Text style={[styles.text, nameStyle(lang)]}>{text}</Text>
           {shown && <Text style={[styles.author, nameStyle(lang)]}>{shown.name}</Text>}
         </View>
       </AnswerCard>
@@ -87,9 +88,7 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
                   style={styles.player}
                 >
                   <Face id={avatarId} ring={picked ? palette.mint : palette.line} size={56} />
-                  <Text numberOfLines={2} style={styles.name}>
-                    {name}
-                  </Text>
+                  <WholeName name={name} style={styles.name} />
                 </Press>
               );
             })}

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { PartyView } from '@/contracts/table/party';
 import { chainCopy } from '@/games/chain/copy';
+import { WholeName } from '@/games/kit/WholeName';
 import { partyCopy } from '@/games/party/copy';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { timedCopy } from '@/games/timed/copy';
@@ -88,9 +89,7 @@ function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { p
         {room.players.map(({ id, name, avatarId }, seat) => (
           <View key={id} style={[styles.player, !party.alive[seat] && styles.out]}>
             <Face id={avatarId} ring={palette.line} size={48} />
-            <Text numberOfLines={2} style={styles.name}>
-              {name}
-            </Text>
+            <WholeName name={name} style={styles.name} />
             <Text style={styles.name}>
               {party.alive[seat] ? room.scores[seat] : chainCopy[lang].out}
             </Text>

@@ -132,9 +132,7 @@ function SpeedReveal({ room, lang }: PanelProps) {
         return (
           <PlayerRow key={id} avatarId={avatarId} lang={lang} right={wasRight(room, seat)}>
             <Text style={[styles.name, nameStyle(lang)]}>{name}</Text>
-            <Paragraph lang={vote === null ? lang : locale}>
-              {vote === null ? missed : options[vote]}
-            </Paragraph>
+            <Text style={[ui.body, nameStyle(lang)]}>{vote === null ? missed : options[vote]}</Text>
           </PlayerRow>
         );
       })}

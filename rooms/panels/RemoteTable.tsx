@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { TableView } from '@/contracts/table/board';
 import type { RoomView } from '@/contracts/table/view';
+import { ludoInk } from '@/games/ludo/colors';
 import { HOME } from '@/games/ludo/rules';
 import { Text } from '@/packages/ui/ink';
 import { Heading, ui } from '@/packages/ui/kit';
@@ -61,11 +62,13 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
             >
               {name}
             </Text>
-            <Text style={styles.name}>
-              {table.kind === 'ludo'
-                ? `${table.game.pieces[seat].filter((progress) => progress === HOME).length}/4`
-                : table.counts[seat]}
-            </Text>
+            {table.kind === 'ludo' ? (
+              <Text style={[styles.name, styles.home, { color: ludoInk[table.game.colors[seat]] }]}>
+                {`${table.game.pieces[seat].filter((progress) => progress === HOME).length}/4`}
+              </Text>
+            ) : (
+              <Text style={styles.name}>{table.counts[seat]}</Text>
+            )}
             {seat === partner && (
               <Text {...nameFit} style={[styles.name, styles.partner]}>
                 {introCopy[lang].partner}
@@ -118,5 +121,7 @@ const styles = StyleSheet.create({
     color: palette.cream,
     textAlign: 'center',
   },
+  // In the colour of the player's pawns.
+  home: { fontFamily: fonts.bold, fontSize: 15 },
   partner: { fontSize: 11, lineHeight: 17, color: palette.mint },
 });

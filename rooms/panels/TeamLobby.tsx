@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
+import { WholeName } from '@/games/kit/WholeName';
 import { timedCopy } from '@/games/timed/copy';
 import { teamCopy } from '@/games/timed/team-copy';
-import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
@@ -42,9 +42,7 @@ export function TeamLobby({ room, lang, busy, onSelect }: TeamLobbyProps) {
                   teams[seat] === team && (
                     <View key={id} style={styles.member}>
                       <Face id={avatarId} ring={teamColor(team)} size={56} />
-                      <Text numberOfLines={2} style={styles.name}>
-                        {player}
-                      </Text>
+                      <WholeName name={player} style={styles.name} />
                     </View>
                   ),
               )}
