@@ -26,6 +26,10 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
   const { kind, turn, done, winner = null, open = [] } = board;
   const words = boardWords[lang];
   const canAct = !busy && !done && turn === ownSeat(room);
+  const Cells = kind === 'xo' ? XoCells : MemoryCards;
+  const [first, second] = scores;
+  const morePairs = first === second ? null : Number(second > first);
+  const won = kind === 'xo' ? winner : morePairs;
 
   return (
     <View style={styles.page}>
@@ -45,26 +49,18 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
             {`${words.turn}: ${players[turn].name}`}
           </Heading>
         )}
-        {kind === 'xo' ? (
-          <>
-            <XoCells board={board} canAct={canAct} lang={lang} onMove={onMove} />
-            {done && (
-              <Heading lang={lang}>
-                {winner === null ? words.draw : `${words.winner}: ${players[winner].name}`}
-              </Heading>
-            )}
-          </>
-        ) : (
-          <>
-            <MemoryCards board={board} canAct={canAct} lang={lang} onMove={onMove} />
-            {open.length === 2 && (
-              <ComesIntoView>
-                <Action disabled={!canAct} lang={lang} onPress={onHide}>
-                  {words.goOn}
-                </Action>
-              </ComesIntoView>
-            )}
-          </>
+        <Cells board={board} canAct={canAct} lang={lang} onMove={onMove} />
+        {open.length === 2 && (
+          <ComesIntoView>
+            <Action disabled={!canAct} lang={lang} onPress={onHide}>
+              {words.goOn}
+            </Action>
+          </ComesIntoView>
+        )}
+        {done && (
+          <Heading lang={lang}>
+            {won === null ? words.draw : `${words.winner}: ${players[won].name}`}
+          </Heading>
         )}
       </ComesIntoView>
       {done && (

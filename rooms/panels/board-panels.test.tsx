@@ -61,6 +61,8 @@ describe('XO and memory', () => {
     expect(onHide).toHaveBeenCalledTimes(1);
     screen.rerender(view(open, 1));
     expect(button('Continue')).toBeDisabled();
+    screen.rerender(view({ ...memory, matched: [0, 1], cards: [5, 5], done: true }));
+    expect(shown('Winner: Rima')).toBe(true);
   });
 });
 
