@@ -1,6 +1,9 @@
 import {
+  fullDeck,
   type PlayingCard,
   playable,
+  sameCard,
+  type Suit,
   SUITS,
   trickWinner,
   trix,
@@ -12,105 +15,119 @@ import { lowestBy, ofSuit, unseen } from './unseen';
 
 type Contract = trixKingdom.TrixContract;
 
-/** What a hand is likely to bring under a contract; it need not be exact, only comparable. */
-export function expectedPoints(hand: readonly PlayingCard[], contract: Contract): number {
-  if (contract === 'ladder') return 125 + 14 * ladderEase(hand);
-  const danger = SUITS.reduce((sum, suit) => sum + suitDanger(ofSuit(hand, suit)), 0);
-  if (contract === 'tricks') return -15 * danger;
-  if (contract === 'diamonds') return -10 * (danger + 2 * suitDanger(ofSuit(hand, 'diamonds')));
-  if (contract === 'queens') {
-    const queens = hand.filter(({ rank }) => rank === 12);
-    const exposed = queens.filter(({ suit }) => ofSuit(hand, suit).length < 4).length;
-    return -6 * danger - 12 * exposed;
-  }
-  const hearts = ofSuit(hand, 'hearts');
-  const king = hearts.some(({ rank }) => rank === 13);
-  const ace = hearts.some(({ rank }) => rank === 14);
-  return -3 * danger - (king && hearts.length < 4 ? 40 : 0) - (ace && hearts.length < 4 ? 30 : 0);
+/** How many tricks cards of one suit are likely to take: the high ones that no lower ones guard. */
+const danger = (cards: readonly PlayingCard[], rest: readonly PlayingCard[]): number =>
+  cards.reduce((sum, { rank }) => {
+    const below = rest.filter((card) => card.rank < rank).length;
+    const guards = cards.filter((card) => card.rank < rank).length;
+    return sum + Math.max(0, below / (rest.length || 1) - guards / 2);
+  }, 0);
+
+/** The points that a hand is likely to bring, as measured over thousands of hands. */
+function expectedPoints(hand: readonly PlayingCard[], contract: Contract): number {
+  // The lowest cards are the last to come out.
+  const depth = hand.reduce((sum, { rank }) => sum + Math.max(0, 5 - rank), 0);
+  if (contract === 'ladder') return 183 - 10 * depth;
+  const others = fullDeck().filter((card) => !hand.some((own) => sameCard(own, card)));
+  const tricksIn = (suits: readonly Suit[]) =>
+    suits.reduce((sum, suit) => sum + danger(ofSuit(hand, suit), ofSuit(others, suit)), 0);
+  if (contract === 'tricks') return -6 - 30 * tricksIn(SUITS);
+  if (contract === 'diamonds') return -12 - 60 * tricksIn(['diamonds']);
+
+  const held = trix.doublableCards(contract, hand);
+  const safe = held.filter((card) => isSafeToDouble(hand, card)).length;
+  const exposed = held.length - safe;
+  const caught = (contract === 'king' ? (['hearts'] as const) : SUITS).filter(
+    (suit) => ofSuit(held, suit).length === 0,
+  );
+  return contract === 'king'
+    ? -5 + 11 * safe - 57 * exposed - 37 * tricksIn(caught)
+    : 8 * safe - 20 * exposed - 17 * tricksIn(caught);
 }
 
-/** High cards win tricks, unless enough low ones stand before them. */
-const suitDanger = (cards: readonly PlayingCard[]): number =>
-  [...cards]
-    .sort((one, other) => one.rank - other.rank)
-    .reduce((sum, { rank }, place) => sum + Math.max(0, (rank - 5 - 2.5 * place) / 7), 0);
-
-const ladderEase = (hand: readonly PlayingCard[]): number =>
-  hand.reduce((sum, { rank }) => sum + (3 - Math.abs(rank - trixLadder.JACK)), 0) / 4;
-
+/** What counts is by how much a hand is better than others: a good one is not spent on the ladder. */
 export const chooseContract = (
   hand: readonly PlayingCard[],
   callable: readonly Contract[],
 ): Contract =>
-  lowestBy(callable, (contract) => averages[contract] - expectedPoints(hand, contract));
+  lowestBy(
+    callable,
+    (contract) => trix.contractTotal(contract) / 4 - expectedPoints(hand, contract),
+  );
 
-/** What an ordinary hand is expected to bring, so that a good hand is not spent on an easy game. */
-const averages: Record<Contract, number> = {
-  king: -20,
-  queens: -24,
-  diamonds: -36,
-  tricks: -32,
-  ladder: 125,
-};
+/** Behind three lower cards it can wait until it falls on somebody else's trick. */
+export const isSafeToDouble = (
+  hand: readonly PlayingCard[],
+  { suit, rank }: PlayingCard,
+): boolean => ofSuit(hand, suit).filter((card) => card.rank < rank).length >= 3;
 
-/** Worth doubling only behind enough lower cards: then it can wait for somebody else's trick. */
-export const isSafeToDouble = (hand: readonly PlayingCard[], card: PlayingCard): boolean =>
-  ofSuit(hand, card.suit).filter(({ rank }) => rank < card.rank).length >= 4 ||
-  (ofSuit(hand, card.suit).length >= 3 &&
-    SUITS.some((suit) => suit !== card.suit && ofSuit(hand, suit).length <= 1));
+/** The points that a high card is likely to cost later on, if it is kept. */
+const LATER = 10;
 
+/**
+ * Weighs what the trick may cost against what is left in the hand. So aces and kings go while nothing
+ * bad can fall on them, and low cards stay beside those that need them.
+ */
 export function chooseTrixCard(
   { contract, trick }: trix.TrixHandState,
   seat: number,
   partners: boolean,
+  doubles: readonly trix.CardDouble[],
 ): PlayingCard {
   const legal = playable(trick);
   if (legal.length === 1) return legal[0]!;
+  const cost = (cards: readonly PlayingCard[]) => -trix.trickCost(contract, cards);
+  const hurts = (card: PlayingCard) => contract !== 'tricks' && cost([card]) > 0;
+  const isOurs = (player: number) => partners && player % 2 === seat % 2;
   const others = unseen(trick, seat);
-  const costs = (card: PlayingCard) => (trix.trickCost(contract, [card]) < 0 ? 1 : 0);
-  /** How sure a card is to win its trick, and how much it will hurt to keep it. */
-  const threat = ({ suit, rank }: PlayingCard) => {
-    const rest = ofSuit(others, suit);
-    return rest.length === 0 ? 0.5 : rest.filter((card) => card.rank < rank).length / rest.length;
-  };
-
-  if (trick.played.length === 0) {
-    return lowestBy(
-      legal,
-      (card) =>
-        // A suit that nobody else holds is won for certain.
-        (ofSuit(others, card.suit).length === 0 ? 2 : threat(card)) +
-        (contract === 'tricks' ? 0 : costs(card) * 0.6) +
-        card.rank / 100,
-    );
-  }
-
+  const out = others.filter(hurts);
   const cards = trick.played.map(({ card }) => card);
-  const best = trickWinner(cards, null);
-  const partnerTakes = partners && trick.played[best]!.seat % 2 === seat % 2;
-  const loses = legal.filter((card) => trickWinner([...cards, card], null) < cards.length);
-  if (loses.length > 0) {
-    const gift = (card: PlayingCard) => (contract === 'tricks' ? 0 : costs(card) * 10);
-    return lowestBy(
-      loses,
-      (card) => (partnerTakes ? gift(card) : -gift(card)) - threat(card) - card.rank / 100,
-    );
-  }
-  // The trick is won anyway by the last player, who gets rid of the highest harmless card.
-  const isLast = cards.length === 3;
-  return lowestBy(legal, (card) => costs(card) * 20 + (isLast ? -card.rank : card.rank));
+  const best = cards.length > 0 ? trick.played[trickWinner(cards, null)]! : null;
+  const toCome = 3 - cards.length;
+
+  return lowestBy(legal, (card) => {
+    const { suit, rank } = card;
+    const own = ofSuit(trick.hands[seat]!, suit);
+    const kept = own.filter((one) => one !== card);
+    const rest = ofSuit(others, suit);
+    const relief = LATER * (danger(own, rest) - danger(kept, rest)) + rank / 100;
+    const gift = hurts(card) ? cost([card]) : 0;
+    if (best && (suit !== best.card.suit || rank < best.card.rank)) {
+      return (isOurs(best.seat) ? gift : -gift) - relief;
+    }
+
+    const above = rest.filter((one) => one.rank > rank).length / (rest.length || 1);
+    const takes = (1 - above ** 2) ** toCome;
+    // Whoever has none of the suit throws what hurts; whoever has, lays it under a higher card.
+    const isVoid = (2 / 3) ** rest.length;
+    const thrown = isVoid * cost(out.filter((one) => one.suit !== suit));
+    const caught = cost(ofSuit(out, suit).filter((one) => one.rank < rank));
+    const price = cost([...cards, card]) + (toCome / 3) * (thrown + caught);
+    const result = takes * price - (1 - takes) * gift - relief;
+    if (best) return result;
+
+    // A low card makes somebody bring out the king or a queen; an ace needs another to hide behind.
+    const hunts =
+      contract !== 'diamonds' &&
+      ofSuit(out, suit).some((one) => one.rank > rank) &&
+      (kept.length === 0 || kept.some((one) => one.rank < 12)) &&
+      !doubles.some((double) => double.card.suit === suit && isOurs(double.holder));
+    // Short suits first: whoever has none left can throw what hurts.
+    return result + 3 * own.length - (hunts ? 2 * LATER : 0);
+  });
 }
 
 /** Opens the way for the own cards, and keeps closed what only helps the others. */
 export function chooseLadderCard(state: trixLadder.LadderState): PlayingCard {
   const hand = state.hands[state.turn]!;
+  const { JACK } = trixLadder;
   return lowestBy(trixLadder.ladderMoves(state), ({ suit, rank }) => {
-    const own = ofSuit(hand, suit).filter((card) => card.rank !== rank);
-    const beyond = own.filter(
-      (card) => rank === trixLadder.JACK || card.rank > rank === rank > trixLadder.JACK,
-    );
-    const farthest = Math.max(0, ...beyond.map((card) => Math.abs(card.rank - rank)));
-    const ends = rank === 2 || rank === 14;
-    return ends ? -1 : -beyond.length * 2 - farthest + (beyond.length === 0 ? 4 : 0);
+    const own = ofSuit(hand, suit).map((card) => card.rank);
+    const up = own.filter((other) => other > rank);
+    const down = own.filter((other) => other < rank);
+    // What lies beyond the last own card is for the three others alone.
+    const upwards = 14 - Math.max(rank, ...up) - 3 * up.length;
+    const downwards = Math.min(rank, ...down) - 2 - 3 * down.length;
+    return (rank >= JACK ? upwards : 0) + (rank <= JACK ? downwards : 0);
   });
 }

@@ -79,7 +79,7 @@ export const trixGame: OnlineGame<State> = {
   },
 
   choose(state, player): Choice {
-    const { kingdom, hands, penalty, ladder, doubling, partners } = state;
+    const { kingdom, hands, penalty, ladder, doubling, doubles, partners } = state;
     const hand = hands[player]!;
     if (doubling) {
       const safe = doublable(state, player).filter((card) => isSafeToDouble(hand, card));
@@ -90,7 +90,9 @@ export const trixGame: OnlineGame<State> = {
       return { type: 'trix-call', choice: TRIX_CONTRACTS.indexOf(contract) };
     }
     if (ladder && trixLadder.ladderMoves(ladder).length === 0) return { type: 'trix-pass' };
-    const card = ladder ? chooseLadderCard(ladder) : chooseTrixCard(penalty!, player, partners);
+    const card = ladder
+      ? chooseLadderCard(ladder)
+      : chooseTrixCard(penalty!, player, partners, doubles);
     return { type: 'trix-play', cardId: cardOf('trix', card).id };
   },
 
