@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react';
 
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { playerId } from '@/contracts/table/test-views';
+import { Text } from '@/packages/ui/ink';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
 
 import { RemoteTarneeb } from './RemoteTarneeb';
@@ -75,6 +76,19 @@ test('others see who bids', () => {
   show(roomOf({ turn: 1 }));
   expect(screen.queryByRole('button', { name: 'Pass' })).toBeNull();
   expect(screen.getAllByText(/Ziad.* is bidding/).length).toBeGreaterThan(0);
+});
+
+test('no note lies over the bids, which would take a tap on it', () => {
+  const note = () => <Text>New deal</Text>;
+  mockIntro.now = { ...still, note };
+  const passed = ['pass', null, null, null] satisfies TarneebView['bids'];
+  show(roomOf({ turn: 1 }));
+  expect(screen.getByText('New deal')).toBeTruthy();
+  for (const now of [{}, { turn: 1, bids: passed }, { phase: 'trump' }] as const) {
+    screen.unmount();
+    show(roomOf(now));
+    expect(screen.queryByText('New deal')).toBeNull();
+  }
 });
 
 test('a hand that was left is covered until the player looks', () => {

@@ -33,14 +33,16 @@ const controls: Partial<Record<TarneebView['phase'], typeof TarneebBidGrid>> = {
 export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
   const { table, busy, onAction, channel, intro, receivedAt } = props;
   const { room, view, lang, words, mine, names } = table;
-  const { phase, played, contract, selfSeat } = view;
+  const { phase, played, contract, selfSeat, bids } = view;
   const over = phase === 'hand-over';
+  // The note lets taps through to the bids below it. Whoever has bid knows of the new deal.
+  const told = over || mine || bids[selfSeat] !== null;
   const Control = controls[phase];
 
   return {
     lang,
     roomCode: room.code,
-    note: over ? undefined : intro.note,
+    note: told ? undefined : intro.note,
     seats: over ? {} : tarneebSeatModels(table, { full, intro, receivedAt }),
     cards: over ? [] : tarneebTrickCards(table),
     slot: phase === 'playing' && mine && played.length > 0 ? words.yourTurn : undefined,
