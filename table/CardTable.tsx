@@ -1,12 +1,13 @@
 import { type ComponentProps, type ReactNode, useContext, useEffect, useState } from 'react';
-import { Animated, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { tablePresentationScale } from '@/packages/ui/layout';
 import { useReducedMotion } from '@/platform/motion';
 
 import { Felt } from './felt/Felt';
 import { type Mark, Watermark } from './felt/Watermark';
-import { type Side, tableGeometry, type TableGeometry, trickSpot } from './geometry';
+import { seatHeight, type Side, tableGeometry, type TableGeometry, trickSpot } from './geometry';
 import type { LandingSlot } from './hand/landing';
 import { LandingContext } from './landing-record';
 import { Bubble, type TableBubble, type TableTalk, TalkLayer } from './seat/bubbles';
@@ -35,6 +36,8 @@ export type CardTableProps = {
   center?: (size: { width: number; height: number }) => ReactNode;
   /** The trump; without one the app's own word is in the cloth. */
   watermark?: Mark | null;
+  /** Without it the table measures its own. */
+  width?: number;
   /** Without it the table takes what it needs. */
   height?: number;
   /** Gives the middle more room. */
@@ -66,6 +69,7 @@ export function CardTable({
   slot,
   center,
   watermark,
+  width: given,
   height,
   narrowSides = false,
   bubble = null,
@@ -88,14 +92,10 @@ export function CardTable({
       last[key] === Math.round(value) ? last : { ...last, [key]: Math.round(value) },
     );
 
-  const width = measured.width ?? 340;
-  const geometry = tableGeometry({
-    width,
-    height,
-    top: measured.top ?? 108,
-    bottom: measured.bottom ?? (height === undefined ? 0 : 104),
-    narrowSides,
-  });
+  const width = given ?? measured.width ?? 340;
+  const scale = tablePresentationScale(width, height);
+  const { top = seatHeight('top', scale), bottom = seatHeight('bottom', scale) } = measured;
+  const geometry = tableGeometry({ width, height, top, bottom, narrowSides });
   const size = trickSize(width, geometry);
   const trick = useTrick(scope, cards, reduced || intro !== undefined);
 
@@ -108,7 +108,11 @@ export function CardTable({
   const around = { geometry, width, trickWidth: size.w, rtl, scope };
   return (
     <View
-      onLayout={({ nativeEvent }: LayoutChangeEvent) => measure('width', nativeEvent.layout.width)}
+      onLayout={
+        given === undefined
+          ? ({ nativeEvent }) => measure('width', nativeEvent.layout.width)
+          : undefined
+      }
       style={[styles.table, { height: geometry.height }]}
     >
       <View aria-hidden style={[styles.felt, { top: felt.top }]}>

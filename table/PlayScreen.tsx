@@ -27,7 +27,8 @@ type PlayScreenProps = {
   resultOnly?: boolean;
 };
 
-type Measured = { width: number; dock: number };
+/** One table screen follows on another: it begins as wide as that one was. */
+let lastWidth = 0;
 
 /** One card-table screen from top to bottom: bar, dock, table, cue and hand, in the set's room. */
 export function PlayScreen(props: PlayScreenProps) {
@@ -50,8 +51,8 @@ const Rows = memo(function Rows({
   resultOnly = false,
 }: PlayScreenProps) {
   const [record] = useState(() => new LandingRecord());
-  const [{ width, dock: measuredDock }, setRows] = useState<Measured>({ width: 0, dock: 0 });
-  const measure = (rows: Partial<Measured>) => setRows((last) => ({ ...last, ...rows }));
+  const [width, setWidth] = useState(() => lastWidth);
+  const [measuredDock, setDock] = useState(0);
 
   const layout = playLayout({ width: width || 344, height, bar: barHeight, minHand });
   const { gap } = layout;
@@ -65,15 +66,16 @@ const Rows = memo(function Rows({
   return (
     <LandingContext value={record}>
       <View
-        onLayout={({ nativeEvent }) => measure({ width: Math.round(nativeEvent.layout.width) })}
+        onLayout={({ nativeEvent }) => {
+          lastWidth = Math.round(nativeEvent.layout.width);
+          setWidth(lastWidth);
+        }}
         style={{ height, gap }}
       >
         <ThemeRoom />
         <View style={[styles.row, { height: layout.bar }]}>{bar}</View>
         {dock && (
-          <View
-            onLayout={({ nativeEvent }) => measure({ dock: Math.ceil(nativeEvent.layout.height) })}
-          >
+          <View onLayout={({ nativeEvent }) => setDock(Math.ceil(nativeEvent.layout.height))}>
             {dock}
           </View>
         )}

@@ -39,6 +39,15 @@ export function tableFaceSize(side: Side, narrow = false, scale = 1): number {
   return Math.round((narrow ? 48 : side === 'bottom' ? 58 : 56) * scale);
 }
 
+/**
+ * The height of a seat without what games hang from it. The player's own keeps room for a tag, so
+ * that the table does not move when one appears.
+ */
+export function seatHeight(side: 'top' | 'bottom', scale: number): number {
+  const tag = side === 'bottom' ? 23 : 0;
+  return Math.round(FACE_TOP + tableFaceSize(side, false, scale) + 16 * scale + tag);
+}
+
 /** The corner of a face that its clock's seconds stand in. */
 export const clockCorner = (side: Side) => (side === 'right' ? 'right' : 'left');
 

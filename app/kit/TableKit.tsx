@@ -126,7 +126,7 @@ function Table({ lang, height, theme }: TableProps) {
               won: seat === trick.winner,
               label: cardName(lang, card.suit, card.rank),
             }))}
-            height={size.height}
+            {...size}
             lang={lang}
             rtl={rtl}
             seats={seats}

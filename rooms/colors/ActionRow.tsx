@@ -8,11 +8,10 @@ import { marked, rowStyle, ON_CORAL, TABLE } from '@/table/look';
 import { STILL, swell } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
+import { HAND_ROW } from './layout';
 import { say } from './say';
 import type { ColorPieceProps } from './table-props';
 import { oneUrgent, showOne } from './turn';
-
-export const ACTION_ROW = 44;
 
 /** What the player can do besides playing a card. */
 export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps) {
@@ -142,9 +141,9 @@ function ActionButton({ label, tone, disabled, rtl, onPress }: ActionButtonProps
 }
 
 const styles = StyleSheet.create({
-  row: { height: ACTION_ROW, alignItems: 'center', justifyContent: 'center', gap: 8 },
+  row: { height: HAND_ROW.actions, alignItems: 'center', justifyContent: 'center', gap: 8 },
   button: {
-    minHeight: ACTION_ROW,
+    minHeight: HAND_ROW.actions,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 16,

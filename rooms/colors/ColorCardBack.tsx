@@ -1,4 +1,4 @@
-import { useId } from 'react';
+import { memo, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, {
   Circle,
@@ -34,7 +34,8 @@ const LATTICE = Array.from({ length: 30 }, (_, at) => ({
   column: at % 5,
 }));
 
-export function ColorCardBack({ w, h, accent }: ColorCardBackProps) {
+/** Drawn anew only when it changes: it has some sixty parts, and several lie on the table. */
+export const ColorCardBack = memo(function ColorCardBack({ w, h, accent }: ColorCardBackProps) {
   const theme = useTableTheme();
   const id = useId();
   const glow = accent ?? theme.accent;
@@ -114,7 +115,7 @@ export function ColorCardBack({ w, h, accent }: ColorCardBackProps) {
       </Svg>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: { boxShadow: '0 3px 8px #00000066', pointerEvents: 'none' },

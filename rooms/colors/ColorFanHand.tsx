@@ -8,7 +8,7 @@ import { HAND_MARGIN, useHand } from '@/table/hand/use-hand';
 
 import { ColorHandCard } from './ColorHandCard';
 import type { ColorHandEntry } from './hand';
-import { colorHandLayout } from './layout';
+import { colorHandLayout, HAND_ROW } from './layout';
 
 type ColorFanHandProps = {
   cards: readonly ColorHandEntry[];
@@ -25,9 +25,6 @@ type ColorFanHandProps = {
   label: (card: ColorCard) => string;
   onPlay: (cardId: string) => void;
 };
-
-/** Under the cards, which turn a little. */
-export const HAND_EDGE = 8;
 
 /** The player's own cards, by colour. One is played by a tap, or by dragging it up to the table. */
 export function ColorFanHand({
@@ -54,7 +51,7 @@ export function ColorFanHand({
   // A hand that takes no touches sinks by itself.
   const sunk = interactive && !mine ? FAN_LIFT / 2 : 0;
   return (
-    <View onLayout={measure} style={{ alignSelf: 'stretch', height: plan.height + HAND_EDGE }}>
+    <View onLayout={measure} style={{ alignSelf: 'stretch', height: plan.height + HAND_ROW.below }}>
       {width > 0 &&
         cards.map(({ card, legal }, index) => {
           const spot = plan.spots[index];

@@ -134,8 +134,8 @@ test('only what happens while the table is open is heard, and never afterwards',
   screen.rerender(table({ view: colorView({ events }) }));
   expect(heard()).toEqual(['play 0A1B2C3D4E5F:color:1:2:9:play:3']);
 
-  const [[, listen]] = jest.mocked(AppState.addEventListener).mock.calls;
-  act(() => listen('background'));
+  const listeners = jest.mocked(AppState.addEventListener).mock.calls;
+  act(() => listeners.forEach(([, listen]) => listen('background')));
   expect(screen.queryByText('Farvisa')).toBeNull();
   screen.rerender(table({ view: colorView({ events: [...events, playOf(10)] }) }));
   press('Show my cards');

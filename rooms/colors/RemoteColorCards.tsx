@@ -13,17 +13,16 @@ import type { RoomChrome } from '@/rooms/room-chrome';
 import { tarneebCopy } from '@/rooms/tarneeb/copy';
 import { TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';
-import { fanHeight } from '@/table/hand/fan';
 import { useTableTalk } from '@/table/talk/use-table-talk';
 
-import { ACTION_ROW, ActionRow } from './ActionRow';
+import { ActionRow } from './ActionRow';
 import { colorBar } from './color-bar';
 import { ColorCentre } from './ColorCentre';
-import { ColorFanHand, HAND_EDGE } from './ColorFanHand';
+import { ColorFanHand } from './ColorFanHand';
 import { colorCardsCopy } from './copy';
 import { markOf } from './events';
 import { sortColorHand } from './hand';
-import { colorFeltSpots } from './layout';
+import { colorFeltSpots, HAND_ROW, handRowHeight } from './layout';
 import { LiveLayer } from './LiveLayer';
 import { RulesPage, SheetPage } from './menu-pages';
 import { colorResult } from './result';
@@ -52,9 +51,6 @@ export function RemoteColorCards(props: RemoteColorCardsProps) {
   const { colorCards } = props.room;
   return colorCards ? <ColorTable {...props} view={colorCards} /> : null;
 }
-
-const GAP = 4;
-const EDGE = 6;
 
 function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
   const { room, view, lang, busy, onAction, chrome, finish } = props;
@@ -121,15 +117,15 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
       }
       lang={lang}
       menu={menu}
-      minHand={({ h }) => ACTION_ROW + GAP + fanHeight(h) + HAND_EDGE + EDGE}
+      minHand={handRowHeight}
       overlay={intro.skip}
       resultOnly={!playing}
       rules={<RulesPage rtl={rtl} view={view} words={words} />}
       sheet={view.history.length > 0 && <SheetPage rtl={rtl} view={view} words={words} />}
-      table={({ height }) => (
+      table={(size) => (
         <CardTable
-          center={live ? (size) => <ColorCentre {...piece} size={size} /> : undefined}
-          height={height}
+          center={live ? (box) => <ColorCentre {...piece} size={box} /> : undefined}
+          {...size}
           intro={intro.layer}
           landingSlot={({ box }) => {
             const { discard, card } = colorFeltSpots(box);
@@ -199,5 +195,5 @@ function Result({ room, ...rest }: ResultProps): ReactNode {
 }
 
 const styles = StyleSheet.create({
-  hand: { flex: 1, justifyContent: 'flex-end', gap: GAP, paddingBottom: EDGE },
+  hand: { flex: 1, justifyContent: 'flex-end', gap: HAND_ROW.gap, paddingBottom: HAND_ROW.edge },
 });

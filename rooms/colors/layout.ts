@@ -51,6 +51,12 @@ export function colorHandLayout(count: number, width: number, options: HandOptio
   return { spots, size, rows: 2, height: fanHeight(size.h) + lower };
 }
 
+/** Under the table: what else the player can do, the cards, and what they need to turn a little. */
+export const HAND_ROW = { actions: 44, gap: 4, below: 8, edge: 6 };
+
+export const handRowHeight = ({ h }: CardSize): number =>
+  HAND_ROW.actions + HAND_ROW.gap + fanHeight(h) + HAND_ROW.below + HAND_ROW.edge;
+
 /** The width of the coloured ring around the discard pile. */
 export const COLOR_RING = 8;
 /** A card is so much higher than wide. */

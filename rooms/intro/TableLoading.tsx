@@ -9,6 +9,7 @@ import { Live } from '@/packages/ui/Live';
 import { fonts, hues } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
+import { handRowHeight } from '@/rooms/colors/layout';
 import { trixCopy } from '@/rooms/trix/copy';
 import { TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
@@ -69,10 +70,11 @@ export function TableLoading({ lang, game, me, height, back, failed, retry }: Ta
       }
       barHeight={barHeight({ scores: !colors, strip: trix })}
       height={height}
+      minHand={colors ? handRowHeight : undefined}
       table={(size) => (
         <CardTable
           center={() => <SettingUp lang={lang} back={back} failed={failed} retry={retry} />}
-          height={size.height}
+          {...size}
           lang={lang}
           rtl={rtl}
           seats={seats}

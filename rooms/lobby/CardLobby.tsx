@@ -246,7 +246,7 @@ export function CardLobby(props: CardLobbyProps) {
       rules={<LobbyRules lang={lang} room={room} />}
       table={(size) => (
         <CardTable
-          height={size.height}
+          {...size}
           lang={lang}
           over={over}
           roomCode={room.code}

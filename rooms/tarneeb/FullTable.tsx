@@ -70,11 +70,11 @@ export function FullTable({ chrome, menu, ...props }: FullTableProps) {
         </View>
       }
       sheet={room.tarneebLog && <SheetPage table={table} />}
-      table={({ height }) => (
+      table={(size) => (
         <CardTable
           {...felt}
           {...still}
-          height={height}
+          {...size}
           intro={intro.layer}
           rtl={rtl}
           seatStyle={intro.seatStyle}

@@ -7,7 +7,7 @@ import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 
 import { PIP, red } from '../cards/names';
-import { FACE_TOP, type Side, tableFaceSize } from '../geometry';
+import { FACE_TOP, seatHeight, type Side, tableFaceSize } from '../geometry';
 import { glowing, NIGHT, rowStyle, TABLE } from '../look';
 import { PlateChip, TakenChip } from './chips';
 import { Face } from './Face';
@@ -22,10 +22,6 @@ type SeatViewProps = {
   narrow?: boolean;
   rtl?: boolean;
 };
-
-/** The player's own seat keeps room for a tag, so that the table does not move when one appears. */
-const withTag = (scale: number) =>
-  FACE_TOP + tableFaceSize('bottom', false, scale) + 16 * scale + 23;
 
 /** Every move brings new records for all seats, most of them with the same content. */
 function sameSeat(one: SeatViewProps, other: SeatViewProps): boolean {
@@ -44,7 +40,7 @@ export const SeatView = memo(function SeatView({
 }: SeatViewProps) {
   const { away, twos, thinking, info } = seat;
   return (
-    <View style={[styles.seat, place === 'bottom' && { minHeight: withTag(scale) }]}>
+    <View style={[styles.seat, place === 'bottom' && { minHeight: seatHeight(place, scale) }]}>
       <View accessible aria-label={seatLabel(seat)} role="img" style={StyleSheet.absoluteFill} />
       <Face place={place} seat={seat} size={tableFaceSize(place, narrow, scale)} />
       <NamePlate narrow={narrow} place={place} rtl={rtl} scale={scale} seat={seat} />
@@ -68,7 +64,7 @@ export const SeatView = memo(function SeatView({
           {away}
         </Text>
       )}
-      <Live>
+      <Live style={styles.below}>
         {thinking && (
           <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.thinking}>
             {thinking}
@@ -121,8 +117,9 @@ const styles = StyleSheet.create({
     color: TABLE.cream,
     textAlign: 'center',
   },
+  // It comes and goes with each move: the table must not move with it.
+  below: { position: 'absolute', top: '100%', paddingTop: 2, pointerEvents: 'none' },
   thinking: {
-    marginTop: 2,
     fontFamily: fonts.text,
     fontSize: 10.5,
     lineHeight: 16,
