@@ -12,7 +12,7 @@ import { trixCopy } from './copy';
 
 type PassPanelProps = { lang: Locale; busy: boolean; onPass: () => void };
 
-/** For a player who has nothing for the ladder. */
+/** For a player who has nothing for the ladder, in place of the line that tells whose turn it is. */
 export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
   const { nothingFits, pass, passButton } = trixCopy[lang];
   const rtl = isRtl(lang);
@@ -38,23 +38,17 @@ export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
 
 const styles = StyleSheet.create({
   panel: {
-    position: 'absolute',
-    left: 10,
-    right: 10,
-    bottom: 82,
+    maxWidth: '100%',
     alignItems: 'center',
-    justifyContent: 'center',
     alignSelf: 'center',
-    gap: 12,
-    paddingHorizontal: 14,
-    paddingVertical: 6,
     borderWidth: 1.5,
     borderColor: TABLE.mint,
-    borderRadius: 28,
+    borderRadius: 24,
     backgroundColor: `${hues.midnight}F5`,
   },
   text: {
     flexShrink: 1,
+    paddingHorizontal: 14,
     fontFamily: fonts.text,
     fontSize: 13,
     lineHeight: 20,

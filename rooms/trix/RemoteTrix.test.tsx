@@ -62,6 +62,7 @@ test('a king calls a contract by its place', () => {
 test('who has nothing for the ladder passes, once', () => {
   const ladder = trixRoom({ phase: 'ladder', contract: 'ladder', canPass: true });
   show(ladder);
+  expect(screen.queryByText(/Your turn/)).toBeNull();
   const pass = () => fireEvent.press(screen.getByRole('button', { name: 'Nothing I can lay' }));
   pass();
   screen.rerender(table(ladder, true));

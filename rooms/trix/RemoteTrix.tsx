@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -10,7 +10,7 @@ import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
 import { talkers } from '@/rooms/card-table/plates';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import { nameAt } from '@/rooms/intro/caption-of';
-import { type TableIntro, useTableIntro } from '@/rooms/intro/use-table-intro';
+import { useTableIntro } from '@/rooms/intro/use-table-intro';
 import { ContractChooser } from '@/rooms/record/ContractChooser';
 import { CONTRACTS } from '@/rooms/record/contracts';
 import type { TableFinish } from '@/rooms/record/GameOver';
@@ -91,9 +91,9 @@ function TrixTable({
   const rtl = isRtl(lang);
   const ladder = phase === 'ladder';
   const myTurn = trix.turn === selfSeat;
+  const passing = ladder && myTurn && canPass;
   const deciding = doublingState(room).kind === 'decide';
   const targets = ownTargets(room);
-  const cue = turnCue(room, lang);
 
   const bubble = (said: TalkSaid, { box }: TableGeometry): TableBubble | null =>
     GAME_OVER_TALK.has(said.kind)
@@ -149,7 +149,14 @@ function TrixTable({
       bar={trixBar(room, lang, intro.crowned)}
       busy={busy}
       chrome={chrome}
-      cue={!playing && <TurnCue {...cue} rtl={rtl} />}
+      cue={
+        !playing &&
+        (passing ? (
+          <PassPanel busy={busy} lang={lang} onPass={() => onAction('trix-pass')} />
+        ) : (
+          <TurnCue {...turnCue(room, lang)} rtl={rtl} />
+        ))
+      }
       hand={(card) =>
         intro.hand(
           hand.length > 0 && (
@@ -157,7 +164,7 @@ function TrixTable({
               busy={busy}
               card={card}
               cards={hand}
-              interactive={myTurn && (phase === 'playing' || (ladder && !canPass))}
+              interactive={myTurn && !passing && (ladder || phase === 'playing')}
               lang={lang}
               onPlay={(cardId) => onAction('trix-play', { cardId })}
             />
@@ -166,7 +173,7 @@ function TrixTable({
       }
       lang={lang}
       menu={menu}
-      overlay={overlayOf({ room, lang, busy, onAction, intro })}
+      overlay={intro.skip}
       rules={<TrixRules contract={trix.contract} lang={lang} partners={trix.partners} />}
       sheet={
         hasRecord(room) && (
@@ -176,7 +183,7 @@ function TrixTable({
           </View>
         )
       }
-      table={({ height }) => (
+      table={(size) => (
         <CardTable
           cards={playing ? [] : feltCards(room, lang)}
           center={
@@ -197,7 +204,7 @@ function TrixTable({
                     </View>
                   )
           }
-          height={height}
+          {...size}
           intro={intro.layer}
           lang={lang}
           narrowSides={ladder}
@@ -222,22 +229,6 @@ function TrixTable({
         />
       )}
     />
-  );
-}
-
-type OverlayProps = Pick<RemoteTrixProps, 'lang' | 'busy' | 'onAction'> & {
-  room: TrixRoom;
-  intro: TableIntro;
-};
-
-/** What lies over the whole table. */
-function overlayOf({ room, lang, busy, onAction, intro }: OverlayProps): ReactNode {
-  if (intro.playing) return intro.skip;
-  const { phase, turn, selfSeat, canPass } = room.trix;
-  return (
-    phase === 'ladder' &&
-    turn === selfSeat &&
-    canPass && <PassPanel busy={busy} lang={lang} onPass={() => onAction('trix-pass')} />
   );
 }
 

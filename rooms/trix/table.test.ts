@@ -24,7 +24,6 @@ test.each<[string, Parameters<typeof trixRoom>, string, boolean]>([
   ['my call', [{ phase: 'calling', callable: ['king'] }], 'Your turn — call the contract', true],
   ["another's call", [{ phase: 'calling', turn: 1 }], 'Ziad is calling', false],
   ['the ladder', [{ phase: 'ladder' }], 'Your turn — lay a card on the board', true],
-  ['nothing to lay', [{ phase: 'ladder', canPass: true }], 'Your turn', true],
   ['queens to double', [{ turn: 1 }, { trixDouble: open }], 'Double it?', true],
   [
     "others' doubling",

@@ -22,7 +22,7 @@ export function turnCue(room: TrixRoom, lang: Locale): Cue {
 }
 
 function waitingFor(room: TrixRoom, lang: Locale): string {
-  const { phase, selfSeat, turn, king, callable, canPass, played, hand } = room.trix;
+  const { phase, selfSeat, turn, king, callable, played, hand } = room.trix;
   const words = trixCopy[lang];
   if (room.trixDouble?.open) {
     return doublingState(room).kind === 'decide' ? words.doubleAsk : words.doubleDeciding;
@@ -33,7 +33,7 @@ function waitingFor(room: TrixRoom, lang: Locale): string {
       : fill(words.callWaiting, { name: nameAt(room, king) });
   }
   if (turn !== selfSeat) return fill(words.waiting, { name: nameAt(room, turn) });
-  if (phase === 'ladder') return canPass ? words.yourTurn : words.ladderTurn;
+  if (phase === 'ladder') return words.ladderTurn;
   const lead = played.at(0)?.card;
   if (!lead) return words.yourLead;
   return hand.some(({ legal }) => !legal)
