@@ -2,6 +2,7 @@
 import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
+import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins';
 
 import { LOCALES } from './contracts/locales';
 import { WEB_HOSTS } from './contracts/web-hosts';
@@ -101,4 +102,9 @@ const config: ExpoConfig = {
   extra: settings,
 };
 
-export default config;
+// Android would start the app anew when its user sets another text or display size, in a game too.
+export default withAndroidManifest(config, ({ modResults, ...rest }) => {
+  const activity = AndroidConfig.Manifest.getMainActivityOrThrow(modResults);
+  activity.$['android:configChanges'] += '|fontScale|density';
+  return { ...rest, modResults };
+});
