@@ -7,6 +7,7 @@ import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins';
 import { LOCALES } from './contracts/locales';
 import { WEB_HOSTS } from './contracts/web-hosts';
 import type { BuildSettings } from './platform/settings';
+import { release } from './updates/release';
 
 const loopback = ['localhost', '127.0.0.1', '[::1]'];
 
@@ -48,14 +49,14 @@ const linkHosts = new Set([...published, new URL(settings.webOrigin).hostname]);
 const config: ExpoConfig = {
   name: 'Lumora',
   slug: 'lumora',
-  version: '1.0.0',
+  version: release.version,
   scheme: [settings.linkScheme, 'lumora-preview'],
   icon: './packages/ui/assets/brand/icon.png',
   userInterfaceStyle: 'dark',
   backgroundColor: night,
   android: {
     package: settings.storePackage,
-    versionCode: 1,
+    versionCode: release.build,
     adaptiveIcon: {
       foregroundImage: './packages/ui/assets/brand/icon-front.png',
       backgroundColor: night,

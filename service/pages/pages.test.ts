@@ -1,5 +1,5 @@
-import config from '@/app.config';
 import { LOCALES } from '@/contracts/locales';
+import { parseLatest } from '@/updates/latest';
 
 import { startService } from '../test-service';
 import { legalCopy } from './legal/documents';
@@ -62,14 +62,9 @@ test('no line of a French page begins with a mark', async () => {
   expect(page).not.toMatch(/ [?!:;»]|« /);
 });
 
-test('phones learn of the build that this house makes', async () => {
+test('phones understand all that is told of the newest build', async () => {
   const { ask } = await startService();
   const latest = await (await ask('/download/lumora-android-test.json')).json();
-  expect(latest).toMatchObject({ version: config.version, build: config.android?.versionCode });
-  for (const locale of LOCALES) {
-    const notes: string[] = latest.notes[locale];
-    expect(notes.length).toBeGreaterThan(0);
-    expect(notes.length).toBeLessThanOrEqual(3);
-    expect(notes.filter((note) => note.length > 160)).toEqual([]);
-  }
+  expect(parseLatest(latest)).toEqual(latest);
+  expect(Object.keys(latest.notes)).toEqual([...LOCALES]);
 });

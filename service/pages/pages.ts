@@ -3,12 +3,12 @@ import { html } from 'hono/html';
 
 import { type Locale, LOCALES } from '@/contracts/locales';
 import { keepMarks } from '@/packages/ui/text';
+import { release } from '@/updates/release';
 
 import { downloadCopy } from './download-copy';
 import { type Html, layout } from './layout';
 import { legalCopy } from './legal/documents';
 import { LEGAL_PAGES, type LegalDocument } from './legal/legal-pages';
-import { release } from './release';
 
 /** Who runs this service; what is missing is not named. */
 export type Publisher = {

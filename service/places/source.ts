@@ -1,6 +1,6 @@
 import { type PlaceCandidate, placeCandidate } from '@/contracts/place-search';
+import { release } from '@/updates/release';
 
-import { release } from '../pages/release';
 import { Refusal } from '../refusal';
 
 export const MOST_HITS = 5;

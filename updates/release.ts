@@ -1,6 +1,9 @@
 import type { Locale } from '@/contracts/locales';
 
-/** The newest build for Android, as phones ask for it to learn whether theirs is old. */
+/**
+ * The build that this house makes. Phones ask the service for it to learn whether theirs is old, so each
+ * new build needs a higher number.
+ */
 export const release: {
   version: string;
   build: number;
