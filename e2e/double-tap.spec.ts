@@ -68,16 +68,23 @@ async function fill(page: Page) {
   }
 }
 
-/** A finger over a button, which stays there whatever the page does. */
+/** A finger over a button, which stays there whatever the page does, and touches it for some time. */
 async function finger(page: Page, button: Locator) {
   await button.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await button.boundingBox())!;
-  return () => page.touchscreen.tap(x + width / 2, y + height / 2);
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+  return async (ms = 0) => {
+    await send('touchStart', [{ x: x + width / 2, y: y + height / 2 }]);
+    await page.clock.runFor(ms);
+    await send('touchEnd', []);
+  };
 }
 
 for (const [game, taps] of Object.entries(games)) {
   test(`a double tap takes one step only: ${game}`, async ({ page }) => {
-    const look = () => page.locator('body').ariaSnapshot();
+    const look = async () => (await page.locator('body').ariaSnapshot()).replace(/timer: .*/, '');
     await page.clock.install();
     await page.goto('/');
     await page.getByRole('tab', { name: 'Games' }).click();
@@ -96,32 +103,33 @@ for (const [game, taps] of Object.entries(games)) {
       await expect.poll(look, { message: `${name}` }).not.toBe(before);
       await page.clock.runFor([130, 200, 280][step % 3]);
       const after = await look();
-      await tap();
+      await tap(60);
       expect(await look()).toBe(after);
       await page.clock.runFor(1000);
     }
   });
 }
 
-test('a quick finger that goes on to another button is no double tap', async ({ page }) => {
-  await page.clock.install();
-  await page.goto('/');
-  await page.getByRole('tab', { name: 'Games' }).click();
-  await page.getByRole('button', { name: /^Who among us/ }).click();
-  await fill(page);
-  await page.getByRole('button', { name: "Let's play" }).click();
-  await page.getByRole('button', { name: 'Start voting' }).click();
-  await page.clock.pauseAt(Date.now() + 3_600_000);
-  for (const name of ['I’m ready to vote', 'Omar', 'I’m ready to vote', 'Nour']) {
-    const button = page.getByRole('button', { name, exact: true });
-    await expect(button).toBeVisible();
-    await (
-      await finger(page, button)
-    )();
-    await page.clock.runFor(150);
-  }
-  await expect(page.getByRole('button', { name: 'I’m ready to vote' })).toBeVisible();
-});
+for (const pointer of ['finger', 'mouse']) {
+  test(`a quick ${pointer} that goes on to another button is no double tap`, async ({ page }) => {
+    await page.clock.install();
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Games' }).click();
+    await page.getByRole('button', { name: /^Who among us/ }).click();
+    await fill(page);
+    await page.getByRole('button', { name: "Let's play" }).click();
+    await page.getByRole('button', { name: 'Start voting' }).click();
+    await page.clock.pauseAt(Date.now() + 3_600_000);
+    for (const name of ['I’m ready to vote', 'Omar', 'I’m ready to vote', 'Nour']) {
+      const button = page.getByRole('button', { name, exact: true });
+      await expect(button).toBeVisible();
+      if (pointer === 'mouse') await button.click({ force: true });
+      else await (await finger(page, button))();
+      await page.clock.runFor(150);
+    }
+    await expect(page.getByRole('button', { name: 'I’m ready to vote' })).toBeVisible();
+  });
+}
 
 const lists: Record<string, { game: RegExp; fill: (page: Page) => Promise<void>; next: string }> = {
   'Remove Who sings?': {

@@ -13,14 +13,20 @@ export function beginPause(): void {
   change = { at, byItself: at - last.at > ANSWER_MS };
 }
 
+type Place = { pageX: number; pageY: number };
+
 /**
- * Whether a touch that begins there counts for nothing; asked once for each. A quick finger that goes on
- * to another button is heard, unless the page has changed by itself.
+ * Whether a touch that began there now would count for nothing. A quick finger that goes on to another
+ * button is heard, unless the page has changed by itself.
  */
-export function isSecondTap({ pageX, pageY }: { pageX: number; pageY: number }): boolean {
-  const at = performance.now();
+export function isPaused({ pageX, pageY }: Place): boolean {
   const isNear = Math.hypot(pageX - last.pageX, pageY - last.pageY) < REACH;
-  if (at < change.at + DOUBLE_TAP_MS && (isNear || change.byItself)) return true;
-  last = { pageX, pageY, at };
+  return performance.now() < change.at + DOUBLE_TAP_MS && (isNear || change.byItself);
+}
+
+/** The same for a touch that begins; asked once for each. */
+export function isSecondTap({ pageX, pageY }: Place): boolean {
+  if (isPaused({ pageX, pageY })) return true;
+  last = { pageX, pageY, at: performance.now() };
   return false;
 }

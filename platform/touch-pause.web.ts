@@ -1,4 +1,4 @@
-import { beginPause, DOUBLE_TAP_MS, isSecondTap } from './second-tap';
+import { beginPause, DOUBLE_TAP_MS, isPaused, isSecondTap } from './second-tap';
 
 const page = document.documentElement;
 const rule = document.createElement('style');
@@ -16,7 +16,25 @@ export function pauseTouches(): void {
   end = setTimeout(resume, DOUBLE_TAP_MS);
 }
 
-// Early enough for the click that follows a touch.
-addEventListener('pointerdown', (event) => isSecondTap(event) || resume(), true);
+/** The last touch began within the pause: it counts for nothing, though its click comes after. */
+let ignored = false;
+
+function press(event: PointerEvent): void {
+  ignored = isSecondTap(event);
+  if (!ignored) resume();
+}
+
+function follow(event: MouseEvent): void {
+  // Keys and screen readers click without a touch.
+  if (!ignored || event.detail === 0) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
+addEventListener('pointerdown', press, true);
+addEventListener('mousedown', follow, true);
+addEventListener('click', follow, true);
+// A mouse that has gone on to another button has to find it there when it presses.
+addEventListener('pointermove', (event) => isPaused(event) || resume(), true);
 
 export const touchPause = {};

@@ -13,9 +13,10 @@ const start = ludoStep(newLudo(names), { type: 'open' });
 const ludo = (game: typeof start): Partial<RoomView> => ({
   table: { kind: 'ludo', turn: game.turn, done: false, moves: [], winners: [], game },
 });
-const memory = (...open: number[]): Partial<RoomView> => ({
-  board: { kind: 'memory', turn: 0, scores: [0, 0], done: false, cards: [], open },
+const board = (kind: 'xo' | 'memory', turn: number, open?: number[]): Partial<RoomView> => ({
+  board: { kind, turn, scores: [0, 0], done: false, open },
 });
+const memory = (...open: number[]) => board('memory', 0, open);
 const drawn = (canPass: boolean): Partial<RoomView> => ({
   colorCards: colorView({ round: { canPass } }),
 });
@@ -32,6 +33,14 @@ test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
   ],
 ])('a double tap does not press %s', (_, before, after) => {
   expect(stepOf(after)).not.toBe(stepOf(before));
+});
+
+test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
+  ['the die', ludo({ ...start, turn: 1, phase: 'resolved' }), ludo({ ...start, turn: 0 })],
+  ['the cards', board('memory', 1, [3, 7]), memory()],
+  ['the squares', board('xo', 1), board('xo', 0)],
+])('the first tap on %s counts as soon as the turn has come', (_, before, after) => {
+  expect(stepOf(after)).toBe(stepOf(before));
 });
 
 test('neither the cards of a trick nor a clock that runs make anybody wait', () => {
