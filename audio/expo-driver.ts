@@ -41,7 +41,7 @@ export function expoDriver(): Playback | null {
     return new Playback(
       {
         prepare: preload,
-        player: (name) => soundPlayer(audio, files[name]),
+        player: (name, isMusic) => soundPlayer(audio, files[name], isMusic),
         async active(flag) {
           if (flag) {
             await audio.setAudioModeAsync({
@@ -69,6 +69,6 @@ function preloader(audio: ExpoAudio) {
   return (name: Track | SoundName): void => {
     if (started.has(name)) return;
     started.add(name);
-    loadSound(audio, files[name]).catch(() => started.delete(name));
+    loadSound(audio, files[name], name in music).catch(() => started.delete(name));
   };
 }

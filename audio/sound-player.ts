@@ -8,14 +8,14 @@ type ExpoAudio = typeof import('expo-audio');
 const copies = new Map<number, string>();
 
 /** A release has its sounds among the app's resources, from where the library cannot load them. */
-export async function loadSound(audio: ExpoAudio, file: number): Promise<void> {
+export async function loadSound(audio: ExpoAudio, file: number, _isMusic: boolean): Promise<void> {
   const { localUri, uri } = await Asset.fromModule(file).downloadAsync();
   const copy = localUri ?? uri;
   await audio.preload(copy);
   copies.set(file, copy);
 }
 
-export function soundPlayer(audio: ExpoAudio, file: number): SoundPlayer {
+export function soundPlayer(audio: ExpoAudio, file: number, _isMusic: boolean): SoundPlayer {
   const player = audio.createAudioPlayer(copies.get(file) ?? file, { updateInterval: 1000 });
   return {
     get loop() {

@@ -4,11 +4,62 @@ import type { SoundPlayer } from './playback';
 
 type ExpoAudio = typeof import('expo-audio');
 
-export const loadSound = async (audio: ExpoAudio, file: number) => audio.preload(file);
+const addressOf = (file: number) => Asset.fromModule(file).uri;
+
+/** A page on an iPhone cannot set how loud an element plays: it stays at 1, and music would drown the talk. */
+const canSetVolume = (() => {
+  const media = new Audio();
+  media.volume = 0;
+  return media.volume === 0;
+})();
+
+/** Effects are mixed, which every browser allows once the user has touched the page. */
+const effects = new Map<number, AudioBuffer>();
+let mixer: AudioContext | undefined;
+
+function unlock(): void {
+  mixer ??= new AudioContext();
+  mixer.resume().catch(() => undefined);
+}
+addEventListener('click', unlock, true);
+addEventListener('keydown', unlock, true);
+
+export async function loadSound(audio: ExpoAudio, file: number, isMusic: boolean): Promise<void> {
+  if (isMusic) {
+    if (canSetVolume) await audio.preload(file);
+    return;
+  }
+  const bytes = await (await fetch(addressOf(file))).arrayBuffer();
+  effects.set(file, await new OfflineAudioContext(1, 1, 44_100).decodeAudioData(bytes));
+}
+
+export const soundPlayer = (_audio: ExpoAudio, file: number, isMusic: boolean): SoundPlayer =>
+  isMusic ? musicPlayer(file) : effectPlayer(file);
+
+function effectPlayer(file: number): SoundPlayer {
+  const buffer = effects.get(file);
+  if (!mixer || !buffer) throw new Error('not_ready');
+  const source = new AudioBufferSourceNode(mixer, { buffer });
+  const loudness = new GainNode(mixer);
+  source.connect(loudness).connect(mixer.destination);
+  return {
+    loop: false,
+    get volume() {
+      return loudness.gain.value;
+    },
+    set volume(value) {
+      loudness.gain.value = value;
+    },
+    play: () => source.start(),
+    pause: () => loudness.disconnect(),
+    release: () => source.disconnect(),
+  };
+}
 
 /** The library's own player leaves an unhandled error behind when a sound ends before it began. */
-export function soundPlayer(_audio: ExpoAudio, file: number): SoundPlayer {
-  const media = new Audio(Asset.fromModule(file).uri);
+function musicPlayer(file: number): SoundPlayer {
+  if (!canSetVolume) throw new Error('not_supported');
+  const media = new Audio(addressOf(file));
   return {
     get loop() {
       return media.loop;

@@ -62,6 +62,37 @@ test('music waits for a touch, follows the table and crosses without a gap', asy
   expect(await music(page)).toEqual([]);
 });
 
+test('effects sound at their loudness, and music only where a page can set its own', async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    // As on an iPhone.
+    Object.defineProperty(HTMLMediaElement.prototype, 'volume', { get: () => 1, set: () => {} });
+    const started: number[] = [];
+    const { start } = AudioBufferSourceNode.prototype;
+    const { connect } = GainNode.prototype;
+    let gain: GainNode;
+    GainNode.prototype.connect = function (...to: unknown[]) {
+      gain = this as GainNode;
+      return Reflect.apply(connect, this, to);
+    };
+    AudioBufferSourceNode.prototype.start = function () {
+      if (this.context.state === 'running') started.push(gain.gain.value);
+      return start.call(this);
+    };
+    Object.assign(window, { started });
+  });
+  await openKit(page, 'sound', 'ar');
+  const started = () => page.evaluate(() => (window as unknown as { started: number[] }).started);
+  await page.getByRole('button', { name: 'trix', exact: true }).click();
+  for (const name of ['deal', 'win']) {
+    await page.getByRole('button', { name, exact: true }).click();
+    await page.clock.runFor(300);
+  }
+  expect(await started()).toEqual([expect.closeTo(0.55), expect.closeTo(0.55)]);
+  expect(await music(page)).toEqual([]);
+});
+
 test('the volume is set by touch and by keyboard, and is kept', async ({ page }) => {
   await openKit(page, 'sound', 'ar');
   const slider = page.getByRole('slider', { name: 'مستوى الموسيقى' });
