@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useDeferredValue } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -21,6 +21,9 @@ import { gatheringGroups } from '../rules/groups';
 
 const TABS = ['upcoming', 'past', 'all'] as const;
 export type ListTab = (typeof TABS)[number];
+
+/** As many as any screen has room for. */
+const FIRST = 5;
 
 export type ListViewProps = {
   lang: Locale;
@@ -82,15 +85,16 @@ export function ListView(props: TabbedProps) {
       {loading ? (
         <Wheel lang={lang} />
       ) : (
-        shown.map((entry) => (
-          <GatheringItem
-            busy={busy}
-            entry={entry}
-            key={entry.code}
-            lang={lang}
-            now={now}
-            onOpen={(code) => void hub.open(code)}
-          />
+        shown.map((entry, place) => (
+          <InTurn first={place < FIRST} key={entry.code}>
+            <GatheringItem
+              busy={busy}
+              entry={entry}
+              lang={lang}
+              now={now}
+              onOpen={(code) => void hub.open(code)}
+            />
+          </InTurn>
         ))
       )}
       {!loading && shown.length === 0 && !problem && (
@@ -117,6 +121,14 @@ export function ListView(props: TabbedProps) {
       )}
     </View>
   );
+}
+
+type InTurnProps = { first: boolean; children: ReactNode };
+
+/** A hundred cards would keep the finger waiting: those further down follow the first ones. */
+function InTurn({ first, children }: InTurnProps) {
+  const later = useDeferredValue(children, null);
+  return first ? children : later;
 }
 
 const styles = StyleSheet.create({
