@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { fonts, hues } from '@/packages/ui/palette';
-import { isRtl } from '@/packages/ui/text';
+import { isolate, isRtl } from '@/packages/ui/text';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 
 import { Face } from './Face';
@@ -47,7 +47,7 @@ export function TableResults({ lines, names, faces, selfSeat, lang }: TableResul
             <Face id={faces[seat]} ring={mine ? TABLE.mint : '#FFFFFF33'} size={32} />
             <View style={styles.words}>
               <Text numberOfLines={1} style={[styles.name, reading, mine && styles.mine]}>
-                {marked(short[seat] ?? '', rtl)}
+                {marked(isolate(short[seat] ?? ''), rtl)}
               </Text>
               <Text style={[styles.text, reading]} testID={`table-result-text-${seat}`}>
                 {marked(line.text, rtl)}

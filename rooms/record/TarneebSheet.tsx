@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, isolate, isRtl } from '@/packages/ui/text';
 import { PIP, red } from '@/table/cards/names';
 import { marked, rowStyle, TABLE } from '@/table/look';
 
@@ -102,7 +102,7 @@ function BidCell({ row: { bidder, bid, trump, made }, names, lang }: BidCellProp
         {made ? '✓' : '✗'}
       </Text>
       <Text numberOfLines={1} style={styles.name}>
-        {marked(names[bidder] ?? '', rtl)}
+        {marked(isolate(names[bidder] ?? ''), rtl)}
       </Text>
       <Text style={styles.said}>{tarneebSaid(bid, lang)}</Text>
       {trump && (

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
-import { isRtl } from '@/packages/ui/text';
+import { isolate, isRtl } from '@/packages/ui/text';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 
 import { type RecordColumn, type RecordShare, spokenShares } from './columns';
@@ -70,7 +70,7 @@ export function Heads({ columns, label = '', rtl }: HeadsProps) {
             numberOfLines={1}
             style={[styles.headText, { color: tint }]}
           >
-            {marked(name, rtl)}
+            {marked(isolate(name), rtl)}
           </Text>
         </View>
       ))}
@@ -127,7 +127,7 @@ export function Row(props: RowProps) {
                     testID={`${testID}-share-${share.seat}`}
                   >
                     <Text numberOfLines={1} style={styles.shareName}>
-                      {marked(share.label, rtl)}
+                      {marked(isolate(share.label), rtl)}
                     </Text>
                     <Text style={[styles.shareValue, styles[tone(share.value)]]}>
                       {cellNumber(share.value)}
