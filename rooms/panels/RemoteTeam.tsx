@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { TeamGameView } from '@/contracts/table/party';
+import { WholeName } from '@/games/kit/WholeName';
 import { TeamPodium } from '@/games/podium/TeamPodium';
 import { timedCopy } from '@/games/timed/copy';
 import { teamCopy } from '@/games/timed/team-copy';
@@ -58,9 +59,9 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
             <View key={role} style={styles.role}>
               <Face id={player.avatarId} ring={teamColor(room.teams?.[seat])} size={64} />
               <Text style={[ui.body, styles.centred]}>{role}</Text>
-              <Text numberOfLines={2} role="heading" style={[ui.heading, styles.name]}>
-                {player.name}
-              </Text>
+              <View accessible role="heading">
+                <WholeName name={player.name} style={[ui.heading, styles.name]} />
+              </View>
             </View>
           );
         })}
