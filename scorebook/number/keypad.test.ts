@@ -19,6 +19,7 @@ test.each([
   ['12345', '', '12345', null],
   ['12345', '6', '6', 6],
   ['12345', '⌫', '0', 0],
+  ['12', 'x', '12', 12],
   ['1.5', '±', '\u2212', 0],
 ])('"%s" and the keys "%s" show %s, worth %p', (text, keys, shown, value) => {
   const typed = press(text, keys);

@@ -17,6 +17,7 @@ export function keypad(text: string, key: PadKey): string {
     case '⌫':
       return current.slice(0, -1);
     default:
+      if (!/^\d$/.test(key)) return current;
       if (digits === '0') return sign + key;
       return digits.length < KEYPAD_MAX_DIGITS ? current + key : current;
   }

@@ -88,7 +88,7 @@ export function createSheet(
     endedEarly: false,
     endedAt: null,
     confirmedAt: null,
-    origin: setup.origin,
+    origin: setup.origin === 'gathering' ? 'gathering' : 'games',
     nextKing: null,
   };
   return { ok: true, sheet };

@@ -34,6 +34,7 @@ export function setupReducer(setup: SheetSetupState, action: SetupAction): Sheet
   const { game, mode, players } = setup;
   switch (action.type) {
     case 'SET_GAME': {
+      if (!Object.hasOwn(GAME_SHAPES, action.game)) return setup;
       const { modes, defaultMode } = GAME_SHAPES[action.game];
       const step = modes.length > 1 ? 'mode' : 'players';
       return { ...withMode(setup, action.game, defaultMode), step };

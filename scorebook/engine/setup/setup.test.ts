@@ -36,6 +36,7 @@ test('the steps follow the game and the mode', () => {
   expect([previousSetupStep(start), nextSetupStep(start)]).toEqual([null, null]);
   expect(setupDots(start)).toEqual(['game', 'mode', 'players', 'teams', 'seats']);
 
+  expect(fold(start, { type: 'SET_GAME', game: 'chess' as SheetGame })).toBe(start);
   const other = fold(start, { type: 'SET_GAME', game: 'other' });
   expect([previousSetupStep(other), other.step, nextSetupStep(other)]).toEqual([
     'game',
@@ -149,10 +150,19 @@ test('a sheet is made only from a setup that fits', () => {
   expect(createSheet(teams, { id: 'x', at: AT })).toEqual({ ok: false, error: 'shape' });
 
   const blank = fold(teams, { type: 'SET_TEAM_NAME', team: 0, name: '  ' });
-  const created = createSheet({ ...blank, startId: null }, { id: ID.toUpperCase(), at: AT });
+  const origin = 'elsewhere' as SheetSetupState['origin'];
+  const created = createSheet(
+    { ...blank, startId: null, origin },
+    { id: ID.toUpperCase(), at: AT },
+  );
   expect(created).toMatchObject({
     ok: true,
-    sheet: { id: ID, start: 0, teams: [{ name: null, seats: [0, 2] }, { seats: [1, 3] }] },
+    sheet: {
+      id: ID,
+      origin: 'games',
+      start: 0,
+      teams: [{ name: null, seats: [0, 2] }, { seats: [1, 3] }],
+    },
   });
 });
 
