@@ -25,7 +25,7 @@ function DominoFace({ value, x, y }: { value: number; x: number; y: number }) {
           cx={((cell % 3) - 1) * pitch}
           cy={(Math.floor(cell / 3) - 1) * pitch}
           fill={ink}
-          r={3.4}
+          r={3}
         />
       ))}
     </G>

@@ -13,11 +13,14 @@ type SwitchRowProps = {
   on: boolean;
   onChange: (on: boolean) => void;
   disabled?: boolean;
+  /** Of the track, on pages with colours of their own. */
+  colors?: { off: string; on: string };
   testID?: string;
 };
 
 /** A choice between on and off; the whole row is the switch. */
-export function SwitchRow({ lang, label, on, onChange, disabled = false, testID }: SwitchRowProps) {
+export function SwitchRow(props: SwitchRowProps) {
+  const { lang, label, on, onChange, disabled = false, colors, testID } = props;
   // The knob lies at the end of its row when on, so it mirrors with the row.
   const atRight = on !== isRtl(lang);
   return (
@@ -31,8 +34,15 @@ export function SwitchRow({ lang, label, on, onChange, disabled = false, testID 
       testID={testID}
     >
       <Text style={[styles.label, textStyle(lang)]}>{label}</Text>
-      <View style={[styles.track, on && styles.trackOn, atRight && styles.right]}>
-        <View style={[styles.knob, on && styles.knobOn]} />
+      <View
+        style={[
+          styles.track,
+          on && styles.trackOn,
+          colors && { backgroundColor: on ? colors.on : colors.off },
+          atRight && styles.right,
+        ]}
+      >
+        <View style={[styles.knob, (on || colors) && styles.lightKnob]} />
       </View>
     </Press>
   );
@@ -61,5 +71,5 @@ const styles = StyleSheet.create({
   trackOn: { backgroundColor: '#1F6E6A', borderColor: palette.mint },
   right: { justifyContent: 'flex-end' },
   knob: { width: 22, height: 22, borderRadius: 11, backgroundColor: palette.lavender },
-  knobOn: { backgroundColor: palette.cream },
+  lightKnob: { backgroundColor: palette.cream },
 });

@@ -50,7 +50,7 @@ export function BadgeDetail({ lang, badge }: { lang: Locale; badge: ProgressionB
 }
 
 const styles = StyleSheet.create({
-  card: { alignItems: 'center', gap: 16, padding: 12 },
+  card: { alignItems: 'center', gap: 12, padding: 12 },
   words: { flex: 1, gap: 4 },
   name: { fontSize: 17, lineHeight: 26 },
   tag: { paddingHorizontal: 9, paddingVertical: 2, borderRadius: 999, borderWidth: 1 },

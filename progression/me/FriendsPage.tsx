@@ -75,6 +75,7 @@ export function FriendsPage({
       )}
       <LevelCard style={styles.optOut}>
         <SwitchRow
+          colors={{ off: '#344258', on: C.mint }}
           disabled={saving}
           label={words.hideMe}
           lang={lang}

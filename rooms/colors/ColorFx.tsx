@@ -250,7 +250,7 @@ const bursting: Frame[] = [
 ];
 
 function Burst({ at, size, color }: { at: Point; size: number; color: string }) {
-  const run = useRun({ duration: 650, curve: 'easeOut' });
+  const run = useRun({ duration: 650, curve: 'softOut' });
   return (
     <Moving
       by={run}

@@ -8,6 +8,7 @@ import { type Curve, type Frame, type Pose, REST, type Run, waitOf } from './fra
 const curves: Record<Curve, (time: number) => number> = {
   linear: Easing.linear,
   easeOut: Easing.out(Easing.cubic),
+  softOut: Easing.out(Easing.quad),
   easeInOut: Easing.inOut(Easing.quad),
 };
 

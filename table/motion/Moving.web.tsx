@@ -14,6 +14,7 @@ import type { Moving as MovingOnPhone } from './Moving';
 const curves: Record<Curve, string> = {
   linear: 'linear',
   easeOut: 'cubic-bezier(0.333, 1, 0.667, 1)',
+  softOut: 'cubic-bezier(0.333, 0.667, 0.667, 1)',
   easeInOut: 'cubic-bezier(0.45, 0, 0.55, 1)',
 };
 

@@ -6,7 +6,8 @@ export type Frame = Pose & { at: number };
 
 export const REST: Required<Pose> = { x: 0, y: 0, rotate: 0, scale: 1, opacity: 1 };
 
-export type Curve = 'linear' | 'easeOut' | 'easeInOut';
+/** `softOut` slows less than `easeOut`. */
+export type Curve = 'linear' | 'easeOut' | 'softOut' | 'easeInOut';
 
 /** A stretch of time that any number of views move by. */
 export type Run = {
