@@ -61,9 +61,6 @@ export const isSafeToDouble = (
   { suit, rank }: PlayingCard,
 ): boolean => ofSuit(hand, suit).filter((card) => card.rank < rank).length >= 3;
 
-/** The points that a high card is likely to cost later on, if it is kept. */
-const LATER = 10;
-
 /**
  * Weighs what the trick may cost against what is left in the hand. So aces and kings go while nothing
  * bad can fall on them, and low cards stay beside those that need them.
@@ -90,7 +87,9 @@ export function chooseTrixCard(
     const own = ofSuit(trick.hands[seat]!, suit);
     const kept = own.filter((one) => one !== card);
     const rest = ofSuit(others, suit);
-    const relief = LATER * (danger(own, rest) - danger(kept, rest)) + rank / 100;
+    // What a high card costs later on, and more while it may still catch something.
+    const later = 10 + cost(ofSuit(out, suit)) / 4;
+    const relief = later * (danger(own, rest) - danger(kept, rest)) + rank / 100;
     const gift = hurts(card) ? cost([card]) : 0;
     if (best && (suit !== best.card.suit || rank < best.card.rank)) {
       return (isOurs(best.seat) ? gift : -gift) - relief;
@@ -113,7 +112,7 @@ export function chooseTrixCard(
       (kept.length === 0 || kept.some((one) => one.rank < 12)) &&
       !doubles.some((double) => double.card.suit === suit && isOurs(double.holder));
     // Short suits first: whoever has none left can throw what hurts.
-    return result + 3 * own.length - (hunts ? 2 * LATER : 0);
+    return result + 3 * own.length - (hunts ? 20 : 0);
   });
 }
 
