@@ -59,7 +59,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
             <View key={role} style={styles.role}>
               <Face id={player.avatarId} ring={teamColor(room.teams?.[seat])} size={64} />
               <Text style={[ui.body, styles.centred]}>{role}</Text>
-              <View accessible role="heading">
+              <View accessible role="heading" style={styles.wide}>
                 <WholeName name={player.name} style={[ui.heading, styles.name]} />
               </View>
             </View>
@@ -98,5 +98,6 @@ const styles = StyleSheet.create({
   roles: { gap: 12 },
   role: { flex: 1, alignItems: 'center', gap: 4 },
   centred: { textAlign: 'center' },
+  wide: { alignSelf: 'stretch' },
   name: { fontSize: 20, lineHeight: 30, color: palette.cream, textAlign: 'center' },
 });
