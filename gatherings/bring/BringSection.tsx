@@ -56,7 +56,9 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
         </Heading>
       </View>
       {!list && !error && <Wheel label={words.loading} lang={lang} />}
-      {list?.closed && list.items.length > 0 && <Paragraph lang={lang}>{words.closed}</Paragraph>}
+      {list?.closed && list.items.some(({ mine }) => mine) && (
+        <Paragraph lang={lang}>{words.closed}</Paragraph>
+      )}
       {list && !list.closed && !list.canClaim && !list.isHost && (
         <Paragraph lang={lang}>{words.hint}</Paragraph>
       )}

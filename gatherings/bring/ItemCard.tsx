@@ -12,7 +12,7 @@ import { GuestFace, guestRings } from '../page/GuestFace';
 
 type ItemCardProps = {
   item: BringItem;
-  rights: Pick<BringList, 'canClaim' | 'isHost'>;
+  rights: Pick<BringList, 'canClaim' | 'isHost' | 'closed'>;
   lang: Locale;
   busy: boolean;
   onClaim: () => void;
@@ -23,7 +23,8 @@ export function ItemCard({ item, rights, lang, busy, onClaim, onRemove }: ItemCa
   const words = bringCopy[lang];
   const { label, mode, mine, claimants } = item;
   const free = mode === 'open' || claimants.length === 0;
-  const claimable = rights.canClaim && free;
+  const { canClaim, closed, isHost } = rights;
+  const claimable = canClaim && free;
   return (
     <Panel>
       <View style={[ui.row, lineStyle(lang)]}>
@@ -32,10 +33,14 @@ export function ItemCard({ item, rights, lang, busy, onClaim, onRemove }: ItemCa
           <Heading lang={lang} small>
             {label}
           </Heading>
-          <Paragraph accent={mine} lang={lang}>
-            {mine ? words.mine : free ? words.available : words.taken}
-          </Paragraph>
-          <Note lang={lang}>{mode === 'single' ? words.singleHint : words.openHint}</Note>
+          {(mine || !closed) && (
+            <Paragraph accent={mine} lang={lang}>
+              {mine ? words.mine : free ? words.available : words.taken}
+            </Paragraph>
+          )}
+          {!closed && (
+            <Note lang={lang}>{mode === 'single' ? words.singleHint : words.openHint}</Note>
+          )}
         </View>
       </View>
       {claimants.map(({ id, name, avatarId, color }) => (
@@ -51,11 +56,13 @@ export function ItemCard({ item, rights, lang, busy, onClaim, onRemove }: ItemCa
           {words.claim}
         </Action>
       ) : (
-        <QuietAction disabled={busy || !mine} icon="ui-bag" lang={lang} onPress={onClaim}>
-          {mine ? words.undo : words.claim}
-        </QuietAction>
+        (mine || !closed) && (
+          <QuietAction disabled={busy || !mine} icon="ui-bag" lang={lang} onPress={onClaim}>
+            {mine ? words.undo : words.claim}
+          </QuietAction>
+        )
       )}
-      {rights.isHost && (
+      {isHost && (
         <QuietAction deletes disabled={busy} lang={lang} onPress={onRemove}>
           {words.remove}
         </QuietAction>

@@ -11,7 +11,6 @@ const en = {
   memoryStar: 'Star of the night',
   memoryTopGame: 'Most played game',
   memoryGames: 'Games tonight',
-  memoryNoStar: 'No star yet — play the first one!',
 };
 
 /** The night's board, and what remains of it. */
@@ -27,7 +26,6 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
     memoryStar: 'نجم الليلة',
     memoryTopGame: 'أكتر لعبة انلعبت',
     memoryGames: 'ألعاب الليلة',
-    memoryNoStar: 'لسا ما في نجم — أول لعبة بتجيبه!',
   },
   en,
   nl: {
@@ -41,7 +39,6 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
     memoryStar: 'Ster van de avond',
     memoryTopGame: 'Meest gespeeld',
     memoryGames: 'Spellen vanavond',
-    memoryNoStar: 'Nog geen ster — speel het eerste spel!',
   },
   de: {
     nightTitle: 'Die Tafel des Abends',
@@ -54,7 +51,6 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
     memoryStar: 'Star des Abends',
     memoryTopGame: 'Meistgespieltes Spiel',
     memoryGames: 'Spiele des Abends',
-    memoryNoStar: 'Noch kein Star — spielt das erste Spiel!',
   },
   fr: {
     nightTitle: 'Le tableau de ce soir',
@@ -67,6 +63,5 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
     memoryStar: 'Star de la soirée',
     memoryTopGame: 'Jeu le plus joué',
     memoryGames: 'Jeux de la soirée',
-    memoryNoStar: 'Pas encore de star — jouez le premier jeu !',
   },
 };

@@ -114,11 +114,12 @@ function Tables(props: GatheringGamesProps) {
           <Paragraph lang={lang}>{words.empty}</Paragraph>
         )}
         {tables
-          ?.filter((table) => table !== setupTable)
+          ?.filter((table) => table !== setupTable && !(ended && table.phase === 'lobby'))
           .map((table) => (
             <TableRow
               coming={coming}
-              disabled={locked || ended}
+              disabled={locked}
+              ended={ended}
               key={table.code}
               lang={lang}
               onOpen={open}
@@ -171,11 +172,13 @@ type TableRowProps = {
   waits: boolean;
   coming: boolean;
   disabled: boolean;
+  ended: boolean;
   quiet: boolean;
   onOpen: (request: OpenRequest) => void;
 };
 
-function TableRow({ lang, table, waits, coming, disabled, quiet, onOpen }: TableRowProps) {
+function TableRow(props: TableRowProps) {
+  const { lang, table, waits, coming, disabled, ended, quiet, onOpen } = props;
   const words = nuvraGamesCopy[lang];
   const name = tableName(lang, table.game);
   const sit = waits && coming;
@@ -187,15 +190,17 @@ function TableRow({ lang, table, waits, coming, disabled, quiet, onOpen }: Table
         table={table}
         title={waits ? insert(words.tableReady, 'game', name) : name}
       />
-      <Action
-        disabled={disabled}
-        icon="ui-cards"
-        lang={lang}
-        onPress={() => onOpen({ game: table.game, roomCode: table.code, sit })}
-        secondary={quiet || !waits}
-      >
-        {waits ? words.sit : words.resume}
-      </Action>
+      {!ended && (
+        <Action
+          disabled={disabled}
+          icon="ui-cards"
+          lang={lang}
+          onPress={() => onOpen({ game: table.game, roomCode: table.code, sit })}
+          secondary={quiet || !waits}
+        >
+          {waits ? words.sit : words.resume}
+        </Action>
+      )}
     </View>
   );
 }

@@ -109,11 +109,28 @@ test('on the night an answer is one line, until it is to change', async () => {
   expect(screen.queryByLabelText(words.yourName)).toBeNull();
 });
 
+test('a saved reply is no news when the evening begins', async () => {
+  jest.useFakeTimers();
+  serve({ join: async () => invited, rsvp: async () => replied, get: async () => replied });
+  render(<Root autoJoin="ABCD2345" />);
+  fireEvent.changeText(await screen.findByLabelText(words.yourName), me.name);
+  await tap(words.saveRsvp);
+  expect(screen.getAllByText(words.saved)).toHaveLength(1);
+
+  jest.setSystemTime(new Date(times.startsAt));
+  await act(async () => jest.advanceTimersByTime(5000));
+  expect(screen.getByText(`${words.yourReply}: ${words.yes}`)).toBeOnTheScreen();
+  expect(screen.queryByText(words.saved)).toBeNull();
+  jest.useRealTimers();
+});
+
 test('once the evening is over nobody is asked, invited or told to wait', async () => {
   const past = { startsAt: '2026-03-12T17:00:00.000Z', endsAt: '2026-03-12T23:00:00.000Z' };
-  const bring = async () => ({ items: [], canAdd: false, canClaim: false, closed: true });
-  const look = async (entry: ReturnType<typeof entryOf>) => {
-    serve({ join: async () => entry, get: async () => entry, games: async () => [], bring });
+  const waiting = { code: 'A1B2C3D4E5F6', game: 'trix', phase: 'lobby', playerCount: 1 };
+  const games = async () => [waiting];
+  const look = async (entry: ReturnType<typeof entryOf>, items: unknown[] = []) => {
+    const bring = async () => ({ items, canAdd: false, canClaim: false, closed: true });
+    serve({ join: async () => entry, get: async () => entry, games, bring });
     render(<Root autoJoin="ABCD2345" />);
     await screen.findByText(nuvraPageCopy.en.chipOver);
     await userEvent.press(screen.getByRole('tab', { name: nuvraPageCopy.en.slotGuests }));
@@ -125,6 +142,16 @@ test('once the evening is over nobody is asked, invited or told to wait', async 
   await userEvent.press(screen.getByRole('tab', { name: nuvraPageCopy.en.slotNight }));
   expect(screen.getByText(nuvraGamesCopy.en.ended)).toBeOnTheScreen();
   expect(screen.queryByText(nuvraGamesCopy.en.empty)).toBeNull();
+  expect(screen.queryByText(/Waiting for players/)).toBeNull();
+  screen.unmount();
+
+  const tea = { id: 'tea', label: 'Tea', mode: 'single', icon: 'coffee', claimants: [] };
+  await look(entryOf({ ...past, guests: [host, me], myGuestId: me.id }), [tea]);
+  expect(screen.queryByRole('button', { name: new RegExp(words.yourReply) })).toBeNull();
+  await userEvent.press(screen.getByRole('tab', { name: nuvraPageCopy.en.slotFood }));
+  await screen.findByText('Tea');
+  expect(screen.queryByText(bringCopy.en.available)).toBeNull();
+  expect(screen.queryByText(bringCopy.en.claim)).toBeNull();
   screen.unmount();
 
   await look(entryOf({ ...past, isHost: true, guests: [host], myGuestId: host.id }));

@@ -57,7 +57,7 @@ export function NightBoard(props: NightBoardProps) {
           </Heading>
         </View>
       </View>
-      {rows.length === 0 && <Paragraph lang={lang}>{words.nightEmpty}</Paragraph>}
+      {rows.length === 0 && !ended && <Paragraph lang={lang}>{words.nightEmpty}</Paragraph>}
       {rows.map((row) => (
         <ResultRow key={keyOf(row)} lang={lang} row={row} timezone={timezone} />
       ))}
@@ -175,7 +175,7 @@ function MemoryCard({ lang, memory, children }: MemoryCardProps) {
   const words = nuvraLifecycleCopy[lang];
   const starLine = star
     ? joined(shownName(star.name, lang), nightMemoryCopy[lang].wins(star.wins))
-    : words.memoryNoStar;
+    : nightMemoryCopy[lang].noStar;
   return (
     <View style={styles.memory}>
       <Heading lang={lang} small>

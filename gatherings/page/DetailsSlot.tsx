@@ -39,6 +39,8 @@ export function DetailsSlot(props: DetailsSlotProps) {
   const page = nuvraPageCopy[lang];
   const places = placeCopy[lang];
   const hidden = view.takesPart ? words.noAddress : copy[lang].addressHidden;
+  /** Nobody can earn the address any more. */
+  const withheld = closed && !view.takesPart;
   return (
     <View style={ui.stack}>
       <Panel>
@@ -56,7 +58,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
           </Paragraph>
         )}
       </Panel>
-      {!online && (
+      {!online && !withheld && (
         <Panel>
           <View style={[ui.row, lineStyle(lang)]}>
             <ArtIcon name="ui-pin" />

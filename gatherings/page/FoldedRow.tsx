@@ -14,7 +14,8 @@ type FoldedRowProps = {
   hint?: string;
   /** What readers hear in place of the texts. */
   label?: string;
-  onPress: () => void;
+  /** Left out where there is nothing to open any more. */
+  onPress?: () => void;
 };
 
 /** A part of the page that is no longer its first thing; a tap opens it. */
@@ -22,8 +23,9 @@ export function FoldedRow({ lang, picture, title, hint, label, onPress }: Folded
   return (
     <Pressable
       aria-label={label}
+      disabled={!onPress}
       onPress={onPress}
-      role="button"
+      role={onPress && 'button'}
       style={[ui.row, lineStyle(lang), styles.row]}
     >
       {picture}
@@ -31,9 +33,11 @@ export function FoldedRow({ lang, picture, title, hint, label, onPress }: Folded
         <Text style={[styles.title, textStyle(lang)]}>{title}</Text>
         {hint !== undefined && <Note lang={lang}>{hint}</Note>}
       </View>
-      <Text aria-hidden style={styles.chevron}>
-        {isRtl(lang) ? '‹' : '›'}
-      </Text>
+      {onPress && (
+        <Text aria-hidden style={styles.chevron}>
+          {isRtl(lang) ? '‹' : '›'}
+        </Text>
+      )}
     </Pressable>
   );
 }

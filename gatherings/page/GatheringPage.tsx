@@ -39,7 +39,7 @@ import { memoryShareData } from '../night/memory';
 import { OnlineRoom } from '../room/OnlineRoom';
 import { headcount } from '../rules/counts';
 import { isSaved } from '../rules/reply-form';
-import type { StageAction } from '../rules/stage';
+import type { Stage, StageAction } from '../rules/stage';
 
 const TICK_MS = 5000;
 
@@ -64,6 +64,7 @@ export function GatheringPage(props: GatheringPageProps) {
   const [steps] = useState(() => new PageSteps(hub, { shareText, copyText, openLink }));
   const [deleting, setDeleting] = useState(false);
   const [replying, setReplying] = useState(false);
+  const [answeredIn, setAnsweredIn] = useState<Stage | null>(null);
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
   const now = useNow(TICK_MS);
   const { busy, page } = state;
@@ -81,19 +82,20 @@ export function GatheringPage(props: GatheringPageProps) {
   });
   useEffect(() => wearFace(), [code, entry.isHost, mine?.avatarId, face]);
 
+  const over = view.stage === 'after';
   /** On the night, who has answered comes for the games. */
-  const settled = view.stage !== 'before' && isSaved(mine, state.form);
-  const folded = mine !== null && !entry.isHost && settled && !replying;
-  /** Nobody is asked any more once the evening is over. */
-  const asks = !hosting && (mine !== null || view.stage !== 'after');
+  const settled = view.stage !== 'before' && isSaved(mine, state.form) && !replying;
+  const folded = mine !== null && !entry.isHost && (over || settled);
   const reply = async () => {
+    setAnsweredIn(view.stage);
     if (!(await steps.reply())) return;
     props.onIdentity(state.form);
     setReplying(false);
   };
 
-  /** The open form says by itself that it is saved. */
-  const saysSo = !folded && !hosting && state.notice === 'replied';
+  /** The open form says by itself that it is saved, and it is no news when the evening folds it. */
+  const said = !folded || answeredIn !== view.stage;
+  const saysSo = said && !hosting && state.notice === 'replied';
   const feedback = <Feedback lang={lang} state={saysSo ? { ...state, notice: null } : state} />;
 
   const shareMemory = () => {
@@ -174,7 +176,7 @@ export function GatheringPage(props: GatheringPageProps) {
           ? { counts: view.counts }
           : { faces: view.faces, facesLine: headcount(journeyCopy[lang], event.counts) })}
       />
-      {online && (
+      {online && !over && (
         <OnlinePanel
           busy={busy}
           lang={lang}
@@ -192,10 +194,10 @@ export function GatheringPage(props: GatheringPageProps) {
         />
       )}
       {folded ? (
-        <SavedReply lang={lang} onOpen={() => setReplying(true)} reply={mine} />
+        <SavedReply lang={lang} onOpen={over ? undefined : () => setReplying(true)} reply={mine} />
       ) : (
         <>
-          {asks && (
+          {!hosting && !over && (
             <ReplyPanel
               hub={hub}
               lang={lang}

@@ -35,7 +35,7 @@ export function Answer({ lang, status }: { lang: Locale; status: GuestStatus }) 
   return <Text style={{ color: answerInk[status] }}>{answerWord(lang, status)}</Text>;
 }
 
-type SavedReplyProps = { lang: Locale; reply: Guest; onOpen: () => void };
+type SavedReplyProps = { lang: Locale; reply: Guest; onOpen?: () => void };
 
 /** All that there is to say of a reply once the evening has begun. */
 export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
