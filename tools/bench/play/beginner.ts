@@ -1,4 +1,5 @@
-import { SUITS, trixLadder } from '@/cards/trick';
+import { type PlayingCard, SUITS, trixLadder } from '@/cards/trick';
+import type { TarneebView } from '@/contracts/table/tarneeb';
 import { TRIX_CONTRACTS, type TrixView } from '@/contracts/table/trix';
 import { lowestBy, ofSuit } from '@/service/tables/computer/unseen';
 import type { Choice, GameView } from '@/service/tables/game';
@@ -18,6 +19,18 @@ export const beginners: Partial<Record<string, (view: GameView) => Choice>> = {
     return callable.length > 0
       ? { type: 'trix-call', choice: TRIX_CONTRACTS.indexOf(callTrix(trix!)) }
       : { type: 'trix-play', cardId: trixCard(trix!).id };
+  },
+
+  tarneeb({ tarneeb }) {
+    const { phase, hand, biddable, bids, selfSeat } = tarneeb!;
+    if (phase === 'playing') return { type: 'tarneeb-play', cardId: tarneebCard(tarneeb!).id };
+    const tricks = SUITS.map((trump) => tarneebTricks(hand, trump));
+    const most = Math.max(...tricks);
+    if (phase === 'trump') return { type: 'tarneeb-trump', choice: tricks.indexOf(most) };
+    const others = bids.map((bid, seat) => (seat % 2 === selfSeat % 2 ? 0 : Number(bid) || 0));
+    const isOurs = Math.max(...bids.map((bid) => Number(bid) || 0)) > Math.max(...others);
+    const [bid = 14] = biddable;
+    return { type: 'tarneeb-bid', choice: !isOurs && most >= bid ? bid : 0 };
   },
 };
 
@@ -70,4 +83,36 @@ function trixCard({ hand, contract, played }: TrixView): Card {
     if (isLast && isClean) return -card.rank + price;
     return 50 + price + (isLast ? -card.rank : card.rank);
   });
+}
+
+/** Aces, most guarded kings, every trump after the third, and what a partner brings. */
+function tarneebTricks(hand: readonly PlayingCard[], trump: string): number {
+  const aces = hand.filter(({ rank }) => rank === 14);
+  const kings = hand.filter(({ suit, rank }) => rank === 13 && ofSuit(hand, suit).length > 1);
+  const long = Math.max(0, ofSuit(hand, trump).length - 3);
+  return aces.length + 0.7 * kings.length + long + 3.5;
+}
+
+/** Second hand low, third hand high, and never over a partner's high card. */
+function tarneebCard({ hand, played, contract, selfSeat }: TarneebView) {
+  const worth = ({ suit, rank }: PlayingCard) => rank + (suit === contract!.trump ? 20 : 0);
+  const cards = hand.filter(({ legal }) => legal).sort((one, other) => worth(one) - worth(other));
+  const [first] = played;
+  if (!first) {
+    // Trumps at first if it has named them; then aces, and at the end whatever is high.
+    const plain = cards.filter((card) => worth(card) < 20);
+    const isEarly = hand.length > 9;
+    if (plain.length === 0 || (isEarly && contract!.seat === selfSeat)) return cards.at(-1)!;
+    return plain.find(({ rank }) => rank === 14) ?? plain.at(isEarly ? 0 : -1)!;
+  }
+  const { suit: led } = first.card;
+  const strength = (card: PlayingCard) => (card.suit === led || worth(card) > 20 ? worth(card) : 0);
+  const taken = played.map(({ card }) => strength(card));
+  const top = Math.max(...taken);
+  const wins = cards.filter((card) => strength(card) > top);
+  const isLast = played.length === 3;
+  const isPartners = taken.indexOf(top) === played.length - 2 && (isLast || top > 10);
+  const follows = cards[0]!.suit === led;
+  if (wins.length === 0 || isPartners || (follows && played.length === 1)) return cards[0]!;
+  return follows && !isLast ? wins.at(-1)! : wins[0]!;
 }
