@@ -11,7 +11,7 @@ import {
 import { lowestBy, ofSuit, unseen } from './unseen';
 
 /** What a partner brings along on average. */
-const PARTNER_TRICKS = 2.9;
+const PARTNER_TRICKS = 3.7;
 
 /** The tricks that a hand should take when that suit is trump. */
 export function expectedTricks(hand: readonly PlayingCard[], trump: Suit): number {
@@ -30,7 +30,8 @@ function honours(cards: readonly PlayingCard[]): number {
   return (
     (has(14) ? 1 : 0) +
     (has(13) && cards.length > 1 ? 0.7 : 0) +
-    (has(12) && cards.length > 2 ? 0.4 : 0)
+    (has(12) && cards.length > 2 ? 0.4 : 0) +
+    (has(11) && cards.length > 3 ? 0.2 : 0)
   );
 }
 
@@ -51,70 +52,85 @@ export function chooseCard(trick: TrickHand, seat: number, declarer: number): Pl
   const legal = playable(trick);
   if (legal.length === 1) return legal[0]!;
   const others = unseen(trick, seat);
-  const isMaster = ({ suit, rank }: PlayingCard) =>
-    !others.some((card) => card.suit === suit && card.rank > rank);
   return trick.played.length === 0
-    ? lead(trick, legal, others, isMaster, seat % 2 === declarer % 2)
-    : follow(trick, legal, isMaster, seat);
+    ? lead(trick, legal, others, seat % 2 === declarer % 2)
+    : follow(trick, legal, others);
 }
 
-type Check = (card: PlayingCard) => boolean;
+/** How many cards of its suit can still beat a card; a master has none above it. */
+const above = (others: readonly PlayingCard[], { suit, rank }: PlayingCard): number =>
+  others.filter((card) => card.suit === suit && card.rank > rank).length;
 
 function lead(
-  { trump }: TrickHand,
+  trick: TrickHand,
   legal: readonly PlayingCard[],
   others: readonly PlayingCard[],
-  isMaster: Check,
   declares: boolean,
 ): PlayingCard {
+  const { trump } = trick;
+  const isMaster = (card: PlayingCard) => above(others, card) === 0;
+  /** Like a king beside its queen: once it has driven out the ace, the queen is high. */
+  const hasNext = ({ suit, rank }: PlayingCard) =>
+    rank > 10 && legal.some((card) => card.suit === suit && card.rank === rank - 1);
+
   const trumps = legal.filter(({ suit }) => suit === trump);
-  const enemyTrumps = others.filter(({ suit }) => suit === trump).length;
   // Whoever has named the trump draws it, so that nobody can cut the winners that follow.
-  if (declares && enemyTrumps > 0 && trumps.length > 0) {
-    const [top] = [...trumps].sort((one, other) => other.rank - one.rank);
-    if (isMaster(top!)) return top!;
-    if (trumps.length > 3) return lowestBy(trumps, ({ rank }) => rank);
+  if (declares && trumps.length > 0 && canOpponentsCut(trick, others)) {
+    const top = lowestBy(trumps, ({ rank }) => -rank);
+    if (isMaster(top) || hasNext(top)) return top;
+    if (trumps.length > 2) return lowestBy(trumps, ({ rank }) => rank);
   }
   const plain = legal.filter(({ suit }) => suit !== trump);
   const masters = plain.filter(isMaster);
-  // The more cards of the suit are still out, the less likely it is cut.
-  if (masters.length > 0) return lowestBy(masters, ({ suit }) => -ofSuit(others, suit).length);
-  return lowestBy(
-    plain.length > 0 ? plain : legal,
-    ({ rank, suit }) =>
-      // Away from kings and queens that may still win a trick when somebody else leads.
-      rank + (ofSuit(legal, suit).some((card) => card.rank === 13) ? 4 : 0),
-  );
+  // The more cards of the suit are still out, the less likely it is cut; the ace before the king.
+  if (masters.length > 0) {
+    return lowestBy(masters, ({ suit, rank }) => -ofSuit(others, suit).length - rank / 100);
+  }
+  const pairs = plain.filter(hasNext);
+  return pairs.length > 0 ? lowestBy(pairs, ({ rank }) => -rank) : spare(legal, trump);
+}
+
+/** Whoever once did not follow trumps has none: a partner's own are not worth drawing. */
+function canOpponentsCut(
+  { trump, turn, history }: TrickHand,
+  others: readonly PlayingCard[],
+): boolean {
+  const out = history
+    .filter(({ cards }) => cards[0]!.card.suit === trump)
+    .flatMap(({ cards }) => cards.filter(({ card }) => card.suit !== trump))
+    .flatMap(({ seat }) => (seat % 2 === turn % 2 ? [] : [seat]));
+  return others.some(({ suit }) => suit === trump) && new Set(out).size < 2;
 }
 
 function follow(
-  trick: TrickHand,
+  { played, trump, turn }: TrickHand,
   legal: readonly PlayingCard[],
-  isMaster: Check,
-  seat: number,
+  others: readonly PlayingCard[],
 ): PlayingCard {
-  const { played, trump } = trick;
   const isLast = played.length === 3;
   const cards = played.map(({ card }) => card);
   const best = trickWinner(cards, trump);
-  const led = cards[0]!.suit;
+  const high = cards[best]!;
   const wins = legal.filter((card) => trickWinner([...cards, card], trump) === cards.length);
-  const cheap = () => throwAway(legal, trump);
+  const isPartners = played[best]!.seat % 2 === turn % 2;
+  // A partner's jack is high enough: it is neither beaten nor cut.
+  const isSafe = isPartners && (isLast || high.rank > 10 || above(others, high) === 0);
+  if (wins.length === 0 || isSafe) return spare(legal, trump);
 
-  const partnerLeads = played[best]!.seat % 2 === seat % 2;
-  if (partnerLeads && (isLast || isMaster(cards[best]!))) return cheap();
-  if (wins.length === 0) return cheap();
   const cheapest = lowestBy(wins, (card) => card.rank + (card.suit === trump ? 20 : 0));
-  if (isLast || cheapest.suit !== led) return cheapest;
-  const masters = wins.filter(isMaster);
-  if (masters.length > 0) return lowestBy(masters, ({ rank }) => rank);
-  // The third hand plays high to force the fourth; the second one waits for its partner.
-  return played.length === 2 ? lowestBy(wins, ({ rank }) => -rank) : cheap();
+  if (isLast || cheapest.suit !== cards[0]!.suit) return cheapest;
+  // The third hand plays high to force the fourth, but the queen before the king if it has both.
+  const strongest = lowestBy(wins, (card) => above(others, card) * 20 + card.rank);
+  const isMaster = above(others, strongest) === 0;
+  // The second one waits for its partner.
+  return isMaster || played.length === 2 ? strongest : spare(legal, trump);
 }
 
-/** The lowest card, from a suit that it empties if there is a choice; trumps only at last. */
-const throwAway = (legal: readonly PlayingCard[], trump: TrickHand['trump']): PlayingCard =>
-  lowestBy(
-    legal,
-    ({ suit, rank }) => rank + ofSuit(legal, suit).length / 10 + (suit === trump ? 20 : 0),
-  );
+/** The card that is missed least: low, from a suit that it empties; trumps only at last. */
+const spare = (legal: readonly PlayingCard[], trump: TrickHand['trump']): PlayingCard =>
+  lowestBy(legal, ({ suit, rank }) => {
+    const cards = ofSuit(legal, suit);
+    // Kings and queens may still take a trick, as long as low cards stand before them.
+    const isGuard = cards.some((card) => card.rank === 12 || card.rank === 13);
+    return rank + cards.length / 10 + (suit === trump ? 20 : isGuard ? 4 : 0);
+  });
