@@ -12,6 +12,7 @@ import { PartyFrame } from '@/games/party/PartyFrame';
 import { Rules } from '@/games/party/Rules';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { useTurnGame } from '@/games/party/use-turn-game';
+import { WinnerName } from '@/games/party/WinnerName';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { fill } from '@/packages/ui/text';
@@ -137,9 +138,7 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
       <GameEnd award={award} lang={lang} onRestart={turns.restart} title={party.winner}>
         <Middle>
           <PlayerFace index={winner} size={112} />
-          <GameText center title>
-            {game.players[winner]}
-          </GameText>
+          <WinnerName name={game.players[winner]} />
           <GameText center>{count}</GameText>
         </Middle>
       </GameEnd>

@@ -2,14 +2,18 @@ import type { StyleProp, TextStyle } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 
-/** So many letters stand side by side wherever a name has little room. */
-const ONE_LINE = 8;
+type WholeNameProps = {
+  name: string;
+  /** So many stand side by side: eight wherever a name has little room. */
+  letters?: number;
+  style: StyleProp<TextStyle>;
+};
 
 /** A name breaks between its words only: it rather grows smaller than lose its last letter to a new line. */
-export function WholeName({ name, style }: { name: string; style: StyleProp<TextStyle> }) {
-  const lines = name.length > ONE_LINE ? inTwo(name) : [name];
+export function WholeName({ name, letters = 8, style }: WholeNameProps) {
+  const lines = name.length > letters ? inTwo(name) : [name];
   return (
-    <Text adjustsFontSizeToFit minimumFontScale={0.6} numberOfLines={lines.length} style={style}>
+    <Text adjustsFontSizeToFit minimumFontScale={0.5} numberOfLines={lines.length} style={style}>
       {lines.join('\n')}
     </Text>
   );

@@ -5,7 +5,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
-import { hues } from '@/packages/ui/palette';
+import { gradients, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, keepRanges, lineStyle } from '@/packages/ui/text';
@@ -21,6 +21,8 @@ type GameTextProps = {
   error?: boolean;
   center?: boolean;
   rtl?: boolean;
+  /** A colour that says something, like whether an answer was right. */
+  ink?: string;
 };
 
 /** Aligned with the interface, but written as its first letter asks: names may be in any script. */
@@ -31,6 +33,7 @@ export function GameText({
   error = false,
   center = false,
   rtl = false,
+  ink,
 }: GameTextProps) {
   const writtenRtl = rtl || (typeof children === 'string' && startsRtl(children));
   const text = (
@@ -42,6 +45,7 @@ export function GameText({
           textAlign: center ? 'center' : rtl ? 'right' : 'left',
           writingDirection: writtenRtl ? 'rtl' : 'ltr',
         },
+        ink !== undefined && { color: ink },
       ]}
     >
       {writtenRtl && typeof children === 'string' ? keepRanges(children) : children}
@@ -154,17 +158,13 @@ export function GameButton({
       ]}
     >
       <LinearGradient
-        colors={secondary ? ['#343D85', hues.dusk] : [hues.salmon, hues.coral, '#EE3F31']}
+        colors={secondary ? ['#343D85', hues.dusk] : gradients.primary}
         style={styles.buttonGround}
       />
-      {!secondary && <LinearGradient colors={labelShade} style={styles.buttonGround} />}
       <Text style={gameStyles.label}>{children}</Text>
     </Press>
   );
 }
-
-/** Lies under the caption of the bright button, which could not be read otherwise. */
-const labelShade = ['#5E0A0459', '#5E0A0473', '#5E0A0473'] as const;
 
 export function GamePanel({ children }: PropsWithChildren) {
   return (

@@ -15,6 +15,7 @@ import { XpEarned } from '@/progression/local-xp/XpEarned';
 
 import { partyCopy } from './copy';
 import { Middle, Stage } from './Middle';
+import { ScoredName } from './WinnerName';
 
 type GameEndProps = {
   lang: Locale;
@@ -68,9 +69,7 @@ export function ScoreList({ lang, players, scores, inPoints = false }: ScoreList
           <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.player]}>
             <PlayerFace index={seat} size={won ? 76 : 44} />
             <View style={styles.name}>
-              <Text style={[gameStyles.rowTitle, nameStyle(lang), won && styles.winner]}>
-                {players[seat]}
-              </Text>
+              <ScoredName lang={lang} name={players[seat]} style={gameStyles.rowTitle} won={won} />
               {inPoints && (
                 <Text style={[gameStyles.rowTitle, nameStyle(lang)]}>
                   {countPoints(lang, scores[seat])}
@@ -89,5 +88,4 @@ const styles = StyleSheet.create({
   list: { gap: 10 },
   player: { padding: 12, borderRadius: 18, backgroundColor: hues.dusk },
   name: { flex: 1 },
-  winner: { fontSize: 26, lineHeight: 38 },
 });

@@ -33,6 +33,7 @@ import {
 import { poolKey } from './seen-store';
 import { useLocalHistory } from './use-local-history';
 import { useQuestionPool } from './use-question-pool';
+import { WinnerName } from './WinnerName';
 
 const nothingTyped = { question: '', secret: '', guess: '' };
 
@@ -204,9 +205,9 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
         return (
           <GameEnd award={award} lang={lang} onRestart={() => show(null)} title={words.results}>
             <GameText center>{best.length > 1 ? words.tie : words.winner}</GameText>
-            <GameText center title>
-              {best.map((seat) => players[seat]).join(' · ')}
-            </GameText>
+            {best.map((seat) => (
+              <WinnerName key={seat} name={players[seat]} />
+            ))}
             <ScoreList lang={lang} players={players} scores={scores} inPoints />
           </GameEnd>
         );

@@ -76,7 +76,7 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
   return (
     <View style={styles.podium}>
       <View style={styles.backdrop}>
-        <Image source={occasionArt.cards} style={styles.art} />
+        <Image source={occasionArt.newyear} style={styles.art} />
         <LinearGradient
           colors={[`${hues.midnight}66`, `${hues.midnight}CC`, hues.midnight]}
           style={StyleSheet.absoluteFill}

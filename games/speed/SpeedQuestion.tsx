@@ -11,6 +11,7 @@ import { Stage } from '@/games/party/Middle';
 import { TurnClock } from '@/games/party/TurnClock';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
+import { hues, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
 import { type SpeedAction, speedRemaining, type SpeedState } from './rules';
@@ -45,6 +46,7 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
 
   const place = answers.length - (phase === 'feedback' ? 1 : 0);
   const { prompt, answer, choices } = questions[place];
+  const wasRight = answers[place] === game.correct[place];
   return (
     <>
       <View style={[gameStyles.row, lineStyle(lang), styles.top]}>
@@ -58,7 +60,9 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
       </Stage>
       {phase === 'feedback' ? (
         <>
-          <GameText center title>{`${party.answer}: ${answer}`}</GameText>
+          <GameText center ink={wasRight ? palette.mint : hues.salmon} title>
+            {`${party.answer}: ${answer}`}
+          </GameText>
           <GameButton onPress={() => onAct({ type: 'next', now: Date.now() })}>
             {party.next}
           </GameButton>

@@ -14,6 +14,7 @@ import { bestSeats } from '@/games/party/GameEnd';
 import { Stage } from '@/games/party/Middle';
 import { Spoken } from '@/games/party/Spoken';
 import { WaysOut } from '@/games/party/WaysOut';
+import { ScoredName } from '@/games/party/WinnerName';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
@@ -297,9 +298,7 @@ function Seats({ lang, players, score, note, final = false }: SeatsProps) {
       >
         <PlayerFace index={seat} size={final && won ? 76 : crowd ? 34 : 44} />
         <View style={styles.rest}>
-          <Text style={[styles.name, nameStyle(lang), final && won && styles.winner]}>
-            {players[seat]}
-          </Text>
+          <ScoredName lang={lang} name={players[seat]} style={styles.name} won={final && won} />
           {note?.(seat) !== undefined && (
             <Text style={[gameStyles.small, textStyle(lang)]}>{note(seat)}</Text>
           )}
@@ -341,7 +340,6 @@ const styles = StyleSheet.create({
   phase: { flexGrow: 1, gap: 16 },
   rest: { flex: 1 },
   name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.cream },
-  winner: { fontSize: 26, lineHeight: 38 },
   seats: { gap: 12 },
   lowSeats: { gap: 6 },
   seat: {

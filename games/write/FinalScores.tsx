@@ -5,10 +5,11 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { Stage } from '@/games/party/Middle';
+import { ScoredName } from '@/games/party/WinnerName';
 import { countPoints } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
-import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { lineStyle } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 
@@ -37,11 +38,14 @@ export function FinalScores({ saved: { roster, game }, lang, award }: FinalScore
         return (
           <View key={seat} style={[gameStyles.row, lineStyle(lang)]}>
             <SeatFace roster={roster} seat={seat} size={won ? 76 : 44} />
-            <Text
-              style={[gameStyles.chipLabel, nameStyle(lang), styles.name, won && styles.winner]}
-            >
-              {roster[seat].name}
-            </Text>
+            <View style={styles.name}>
+              <ScoredName
+                lang={lang}
+                name={roster[seat].name}
+                style={gameStyles.chipLabel}
+                won={won}
+              />
+            </View>
             <Text style={gameStyles.rowTitle} testID={`write-score-${seat}`}>
               {countPoints(lang, scores[seat])}
             </Text>
@@ -55,5 +59,4 @@ export function FinalScores({ saved: { roster, game }, lang, award }: FinalScore
 const styles = StyleSheet.create({
   trophy: { alignItems: 'center' },
   name: { flex: 1 },
-  winner: { fontSize: 24, lineHeight: 36 },
 });

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ComponentRef, PropsWithChildren } from 'react';
+import type { ComponentRef, PropsWithChildren, ReactNode } from 'react';
 import { Image, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -103,11 +103,17 @@ export function Action({
         {icon !== undefined && (
           <Image resizeMode="contain" source={icons[icon]} style={ui.actionIcon} />
         )}
-        <Text style={ui.actionText}>{children}</Text>
+        <Text {...wholeWord(children)} style={ui.actionText}>
+          {children}
+        </Text>
       </View>
     </Press>
   );
 }
+
+/** A long word, such as a name to vote for, grows smaller rather than lose letters to a new line. */
+const wholeWord = (caption: ReactNode) =>
+  typeof caption === 'string' && /^\S{12,}$/.test(caption) ? nameLineFit : undefined;
 
 type FieldProps = TextInputProps & {
   label: string;

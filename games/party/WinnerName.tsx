@@ -1,0 +1,55 @@
+import { useEffect, useState } from 'react';
+import { Animated, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { WholeName } from '@/games/kit/WholeName';
+import { fonts, palette } from '@/packages/ui/palette';
+import { nameStyle } from '@/packages/ui/text';
+import { nativeDriver, useReducedMotion } from '@/platform/motion';
+
+/** So many letters of a name stand side by side where it has most of the screen. */
+const WIDE = 18;
+
+/** Who has won: the name springs up, as everybody at the table does. */
+export function WinnerName({ name, style }: { name: string; style?: StyleProp<TextStyle> }) {
+  const reduced = useReducedMotion();
+  const [scale] = useState(() => new Animated.Value(reduced ? 1 : 0.5));
+  useEffect(() => {
+    const spring = Animated.spring(scale, {
+      toValue: 1,
+      friction: 4,
+      tension: 90,
+      useNativeDriver: nativeDriver,
+    });
+    spring.start();
+    return () => spring.stop();
+  }, [scale]);
+
+  return (
+    <Animated.View style={{ transform: [{ scale }] }}>
+      <WholeName letters={WIDE} name={name} style={[styles.winner, style]} />
+    </Animated.View>
+  );
+}
+
+type ScoredNameProps = { name: string; won: boolean; lang: Locale; style: StyleProp<TextStyle> };
+
+/** A name beside its score; whoever has won stands out. */
+export function ScoredName({ name, won, lang, style }: ScoredNameProps) {
+  return won ? (
+    <WinnerName name={name} style={[styles.inRow, nameStyle(lang)]} />
+  ) : (
+    <WholeName letters={WIDE} name={name} style={[style, nameStyle(lang)]} />
+  );
+}
+
+const styles = StyleSheet.create({
+  winner: {
+    fontFamily: fonts.bold,
+    fontSize: 34,
+    lineHeight: 50,
+    color: palette.mint,
+    textAlign: 'center',
+  },
+  inRow: { fontSize: 26, lineHeight: 38 },
+});
