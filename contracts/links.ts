@@ -59,16 +59,18 @@ export const parseSharedLink = (link: string, webOrigin: string): DeepLinkTarget
 
 /**
  * What `read` makes of a text, or else of the first link in it that says something: chats put words
- * before a link, and some add a query or a fragment to it.
+ * before a link, and some add a query or a fragment to it. Our pictures show it without "https://".
  */
 export function readShared<T>(text: string, read: (text: string) => T | null): T | null {
-  const links = text.match(/(?:https?|lumora|lumora-preview):\/\/[\w.:@-]+(?:\/[\w-]+)+/gi) ?? [];
-  for (const part of [text, ...links]) {
+  const links = text.match(/(?:[a-z][a-z-]*:\/\/)?\w[\w.:@-]*(?:\/[\w-]+)+/gi) ?? [];
+  for (const part of [text, ...links.map(withScheme)]) {
     const found = read(part);
     if (found !== null) return found;
   }
   return null;
 }
+
+const withScheme = (link: string): string => (link.includes('://') ? link : `https://${link}`);
 
 function targetOf(kind: string | undefined, token: string, ofApp: boolean): DeepLinkTarget | null {
   const invitation = token.toUpperCase();

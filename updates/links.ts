@@ -1,11 +1,6 @@
-import {
-  type DeepLinkTarget,
-  gatheringLink,
-  parseDeepLink,
-  parseSharedLink,
-  readShared,
-} from '@/contracts/links';
+import { gatheringLink, parseDeepLink, parseSharedLink, readShared } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
+import { roomCode } from '@/contracts/table/identity';
 import { typedCode, withLatinDigits } from '@/contracts/typed-digits';
 import { settings } from '@/platform/settings';
 
@@ -64,10 +59,12 @@ export function invitationCodeOf(typed: string | null): string | null {
   return link ? link[1].toUpperCase() : null;
 }
 
-/** Whether a text that was pasted for one kind of place holds only links of ours to others. */
-export function leadsElsewhere(text: string, here: DeepLinkTarget['kind']): boolean {
+/** The link in a text that names a table where an invitation was asked for, or the other way round. */
+export function linkElsewhere(text: string, here: 'invite' | 'game'): string | null {
+  const table = roomCode.safeParse(typedCode(text));
+  if (here === 'invite' && table.success) return `lumora://game/${table.data}`;
   const leadsHere = readShared(text, (part) =>
     parseDeepLink(part, settings.webOrigin)?.kind === here ? part : null,
   );
-  return leadsHere === null && parseSharedLink(text, settings.webOrigin) !== null;
+  return leadsHere === null && parseSharedLink(text, settings.webOrigin) ? text : null;
 }

@@ -13,6 +13,8 @@ test.each([
   `${SITE}/s/ABCD2345`,
   `${SITE}/AR/S/abcd2345/?from=chat#x`,
   `https://${WEB_HOSTS[1]}/nl/s/ABCD2345`,
+  `${WEB_HOSTS[0]}/s/ABCD2345`,
+  `الدعوة:${WEB_HOSTS[0]}/s/ABCD2345.`,
   `سهرة الخميس\nhttps://maps.test/s/ELSEWHER\nجاوبونا من هون:${SITE}/s/ABCD2345?fbclid=1\n٧:٣٠`,
 ])('%s names the gathering', (text) => {
   expect(inviteCode(text, SITE)).toBe('ABCD2345');

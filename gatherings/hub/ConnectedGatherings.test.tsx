@@ -158,7 +158,7 @@ test('once the evening is over nobody is asked, invited or told to wait', async 
   expect(screen.queryByText(hostPageCopy.en.send)).toBeNull();
 });
 
-test('a table’s link among the invitations leads to the table', async () => {
+test('a table’s link or code among the invitations leads to the table', async () => {
   const followed = jest.fn();
   const stop = onLink(followed);
   const join = jest.fn();
@@ -169,6 +169,9 @@ test('a table’s link among the invitations leads to the table', async () => {
   fireEvent.changeText(screen.getByLabelText(words.joinInput), message);
   await tap(words.open);
   expect(followed).toHaveBeenCalledWith(message);
+  fireEvent.changeText(screen.getByLabelText(words.joinInput), 'a1b2 c3d4 e5f6');
+  await tap(words.open);
+  expect(followed).toHaveBeenLastCalledWith('lumora://game/A1B2C3D4E5F6');
   expect(join).not.toHaveBeenCalled();
   stop();
 });

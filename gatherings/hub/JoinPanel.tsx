@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { Locale } from '@/contracts/locales';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { followLink } from '@/platform/links';
-import { leadsElsewhere } from '@/updates/links';
+import { linkElsewhere } from '@/updates/links';
 import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';
@@ -14,6 +14,7 @@ type JoinPanelProps = { lang: Locale; busy: boolean; onJoin: (text: string) => v
 export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
   const [text, setText] = useState('');
   const words = journeyCopy[lang];
+  const elsewhere = linkElsewhere(text, 'invite');
   return (
     <Panel>
       <Heading lang={lang} small>
@@ -33,7 +34,7 @@ export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
         disabled={busy || text.trim() === ''}
         icon="ui-calendar"
         lang={lang}
-        onPress={() => (leadsElsewhere(text, 'invite') ? followLink(text) : onJoin(text))}
+        onPress={() => (elsewhere ? followLink(elsewhere) : onJoin(text))}
       >
         {words.open}
       </Action>

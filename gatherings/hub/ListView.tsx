@@ -39,7 +39,9 @@ type TabbedProps = ListViewProps & { tab: ListTab; onTab: (tab: ListTab) => void
 /** All the user's gatherings. */
 export function ListView(props: TabbedProps) {
   const { lang, hub, state, feedback, onCreate, onSignIn, tab, onTab } = props;
-  const { entries, loading, busy, problem, joining } = state;
+  const { entries, loading, busy, problem, joining, notice } = state;
+  /** Below a long list, good news would lead away from its beginning. */
+  const above = joining || notice !== null;
   const now = useNow(30_000);
   const groups = gatheringGroups(entries, now);
   const shown = groups[tab];
@@ -59,7 +61,7 @@ export function ListView(props: TabbedProps) {
         {create}
       </Action>
       <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
-      {joining && feedback}
+      {above && feedback}
       <View role="tablist" style={[styles.tabs, lineStyle(lang)]}>
         {TABS.map((option) => (
           <Pressable
@@ -108,7 +110,7 @@ export function ListView(props: TabbedProps) {
           <Paragraph lang={lang}>{emptyText}</Paragraph>
         </Panel>
       )}
-      {!joining && feedback}
+      {!above && feedback}
       {problem === 'sessionExpired' && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
       {!loading && (
         <QuietAction

@@ -11,7 +11,7 @@ import { fillWords, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { pastedText } from '@/platform/clipboard';
 import { followLink } from '@/platform/links';
 import { joinCopy } from '@/rooms/copy/join';
-import { leadsElsewhere } from '@/updates/links';
+import { linkElsewhere } from '@/updates/links';
 
 import { checkTableCode, readTableCode } from './table-code';
 
@@ -37,7 +37,8 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
 
   const submit = async (input: string) => {
     if (checking) return;
-    if (leadsElsewhere(input, 'game')) return followLink(input);
+    const elsewhere = linkElsewhere(input, 'game');
+    if (elsewhere) return followLink(elsewhere);
     const reading = readTableCode(input, endpoint);
     if (!reading.ok) return setProblem(reading.reason);
     if (!endpoint) return setProblem('unavailable');

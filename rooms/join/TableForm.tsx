@@ -26,7 +26,7 @@ import { durableRoomConfig } from '@/rooms/durable/config';
 import { onlySolo } from '@/rooms/online-table/opening';
 import type { TableScreen } from '@/rooms/online-table/table-screen';
 import { trixCopy } from '@/rooms/trix/copy';
-import { leadsElsewhere } from '@/updates/links';
+import { linkElsewhere } from '@/updates/links';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
@@ -50,13 +50,13 @@ export function TableForm(screen: TableScreen) {
   const solo = onlySolo(opening);
   const online = settings.webOrigin !== '';
   const canEnter = ready && !busy && form.name.trim() !== '' && online;
-  const elsewhere = leadsElsewhere(form.code, 'game');
+  const elsewhere = linkElsewhere(form.code, 'game');
   const join = (
     <Action
       disabled={!elsewhere && (!canEnter || !readTableCode(form.code, settings.webOrigin).ok)}
       icon="ui-link"
       lang={lang}
-      onPress={() => (elsewhere ? followLink(form.code) : void table.join())}
+      onPress={() => (elsewhere ? followLink(elsewhere) : void table.join())}
       secondary={!initialCode}
     >
       {words.join}

@@ -11,7 +11,7 @@ export function readTableCode(input: string, webOrigin: string): TableCodeReadin
   const text = withLatinDigits(input);
   if (text === '') return { ok: false, reason: 'empty' };
   const code = isLink(text)
-    ? readShared(withScheme(text), (link) => linkedCode(link, webOrigin))
+    ? readShared(text, (link) => linkedCode(link, webOrigin))
     : typedCode(text);
   // No code has an O in it: whoever types one has seen a zero.
   const { data } = roomCode.safeParse(code?.toUpperCase().replace(/O/g, '0'));
@@ -20,9 +20,6 @@ export function readTableCode(input: string, webOrigin: string): TableCodeReadin
 
 const isLink = (text: string): boolean =>
   /[/:]/.test(text) || WEB_HOSTS.some((host) => text.toLowerCase().startsWith(host));
-
-const withScheme = (text: string): string =>
-  /^[a-z][a-z\d+.-]*:/i.test(text) ? text : `https://${text}`;
 
 function linkedCode(link: string, webOrigin: string): string | null {
   const target = parseDeepLink(link, webOrigin);
