@@ -1,6 +1,8 @@
 import { COLOR_CLASSIC_RULES } from '@/cards/colors';
 import * as shedding from '@/cards/shedding/test-table';
 import { roomView, type RoomView } from '@/contracts/table/view';
+import { newDomino } from '@/games/domino/rules/hand';
+import { dominoSet } from '@/games/domino/rules/tiles';
 import { newLudo, YARD } from '@/games/ludo/rules';
 
 import { games } from '.';
@@ -115,4 +117,23 @@ test('at shedding the computer lays an action card while it fits', () => {
   const state = shedding.table({ hands, pile: ['arc 7'] });
   const cardId = shedding.card('arc skip');
   expect(games.shedding.choose!(state, 0, moment)).toEqual({ type: 'shedding-play', cardId });
+});
+
+test('at domino in pairs the computer leaves open what an opponent has just knocked at', () => {
+  const tile = (a: number, b: number) => dominoSet.find((one) => one.a === a && one.b === b)!;
+  const dealt = newDomino(['A', 'B', 'C', 'D'], () => 0, { rules: 'levantine', mode: 'teams' });
+  const chosen = (knocked: number) => {
+    const hand = {
+      ...dealt,
+      phase: 'play',
+      turn: 0,
+      board: [tile(5, 6), { ...tile(3, 6), a: 6, b: 3 }],
+      hands: [[tile(3, 5), tile(4, 5), tile(0, 1)], [tile(0, 2)], [tile(0, 4)], [tile(1, 1)]],
+      recent: [{ kind: 'knock', seat: knocked, drew: 0 }],
+    };
+    return games.domino.choose!({ hand, match: null }, 0, moment);
+  };
+  expect(chosen(3)).toMatchObject({ choice: tile(3, 5).id });
+  // Its partner needs another end.
+  expect(chosen(2)).toMatchObject({ choice: tile(4, 5).id });
 });

@@ -1,4 +1,4 @@
-import { canPlay, dominoMoves, dominoStep, newDomino } from '@/games/domino/rules/hand';
+import { canPlay, dominoMoves, dominoStep, endsAt, newDomino } from '@/games/domino/rules/hand';
 import {
   DOMINO_DEFAULT_TARGET,
   type DominoMatch,
@@ -51,16 +51,22 @@ export const dominoGame: OnlineGame<State> = {
       ? null
       : { players: [hand.turn], kind: 'card', forced: dominoMoves(hand).length === 0 },
 
-  /** Heavy tiles and doubles go first, and the ends stay such that the own hand fits on. */
+  /** Doubles and heavy tiles go first; the ends should fit the own hand, not who has just knocked. */
   choose({ hand }, player) {
     const tiles = hand.hands[player]!;
     const moves = dominoMoves(hand);
     if (moves.length === 0) return { type: hand.boneyard.length > 0 ? 'draw' : 'pass' };
+    const sides = dominoSides(hand);
+    const lacking = (hand.recent ?? []).flatMap(({ kind, seat }, index) =>
+      kind === 'knock' && sides[seat] !== sides[player] ? endsAt(hand, index)! : [],
+    );
     const { tile, end } = lowestBy(moves, (move) => {
       const { a, b } = tiles.find(({ id }) => id === move.tile)!;
       const next = dominoStep(hand, { type: 'play', ...move });
       const fitting = next.hands[player]!.filter((other) => canPlay(next, [other])).length;
-      return -(a + b + (a === b ? 4 : 0) + 3 * fitting);
+      const ends = [next.board[0]!.a, next.board.at(-1)!.b];
+      const closed = ends.filter((open) => lacking.includes(open)).length;
+      return -((a + b) / 2 + (a === b ? 8 : 0) + 3 * fitting + 6 * closed);
     });
     return { type: 'table-move', choice: tile, end };
   },
