@@ -7,7 +7,7 @@ export async function invitationSessionHeaders(): Promise<RequestHeaders> {
   return token ? { authorization: `Bearer ${token}`, 'x-client': 'native' } : {};
 }
 
-/** Resolves once it is certain who asks: while somebody signs in, nobody can. */
+/** Resolves once it is certain who asks, which it is not while somebody signs in. */
 export function invitationIdentitySettled(): Promise<void> {
   return mobileWebAccount().settled();
 }

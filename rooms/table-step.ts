@@ -11,7 +11,7 @@ export function tableStep(room: RoomView): string {
   return [phase, round, part?.phase, party?.turn, boardStep(room), trixDouble?.open, passes].join();
 }
 
-/** At a board everything stays where it is when one's turn comes: what follows in it is new. */
+/** At a board everything stays where it is when one's turn comes: only what follows within it is new. */
 function boardStep(room: RoomView): string | false | undefined {
   const { board, table } = room;
   if ((board ?? table)?.turn !== ownSeat(room)) return false;

@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 
 /**
- * The build that this house makes. Phones ask the service for it to learn whether theirs is old, so each
- * new build needs a higher number.
+ * What is built from here. Phones ask the service for it to learn whether theirs is old, so each new
+ * build needs a higher number.
  */
 export const release: {
   version: string;

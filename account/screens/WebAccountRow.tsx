@@ -55,7 +55,7 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
           lang={lang}
           onClose={() => setDeleting(null)}
           onDeleted={async () => {
-            // Should it fail: they are gone with the account.
+            // Should it fail, the evenings are gone with the account all the same.
             await forgetHosted().catch(() => undefined);
             setDeleting(null);
             setDeleted(true);

@@ -90,7 +90,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
       emailTaken: 'هالإيميل إله حساب من قبل، وبيفوت من «تسجيل الدخول».',
       wrongCredentials: 'الإيميل أو كلمة السر غلط.',
       weakPassword: 'كلمة السر قصيرة: بدها 10 أحرف أو أكتر.',
-      tooManyTries: 'محاولات كتيرة ورا بعض. منستنى ربع ساعة، وبعدها منجرّب مرة تانية.',
+      tooManyTries: 'محاولات كتيرة ورا بعض. منجرّب بعد ربع ساعة.',
     },
   },
   en: {
@@ -132,8 +132,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
       emailTaken: 'Er is al een account met dit e-mailadres. Log daarmee in.',
       wrongCredentials: 'Het e-mailadres of het wachtwoord klopt niet.',
       weakPassword: 'Het wachtwoord is te kort: neem 10 tekens of meer.',
-      tooManyTries:
-        'Te veel pogingen achter elkaar. Wacht een kwartier en probeer het dan opnieuw.',
+      tooManyTries: 'Te veel pogingen achter elkaar. Wacht een kwartier en probeer het opnieuw.',
     },
   },
   de: {
@@ -155,7 +154,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
       wrongCredentials: 'Die E-Mail oder das Passwort stimmt nicht.',
       weakPassword: 'Das Passwort ist zu kurz: nimm 10 Zeichen oder mehr.',
       tooManyTries:
-        'Zu viele Versuche hintereinander. Warte eine Viertelstunde und versuch es dann noch einmal.',
+        'Zu viele Versuche hintereinander. Warte eine Viertelstunde und versuch es noch einmal.',
     },
   },
   fr: {
@@ -176,7 +175,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
       emailTaken: 'Cet e-mail a déjà un compte. Essaie de te connecter.',
       wrongCredentials: 'E-mail ou mot de passe incorrect.',
       weakPassword: 'Le mot de passe est trop court : 10 caractères ou plus.',
-      tooManyTries: 'Trop d’essais à la suite. Attends un quart d’heure, puis réessaie.',
+      tooManyTries: 'Trop d’essais à la suite. Attends un quart d’heure et réessaie.',
     },
   },
 };

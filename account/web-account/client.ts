@@ -90,7 +90,7 @@ export class WebAccountClient {
     return () => this.identityListeners.delete(listener);
   }
 
-  /** Until a sign-in under way has ended, nobody can be asked for. */
+  /** Resolves once no sign-in is under way. */
   async settled(): Promise<void> {
     while (this.transitioning) {
       await new Promise<void>((resolve) => {

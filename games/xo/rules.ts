@@ -24,7 +24,6 @@ const lines = [
   [2, 4, 6],
 ];
 
-/** The cells with which this mark has won, if it has. */
 export const wonLine = <Mark>(board: readonly Mark[], mark: Mark): number[] =>
   lines.find((cells) => cells.every((cell) => board[cell] === mark)) ?? [];
 

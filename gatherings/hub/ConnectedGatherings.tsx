@@ -166,7 +166,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   return (
     <>
       {page()}
-      {/* Whoever signs in loses the page behind, and has yet to hear how it went. */}
+      {/* Signing in replaces the page behind, and whoever does so has yet to hear how it went. */}
       <WebAccountGate lang={lang} onDone={closeGate} visible={gate} />
     </>
   );

@@ -28,7 +28,7 @@ type SignInFirstProps = {
 export function SignInFirst(props: SignInFirstProps) {
   const { lang, busy, ready, feedback, backRequest, onBackKey, onBack, onSignIn } = props;
   const [opened] = useState(backRequest);
-  // While somebody signs in here, it is not known again; the button has yet to say how it went.
+  // It is unknown again while somebody signs in here, and the button has yet to say how it went.
   const [offered, setOffered] = useState(ready);
   if (ready && !offered) setOffered(true);
   const leave = useEffectEvent(onBackKey);

@@ -39,7 +39,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
   const page = nuvraPageCopy[lang];
   const places = placeCopy[lang];
   const hidden = view.takesPart ? words.noAddress : copy[lang].addressHidden;
-  /** Nobody can earn the address any more. */
+  /** No reply brings the address any more. */
   const withheld = closed && !view.takesPart;
   return (
     <View style={ui.stack}>

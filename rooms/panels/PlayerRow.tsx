@@ -11,7 +11,7 @@ import { Verdict, verdictInk } from './Verdict';
 type PlayerRowProps = PropsWithChildren<{
   lang: Locale;
   avatarId: number;
-  /** Whether their answer was, where one is. */
+  /** Whether they answered rightly; left out where answers are only more or less close. */
   right?: boolean;
 }>;
 

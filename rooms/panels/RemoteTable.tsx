@@ -121,7 +121,6 @@ const styles = StyleSheet.create({
     color: palette.cream,
     textAlign: 'center',
   },
-  // In the colour of the player's pawns.
   home: { fontFamily: fonts.bold, fontSize: 15 },
   partner: { fontSize: 11, lineHeight: 17, color: palette.mint },
 });

@@ -6,7 +6,7 @@ import { hues } from '@/packages/ui/palette';
 
 import { quizCopy } from './quiz-copy';
 
-/** For an answer, and for the right one as whoever answered sees it. */
+/** Also for the right answer itself: it shows each player whether it was theirs. */
 export const verdictInk = (right: boolean): string => (right ? hues.jade : hues.salmon);
 
 /** Tells a right answer from a wrong one without the colours, too. */

@@ -32,7 +32,6 @@ export const standings = (room: RoomView): ResultPlayer[] =>
     }))
     .filter(({ id, score }) => room.game !== 'number' || id !== room.hostId || score > 0);
 
-/** Whether the player here chose the right option; nobody does where none is right. */
 export const wasRight = ({ question, votes = [] }: RoomView, seat: number): boolean =>
   votes[seat] === (question?.correct ?? 0);
 

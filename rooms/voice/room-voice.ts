@@ -78,7 +78,7 @@ const ludo: Voice = (room, lang) => {
   if (winner !== null) return [`${boardWords[lang].winner}: ${room.players[winner]?.name}`];
   if (phase === 'roll' || phase === 'handoff') return [turnOf(room, turn, lang)];
   return [
-    // Once the pawn has moved, the roll was told.
+    // Before the pawn moved, the roll was told.
     phase !== 'resolved' &&
       fillWords(words.lastRoll, { name: room.players[turn]?.name ?? '', die }),
     phase === 'no-move' && words.noMove,

@@ -105,7 +105,7 @@ export class Challenges {
     const before = this.open(code);
     const next = step(before);
     if (next === before) return before;
-    // The first day is only the link's.
+    // Until somebody takes up the link, its own day counts.
     const expires = next.players.length === 2 ? this.now() + KEPT_MS : Date.parse(next.expiresAt);
     const after = { ...next, expiresAt: new Date(expires).toISOString() };
     this.store.run(

@@ -84,7 +84,7 @@ export const de: LegalCopy = {
         heading: 'Was auf deinem Handy bleibt',
         paragraphs: [
           'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte bleiben dort. Nur wenn du angemeldet bist, kommt das Ergebnis eines beendeten Spiels in dein Konto, mit den Namen der Spieler. Was du tippst, um einen Ort zu suchen, geht ohne deinen Namen an das niederländische Adressregister (PDOK) und an Photon (komoot), das in OpenStreetMap sucht; der Dienst merkt sich die Antwort einen Tag lang.',
-          'Damit niemand Passwörter errät oder den Dienst überschwemmt, merkt er sich eine Zeit lang im Arbeitsspeicher, von welcher Netzwerkadresse etwas kam. Aufgeschrieben wird das nirgends.',
+          'Damit niemand Passwörter errät oder den Dienst überschwemmt, merkt er sich eine Zeit lang im Arbeitsspeicher, von welcher Netzwerkadresse eine Anfrage kam. Aufgeschrieben wird das nirgends.',
         ],
       },
       {

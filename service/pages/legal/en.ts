@@ -84,7 +84,7 @@ export const en: LegalCopy = {
         heading: 'What stays on your phone',
         paragraphs: [
           'Games on one phone, their settings and your saved places stay there. Only when you are signed in does the result of a finished game go to your account, with the players’ names. What you type to search for a place goes, without your name, to the Dutch address register (PDOK) and to Photon (komoot), which searches OpenStreetMap; the service remembers the answer for a day.',
-          'To keep others from guessing passwords or flooding the service, it remembers for a while, in its working memory, which network address something came from. It never writes that down.',
+          'So that nobody guesses passwords or floods the service, it remembers for a while, in its working memory, which network address a request came from. It never writes that down.',
         ],
       },
       {

@@ -84,7 +84,7 @@ export const nl: LegalCopy = {
         heading: 'Wat op je telefoon blijft',
         paragraphs: [
           'Spellen op één telefoon, hun instellingen en je bewaarde plekken blijven daar. Alleen als je bent ingelogd, komt de uitslag van een afgelopen spel in je account, met de namen van de spelers. Wat je typt om een plek te zoeken, gaat zonder je naam naar het Nederlandse adressenregister (PDOK) en naar Photon (komoot), dat in OpenStreetMap zoekt; de dienst onthoudt het antwoord een dag.',
-          'Om te voorkomen dat iemand wachtwoorden raadt of de dienst overspoelt, onthoudt die een tijdje in zijn werkgeheugen vanaf welk netwerkadres iets kwam. Dat wordt nergens opgeschreven.',
+          'Om te voorkomen dat iemand wachtwoorden raadt of te veel verzoeken stuurt, onthoudt de dienst een tijdje in zijn werkgeheugen vanaf welk netwerkadres een verzoek kwam. Dat wordt nergens opgeschreven.',
         ],
       },
       {
