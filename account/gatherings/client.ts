@@ -201,6 +201,11 @@ export class InvitationClient {
     }
   }
 
+  /** Whether its invitation has been opened on this device before. */
+  async knows(code: string): Promise<boolean> {
+    return (await this.records.codes()).includes(code);
+  }
+
   /** For a gathering that is no more. */
   async forget(code: string): Promise<void> {
     this.hydratedHosts.delete(code);

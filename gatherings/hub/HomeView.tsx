@@ -1,4 +1,4 @@
-import { type ReactNode, useDeferredValue } from 'react';
+import { Fragment, type ReactNode, useDeferredValue } from 'react';
 import { View } from 'react-native';
 
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
@@ -52,7 +52,8 @@ export function HomeView(props: HomeViewProps) {
         </>
       )}
       <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
-      {joining && feedback}
+      {/* Comes into view anew when the next gathering has pushed it down. */}
+      {joining && <Fragment key={next?.code}>{feedback}</Fragment>}
       {whole && (
         <>
           <LiveGames disabled={busy} entries={entries} lang={lang} onOpenGame={onOpenGame} />

@@ -402,6 +402,17 @@ describe('the open page', () => {
     expect(frame.screen).toBe('invite');
   });
 
+  test('the link to a deleted gathering is not called wrong where it has opened before', async () => {
+    const join = jest.fn().mockRejectedValue(deleted);
+    const { hub, client } = startHub({ join, knows: async (asked: string) => asked === code });
+    hub.mount(null);
+    await hub.join(code);
+    expect(hub.snapshot()).toMatchObject({ problem: null, notice: 'cancelled' });
+    expect(client.forget).toHaveBeenCalledWith(code);
+    await hub.join('OTHER222');
+    expect(hub.snapshot()).toMatchObject({ problem: 'notFound', notice: null });
+  });
+
   test('a deleted gathering is gone from the list', async () => {
     const { hub, steps, frame } = await openPage({ cancel: async () => undefined });
     await steps.cancel();

@@ -224,7 +224,12 @@ export class GatheringsHub extends Observable<HubState> {
       try {
         this.select(await (await this.clientWithRoom()).join(text));
       } catch (error) {
-        if (!isExpired(error)) this.change({ fallbackCode: invitationCodeOf(text) ?? null });
+        const code = invitationCodeOf(text);
+        // The link was right once.
+        if (code && isGone(error) && (await (await this.client()).knows(code))) {
+          return this.lose(code);
+        }
+        if (!isExpired(error)) this.change({ fallbackCode: code });
         throw error;
       }
     });
