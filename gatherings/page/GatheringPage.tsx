@@ -84,8 +84,13 @@ export function GatheringPage(props: GatheringPageProps) {
 
   const over = view.stage === 'after';
   /** On the night, who has answered comes for the games. */
-  const settled = view.stage !== 'before' && isSaved(mine, state.form) && !replying;
+  const open = replying && state.notice !== 'replied';
+  const settled = view.stage !== 'before' && isSaved(mine, state.form) && !open;
   const folded = mine !== null && !entry.isHost && (over || settled);
+  const change = () => {
+    hub.show({});
+    setReplying(true);
+  };
   const reply = async () => {
     setAnsweredIn(view.stage);
     if (!(await steps.reply())) return;
@@ -194,7 +199,7 @@ export function GatheringPage(props: GatheringPageProps) {
         />
       )}
       {folded ? (
-        <SavedReply lang={lang} onOpen={over ? undefined : () => setReplying(true)} reply={mine} />
+        <SavedReply lang={lang} onOpen={over ? undefined : change} reply={mine} />
       ) : (
         <>
           {!hosting && !over && (
