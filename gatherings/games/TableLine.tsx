@@ -17,7 +17,7 @@ function countLine(lang: Locale, { phase, playerCount }: Table): string {
   const words = nuvraGamesCopy[lang];
   const status =
     phase === 'lobby' ? words.lobby : isOpen({ phase }) ? words.playing : words.finished;
-  return `${playerCount} ${words.players} · ${status}`;
+  return `${playerCount} ${playerCount === 1 ? words.player : words.players} · ${status}`;
 }
 
 type TableLineProps = { lang: Locale; table: Table; title: string; note?: string };
