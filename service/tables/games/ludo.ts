@@ -90,7 +90,8 @@ function worth(state: LudoState, pawn: number): number {
             return isOnRing(other) && gap > 0 && gap < 7;
           }),
     );
-    return hunters.length * (10 + progress / 3);
+    // Away from the stars somebody may always come.
+    return 5 + hunters.length * (10 + progress / 3);
   };
   return (
     next.captured * 100 +
