@@ -147,6 +147,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
     if (!isKnown(ask)) return;
     const visited = hosting(ask);
     onCancel();
+    tables.release(visited.code);
     gatherings.cancel(visited);
   });
 

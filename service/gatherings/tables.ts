@@ -12,7 +12,7 @@ export type GatheringTables = {
   of: (code: string, guestId: string | null) => NuvraGame[];
   finished: (code: string, guests: StoredGuest[]) => NightRow[];
   /** Gives away the chairs of a guest who does not come after all. */
-  release: (code: string, guestId: string) => void;
+  release: (code: string, guestId?: string) => void;
   /** Opens a table for the host and keeps its chairs for the guests who come. */
   open: (
     code: string,

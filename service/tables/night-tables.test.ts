@@ -161,6 +161,15 @@ test('chairs and the board follow the replies', async () => {
   ]);
 });
 
+test('the tables of a deleted gathering keep no chairs: whoever comes takes any', async () => {
+  const { host, night, guest, open } = await startNight();
+  const omar = await guest('Omar');
+  const { code } = await open();
+  await host.cancel(night);
+  const seated = await omar.seat().join(code);
+  expect([namesOf(seated), keptFor(seated)]).toEqual([['Lina', 'Omar'], []]);
+});
+
 test('nobody gets the chair that is kept for the account of a namesake', async () => {
   const { ask, lina, guest, signUp, open } = await startNight();
   await guest('Salma', await signUp('salma'));

@@ -261,10 +261,10 @@ export class Tables {
     });
   }
 
-  /** No chair of a gathering's tables is kept for this guest any longer. */
-  release(gathering: string, guest: string): void {
+  /** No chair of a gathering's tables is kept any longer for this guest, or else for anybody. */
+  release(gathering: string, guest?: string): void {
     for (const { table } of this.forGathering(gathering)) {
-      const reserved = table.reserved.filter(({ guestId }) => guestId !== guest);
+      const reserved = guest ? table.reserved.filter(({ guestId }) => guestId !== guest) : [];
       if (reserved.length < table.reserved.length) this.keep(table, { ...table, reserved });
     }
   }
