@@ -86,9 +86,9 @@ export class Challenges {
     return viewOf(challenge, playerOf(challenge, hash));
   }
 
-  /** Takes away what ended a day ago: until then, phones hear that it has. */
+  /** Takes away what ended a month ago: until then, phones hear that it has, and not that it never was. */
   tidy(): void {
-    this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - DAY);
+    this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - KEPT_MS);
   }
 
   private open(code: string): Challenge {
