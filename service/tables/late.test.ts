@@ -52,6 +52,7 @@ test.each([
   const chair = (await omar.look(code)).players.findIndex(({ id }) => id === omar.playerId);
 
   await omar.act(code, 'leave');
+  expect((await lina.look(code)).away).toEqual([omar.playerId]);
   await karim.join(code, chair);
   if (isPromised) await lina.act(code, 'seat-approve', { playerId: karim.playerId });
   await waysBack[way](omar, code);

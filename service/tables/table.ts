@@ -83,7 +83,7 @@ export const isPlayer = ({ bots }: Table, id: string): boolean => !bots.includes
 export const hasLeft = ({ standIns }: Table, id: string): boolean => standIns.includes(id);
 
 /** Those for whom the computer plays because nothing is heard of them. */
-export const isAway = ({ away, absent }: Table, id: string): boolean =>
+const isAway = ({ away, absent }: Table, id: string): boolean =>
   away.includes(id) || absent.includes(id);
 
 /** Those whose chairs the computer plays at the moment, whatever the reason. */

@@ -3,7 +3,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { AnyGame, GameView } from './game';
 import { takesBots } from './lobby';
-import { hostOf, isAway, positionOf, type Table } from './table';
+import { hostOf, isPlayedFor, isPlayer, positionOf, type Table } from './table';
 
 /** A table as one of its players may see it, or somebody who waits for a chair there. */
 export function viewOf(table: Table, game: AnyGame, selfId: string, now: number): RoomView {
@@ -68,7 +68,9 @@ function lobbyOf(table: Table, selfId: string): Partial<RoomView> {
 function turnsOf(table: Table, selfId: string, serverNow: number): Partial<RoomView> {
   const { botAt, deadline, timedOut } = table;
   const away = takesBots(table)
-    ? table.players.map(({ id }) => id).filter((id) => isAway(table, id))
+    ? table.players
+        .map(({ id }) => id)
+        .filter((id) => isPlayer(table, id) && isPlayedFor(table, id))
     : [];
   return {
     ...(botAt && { botTurn: { playerId: botAt.player, at: botAt.at, serverNow } }),
