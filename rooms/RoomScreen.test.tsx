@@ -1,11 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { AppState, Dimensions } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { settle, TestService } from '@/account/test-service';
 import { MemoryStore } from '@/platform/memory-store';
 import { en } from '@/words/room/en';
 
+import { layOut } from './intro/test-layout';
 import { ACT, CREATE, JOIN, READ, refusal, viewOf } from './online-table/test-table';
 import { RoomScreen } from './RoomScreen';
 
@@ -13,6 +14,9 @@ const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
   insets: { top: 24, bottom: 0, left: 0, right: 0 },
 };
+
+/** What the window of a test leaves for a table. */
+const TABLE_HEIGHT = Dimensions.get('window').height - 32;
 
 let mockService: TestService;
 const mockStore = new MemoryStore();
@@ -107,6 +111,17 @@ test('a table that cannot be read says so, and is there at the next try', async 
   expect(screen.getByTestId('room-code')).toBeOnTheScreen();
   await tap(en.back);
   expect(onExit).toHaveBeenCalledTimes(1);
+});
+
+test('a move that found no line is said to be safe, not to have failed', async () => {
+  const ladder = { phase: 'ladder', contract: 'ladder', turn: 0, canPass: true };
+  const trix = { ...viewOf().trix, ...ladder };
+  mockService.answers[JOIN] = ({ body }) => [200, viewOf({ selfId: body.playerId, trix })];
+  await open({ initialCode: viewOf().code, joinNow: true });
+  layOut(TABLE_HEIGHT);
+  await tap('Nothing I can lay');
+  expect(screen.getByText(new RegExp(en.offline))).toBeOnTheScreen();
+  expect(screen.queryByText(new RegExp(en.error))).toBeNull();
 });
 
 test('whoever waits for a chair when the game ends has only the way out, and no result', async () => {

@@ -25,8 +25,8 @@ function commonChrome(screen: TableScreen, height: number): RoomChrome {
   const { room, session, problem, busy } = state;
   const { close, closeAsk, confirm, cancel, retry, offline } = roomCopy[lang];
   const host = room?.hostId === room?.selfId;
-  // The way to send a kept move again hangs on a notice.
-  const waiting = session?.pending && !busy ? offline : undefined;
+  // A kept move goes out by itself, whatever became of its last try.
+  const waiting = state.notice === 'offline' || (session?.pending && !busy);
   return {
     height,
     back: { label: backLabel(screen), onPress: onExit },
@@ -34,7 +34,7 @@ function commonChrome(screen: TableScreen, height: number): RoomChrome {
       id: room?.tableThemeId,
       ...(host && { onChoose: (themeId) => void table.act('table-theme', { themeId }) }),
     },
-    notice: problemText(problem, lang) || noticeText(screen) || waiting,
+    notice: waiting ? offline : problemText(problem, lang) || noticeText(screen),
     ...(host && {
       close: {
         label: close,

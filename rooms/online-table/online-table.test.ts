@@ -211,6 +211,21 @@ describe('a move', () => {
     expect(problemOf(table)).toBe('stale_revision');
   });
 
+  test('that came too late is spoken of until the player is asked again', async () => {
+    const { table, service } = await seated();
+    const turn = async (seat: number, revision: number) => {
+      service.answers[READ] = [200, viewOf({ revision, trix: { ...viewOf().trix, turn: seat } })];
+      await table.refresh();
+    };
+    service.answers[ACT] = refusal('stale_revision');
+    await table.act('trix-pass');
+    const { selfSeat } = viewOf().trix!;
+    await turn(selfSeat + 1, 6);
+    expect(problemOf(table)).toBe('stale_revision');
+    await turn(selfSeat, 7);
+    expect(table.snapshot().problem).toBeNull();
+  });
+
   test('comes alone: a second tap is ignored', async () => {
     const { table, sent } = await seated();
     const first = table.act('trix-pass');

@@ -17,6 +17,7 @@ import { DurableRequests } from '../durable/durable-requests';
 import { readTableCode } from '../join/table-code';
 import { endsTable, type RealtimeStatus } from '../live/room-realtime-client';
 import { lateRequest } from '../lobby/late';
+import { myTurnIn } from '../my-turn';
 import { chairsOf, departureOf, isRefusal, RoomError, settlesPending } from '../room-error';
 import { isRoomSession, type RoomSession } from '../room-session';
 import { RoomSessionStore } from '../room-session-store';
@@ -802,6 +803,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (!this.visible) this.change({ room: null });
     else if (room?.code !== view.code || room.revision <= view.revision) {
       if (!room || !sameButClock(room, view)) this.change({ room: view });
+      // What was said of the last move is no answer to the next question.
+      const asked = room && !myTurnIn(room) && myTurnIn(view);
+      if (asked && settlesPending(this.snapshot().problem?.error)) this.change({ problem: null });
     }
   }
 
