@@ -72,13 +72,8 @@ test('a whole round of who among us', async ({ page }) => {
   }
   await press(page, words.results);
   await expect(page.getByRole('heading', { name: words.resultsTitle })).toBeVisible();
-  const scores = { [leila]: 8, [rami]: 2, [salma]: 25 };
-  for (const [name, score] of Object.entries(scores)) {
-    const row = page
-      .getByText(new RegExp(`^${name}$`))
-      .first()
-      .locator('../..');
-    await expect(row).toContainText(String(score));
+  for (const [seat, score] of [8, 2, 25].entries()) {
+    await expect(page.getByTestId(`vote-score-${seat}`)).toHaveText(String(score));
   }
   await press(page, words.again);
   await expect(page.getByRole('button', { name: partyCopy.ar.start, exact: true })).toBeVisible();

@@ -303,7 +303,9 @@ function Seats({ lang, players, score, note, final = false }: SeatsProps) {
             <Text style={[gameStyles.small, textStyle(lang)]}>{note(seat)}</Text>
           )}
         </View>
-        <Text style={styles.score}>{scores[seat]}</Text>
+        <Text style={styles.score} testID={`vote-score-${seat}`}>
+          {scores[seat]}
+        </Text>
       </View>
     );
   });
