@@ -8,7 +8,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
-import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
 
 import { partyCopy } from './copy';
 import type { Proverb } from './dealing';
@@ -59,7 +59,10 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
             >
               <PlayerFace index={seat} size={crowd ? 36 : 44} />
               <View style={styles.said}>
-                <Text style={[crowd ? gameStyles.chipLabel : gameStyles.rowTitle, nameStyle(lang)]}>
+                <Text
+                  {...nameLineFit}
+                  style={[crowd ? gameStyles.chipLabel : gameStyles.rowTitle, nameStyle(lang)]}
+                >
                   {name}
                 </Text>
                 <GameText rtl={rtl}>{answerOf(seat)}</GameText>

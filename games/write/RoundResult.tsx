@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { isCrowd } from '@/games/kit/crowd';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
+import { WholeName } from '@/games/kit/WholeName';
 import { partyCopy } from '@/games/party/copy';
 import { Stage } from '@/games/party/Middle';
 import { Text } from '@/packages/ui/ink';
@@ -43,9 +44,10 @@ export function RoundResult({ saved, lang }: { saved: WriteSnapshot; lang: Local
       <View style={[styles.awards, lineStyle(lang)]}>
         {game.awards.map((award, seat) => (
           <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.award]}>
-            <Text style={[gameStyles.chipLabel, nameStyle(lang), styles.text]}>
-              {roster[seat].name}
-            </Text>
+            <WholeName
+              name={roster[seat].name}
+              style={[gameStyles.chipLabel, nameStyle(lang), styles.text]}
+            />
             <Text style={[gameStyles.rowTitle, styles.points]} testID={`write-award-${seat}`}>
               {`+${award}`}
             </Text>
