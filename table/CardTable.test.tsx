@@ -40,6 +40,12 @@ test('a won trick is celebrated once', () => {
   expect(screen.queryByText('What a trick!')).toBeNull();
 });
 
+test('each card is told once, and not the trick anew', () => {
+  render(table({ cards: trick(2) }));
+  screen.rerender(table({ cards: trick(3) }));
+  expect(screen.getAllByText(/^card/).map(({ props }) => props.children)).toEqual(['card 2']);
+});
+
 test('under an intro the table keeps still', () => {
   const intro = () => null;
   render(table({ cards: trick(3), intro }));

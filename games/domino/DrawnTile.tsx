@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { Spoken } from '@/games/party/Spoken';
+import { Spoken } from '@/packages/ui/Spoken';
 
 import type { DominoTileData } from './rules/tiles';
 

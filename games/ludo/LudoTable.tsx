@@ -5,13 +5,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { Spoken } from '@/games/party/Spoken';
 import { Die } from '@/games/tawla/play/Die';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { Spoken } from '@/packages/ui/Spoken';
 import { fillWords, isRtl, lineStyle } from '@/packages/ui/text';
 
 import { ludoInk } from './colors';

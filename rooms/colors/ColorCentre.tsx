@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { Spoken } from '@/games/party/Spoken';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
+import { Spoken } from '@/packages/ui/Spoken';
 import { nameFit } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
 import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';

@@ -1,8 +1,8 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 
-import { Spoken } from '@/games/party/Spoken';
 import { hues } from '@/packages/ui/palette';
+import { Spoken } from '@/packages/ui/Spoken';
 import { nativeDriver } from '@/platform/motion';
 import type { TableGeometry } from '@/table/geometry';
 import { BAR_ROW } from '@/table/play-layout';

@@ -4,8 +4,8 @@ import { View } from 'react-native';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
-import { Spoken } from '@/games/party/Spoken';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { Spoken } from '@/packages/ui/Spoken';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { roomCopy } from '@/words/room';
 

@@ -1,7 +1,7 @@
 import { useContext } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { Live } from '@/packages/ui/Live';
+import { Spoken } from '@/packages/ui/Spoken';
 
 import { type CardSize, type Side, type TableGeometry, trickSpot } from '../geometry';
 import { LandingContext } from '../landing-record';
@@ -54,8 +54,13 @@ export function TrickCards({
       />
     );
   });
-  // A screen reader says each card as it comes.
-  return <Live style={styles.felt}>{drawn}</Live>;
+  return (
+    <View style={styles.felt}>
+      {drawn}
+      {/* Android would read the whole trick anew with each card. */}
+      <Spoken>{cards.at(-1)?.label ?? ''}</Spoken>
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

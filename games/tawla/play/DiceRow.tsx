@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { Spoken } from '@/games/party/Spoken';
 import { Text } from '@/packages/ui/ink';
 import { hues } from '@/packages/ui/palette';
+import { Spoken } from '@/packages/ui/Spoken';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
 import { STILL } from '@/table/motion/frames';

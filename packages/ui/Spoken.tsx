@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { Text } from './ink';
+import { Live } from './Live';
 
 /**
  * Tells those who do not look whose turn it is or who has won, where the others see it. It has to stay
