@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import type { TableIdentity } from '@/account/profile/table-identity';
@@ -31,7 +31,6 @@ import { journeyCopy } from '../copy/journey';
 import { onlineRoomCopy } from '../copy/online-room';
 import { nuvraPageCopy } from '../copy/page';
 import { GatheringGames } from '../games/GatheringGames';
-import { Feedback } from '../hub/Feedback';
 import type { GatheringsHub, HubState } from '../hub/hub';
 import { useNow } from '../hub/use-every';
 import { insert, meeting, occasionOf, timing } from '../hub/words';
@@ -39,7 +38,7 @@ import { memoryShareData } from '../night/memory';
 import { OnlineRoom } from '../room/OnlineRoom';
 import { headcount } from '../rules/counts';
 import { isSaved } from '../rules/reply-form';
-import type { Stage, StageAction } from '../rules/stage';
+import type { StageAction } from '../rules/stage';
 
 const TICK_MS = 5000;
 
@@ -49,6 +48,7 @@ type GatheringPageProps = {
   state: HubState;
   entry: OpenEntry;
   account: { avatarId?: number | null } | null;
+  feedback: ReactNode;
   onSignIn: () => void;
   onIdentity: (identity: TableIdentity) => void;
   onBack: () => void;
@@ -59,12 +59,11 @@ type GatheringPageProps = {
 
 /** One gathering, from the invitation to the morning after. */
 export function GatheringPage(props: GatheringPageProps) {
-  const { lang, hub, state, entry, account, onSignIn, onBack, onPlay } = props;
+  const { lang, hub, state, entry, account, feedback, onSignIn, onBack, onPlay } = props;
   const { onOpenGame, onScoreboard } = props;
   const [steps] = useState(() => new PageSteps(hub, { shareText, copyText, openLink }));
   const [deleting, setDeleting] = useState(false);
   const [replying, setReplying] = useState(false);
-  const [answeredIn, setAnsweredIn] = useState<Stage | null>(null);
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
   const now = useNow(TICK_MS);
   const { busy, page } = state;
@@ -84,24 +83,17 @@ export function GatheringPage(props: GatheringPageProps) {
 
   const over = view.stage === 'after';
   /** On the night, who has answered comes for the games. */
-  const open = replying && state.notice !== 'replied';
-  const settled = view.stage !== 'before' && isSaved(mine, state.form) && !open;
+  const settled = view.stage !== 'before' && isSaved(mine, state.form) && !replying;
   const folded = mine !== null && !entry.isHost && (over || settled);
   const change = () => {
     hub.show({});
     setReplying(true);
   };
   const reply = async () => {
-    setAnsweredIn(view.stage);
-    if (!(await steps.reply())) return;
-    props.onIdentity(state.form);
+    // The form stays open until the reply is saved.
     setReplying(false);
+    if (await steps.reply(view.stage === 'night')) props.onIdentity(state.form);
   };
-
-  /** The open form says by itself that it is saved, and it is no news when the evening folds it. */
-  const said = !folded || answeredIn !== view.stage;
-  const saysSo = said && !hosting && state.notice === 'replied';
-  const feedback = <Feedback lang={lang} state={saysSo ? { ...state, notice: null } : state} />;
 
   const shareMemory = () => {
     try {

@@ -68,6 +68,7 @@ type ReplyPanelProps = {
 /** Where a guest says whether they come, and with whom. */
 export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) {
   const [choosing, setChoosing] = useState(false);
+  const [sent, setSent] = useState(false);
   const { event, mine, preview, rsvpClosed, locked, lead } = view;
   const { busy, separate, faceChosen } = state;
   const form = preview ? BLANK_REPLY : state.form;
@@ -162,12 +163,15 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         disabled={fixed || form.name.trim() === '' || unchanged || undecided}
         icon="ui-vote"
         lang={lang}
-        onPress={onSave}
+        onPress={() => {
+          setSent(true);
+          onSave();
+        }}
         secondary={lead !== 'reply' || unchanged || undecided}
       >
         {busy ? saving : words.saveRsvp}
       </Action>
-      <Live answer={unchanged && state.notice === 'replied'} arriving={false}>
+      <Live answer={sent && unchanged} arriving={false}>
         {note !== '' && (
           <Paragraph accent lang={lang}>
             {note}

@@ -35,11 +35,12 @@ export class PageSteps {
     private readonly device: PageDevice,
   ) {}
 
-  reply(): Promise<boolean> {
+  /** The form says by itself that it is saved, unless it `folds` then. */
+  reply(folds = true): Promise<boolean> {
     const { form, separate } = this.hub.snapshot();
     return this.select((client, code) => client.rsvp(code, replyOf(form), separate), {
       isMade: (event) => isSaved(replyIn(event), form),
-      notice: 'replied',
+      notice: folds ? 'replied' : undefined,
     });
   }
 
