@@ -6,6 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
 import type { NightMemoryShareData } from '@/games/share/share-data';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
+import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { occasionBackground } from '@/packages/ui/pictures';
@@ -195,13 +196,15 @@ export function GatheringPage(props: GatheringPageProps) {
       ) : (
         <>
           {!hosting && !over && (
-            <ReplyPanel
-              hub={hub}
-              lang={lang}
-              onSave={() => void reply()}
-              state={state}
-              view={view}
-            />
+            <ComesIntoView step={replying ? 'opened' : null}>
+              <ReplyPanel
+                hub={hub}
+                lang={lang}
+                onSave={() => void reply()}
+                state={state}
+                view={view}
+              />
+            </ComesIntoView>
           )}
           {!entry.isHost && mine && (
             <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={account !== null} />
