@@ -46,6 +46,8 @@ export function keepFocus(): void {
   document.addEventListener('pointerdown', () => (page = inDialog = []), true);
   document.addEventListener('focusin', ({ target }) => {
     const control = target as Element;
+    // A dialog that opens may have taken the focus before the page hears of the control behind it.
+    if (control !== document.activeElement) return;
     // The ends of a dialog only lead back into it.
     if (control.matches('[role="presentation"]')) return;
     const byKey = control.matches(':focus-visible');
