@@ -4,6 +4,7 @@ import globals from 'globals';
 
 import { circlesRule } from './tools/lint/circles.mjs';
 import { floorsRule } from './tools/lint/floors.mjs';
+import { namesRule } from './tools/lint/names.mjs';
 
 const device = ['react', 'react-dom', 'react-native', 'react-native-*', 'expo', 'expo-*'];
 
@@ -11,12 +12,13 @@ export default defineConfig([
   { ignores: ['data', 'dist', 'test-results', '.cache', '.expo', 'android', 'node_modules'] },
   expo,
   {
-    plugins: { house: { rules: { circles: circlesRule, floors: floorsRule } } },
+    plugins: { house: { rules: { circles: circlesRule, floors: floorsRule, names: namesRule } } },
     settings: { 'import/resolver': { typescript: true } },
     rules: {
       'house/floors': 'error',
       'no-console': ['error', { allow: ['error'] }],
       'house/circles': 'error',
+      'house/names': 'error',
       // The types tell it already.
       'import/namespace': 'off',
       'react/require-render-return': 'off',

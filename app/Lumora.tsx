@@ -34,7 +34,7 @@ export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
 const NOTICE_MS = 3500;
 
 // One file for all of them: the bundler would load what two files share with the first screen.
-const Screens = late(async () => (await import('./Screens')).Screens);
+const LateScreens = late(async () => (await import('./LateScreens')).LateScreens);
 
 const apply = (state: RootState, move: Parameters<Move>[0]) => move(state);
 
@@ -67,7 +67,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   // Games on one phone are played without a line, too.
   useEffect(() => {
     if (settled)
-      Screens.fetch()
+      LateScreens.fetch()
         .then(fetchPictures)
         .catch(() => undefined);
   }, [root.screen, settled]);
@@ -95,7 +95,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
     );
   }
 
-  const Shown = hasHeader(root.screen) ? HubScreens : Screens;
+  const Shown = hasHeader(root.screen) ? HubScreens : LateScreens;
   return (
     <AppUpdateProvider hold={isTask(root.screen) || root.gateVisible} lang={lang}>
       <MenuSounds screen={root.screen} taps={root.taps}>

@@ -8,7 +8,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
 import { audioCopy } from './copy';
-import { THUMB, volumeAtPosition, volumeStep, volumeWithDrag } from './volume';
+import { THUMB, volumeAtPosition, volumeStep, volumeWithDrag } from './volume-track';
 
 type VolumeProps = {
   lang: Locale;

@@ -8,7 +8,7 @@ import {
   parsePreferences,
 } from './preferences';
 import type { AudioDriver } from './session';
-import { volumeAtPosition, volumeStep, volumeWithDrag } from './volume';
+import { volumeAtPosition, volumeStep, volumeWithDrag } from './volume-track';
 
 const KEY = 'lumora.audio.audio.v1';
 

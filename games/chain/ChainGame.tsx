@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
+import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { GameEnd } from '@/games/party/GameEnd';
@@ -9,7 +10,6 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { HandOff } from '@/games/party/HandOff';
 import { Middle } from '@/games/party/Middle';
 import { PartyFrame } from '@/games/party/PartyFrame';
-import { Rules } from '@/games/party/Rules';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { useTurnGame } from '@/games/party/use-turn-game';
 import { WinnerName } from '@/games/party/WinnerName';
@@ -61,7 +61,7 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
         <Middle>
           <ArtIcon name={gameIconNames.chain} size={84} />
         </Middle>
-        <Rules lang={lang}>{words.rules}</Rules>
+        <RulesText lang={lang}>{words.rules}</RulesText>
       </GamePanel>
       {onRemote && (
         <GameButton onPress={onRemote} secondary>

@@ -4,9 +4,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { RulesText } from '@/games/kit/RulesText';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
-import { Rules } from '@/games/party/Rules';
 import { ArtIcon } from '@/packages/ui/kit';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { isRtl, keepRanges } from '@/packages/ui/text';
@@ -74,7 +74,7 @@ function ModeStep({ lang, draft, onChange }: DominoSetupProps) {
         <ArtIcon name="game-domino" size={48} />
         <DominoTile tile={{ a: 4, b: 6 }} />
       </LinearGradient>
-      <Rules lang={lang}>{copy.rules}</Rules>
+      <RulesText lang={lang}>{copy.rules}</RulesText>
       <SheetTitle lang={lang}>{words.stepMode}</SheetTitle>
       {modes.map(({ mode, title, line, edge }) => (
         <Pressable

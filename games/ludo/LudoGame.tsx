@@ -4,11 +4,11 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
+import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
-import { Rules } from '@/games/party/Rules';
 import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
@@ -86,7 +86,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
       <View aria-hidden style={{ width: width * 0.55, alignSelf: 'center' }}>
         <LudoBoard game={emptyTable} label={board} />
       </View>
-      <Rules lang={lang}>{rules}</Rules>
+      <RulesText lang={lang}>{rules}</RulesText>
       <GameRoster lang={lang} max={4} names={names} onChange={setNames} />
       <GameButton disabled={blocked} onPress={() => void start()}>
         {partyCopy[lang].start}

@@ -3,12 +3,12 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { useGameFaces } from '@/games/kit/GameIdentity';
+import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameStats, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { DuelScores } from '@/games/party/DuelScores';
 import { GameRoster } from '@/games/party/GameRoster';
 import { PartyFrame } from '@/games/party/PartyFrame';
-import { Rules } from '@/games/party/Rules';
 import { validPlayers } from '@/games/party/rules';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { xoCopy } from '@/games/xo/copy';
@@ -80,7 +80,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
 
   const setup = (
     <>
-      <Rules lang={lang}>{duel ? words.intro : words.soloIntro}</Rules>
+      <RulesText lang={lang}>{duel ? words.intro : words.soloIntro}</RulesText>
       {onRemote && (
         <GameButton onPress={onRemote} secondary>
           {roomCopy[lang].remote}

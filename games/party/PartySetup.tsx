@@ -1,12 +1,12 @@
 import type { Locale } from '@/contracts/locales';
 import { challengeCopy } from '@/games/challenge/copy';
+import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { isRtl } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 
 import { partyCopy } from './copy';
 import { GameRoster } from './GameRoster';
-import { Rules } from './Rules';
 import type { PartyState } from './rules';
 
 type PartySetupProps = {
@@ -35,7 +35,7 @@ export function PartySetup(props: PartySetupProps) {
         label={numbers ? words.host : words.choose}
         title={title}
       />
-      <Rules lang={lang}>{duel ? duelWords.rules : words[`${mode}Rules`]}</Rules>
+      <RulesText lang={lang}>{duel ? duelWords.rules : words[`${mode}Rules`]}</RulesText>
       {onRemote && (
         <GameButton onPress={onRemote} secondary>
           {duel ? duelWords.remote : roomCopy[lang].remote}

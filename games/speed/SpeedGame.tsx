@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { partyCopy } from '@/games/party/copy';
 import { dealProverbs, type Proverb, SPEED_ROUND } from '@/games/party/dealing';
 import { PartyFrame } from '@/games/party/PartyFrame';
 import { proverbs } from '@/games/party/proverbs';
-import { Rules } from '@/games/party/Rules';
 import { poolKey } from '@/games/party/seen-store';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { useQuestionPool } from '@/games/party/use-question-pool';
@@ -73,12 +73,12 @@ export function SpeedGame(props: SpeedGameProps) {
           {roomCopy[lang].remote}
         </GameButton>
       )}
-      <Rules lang={lang}>{speedRoomCopy[lang].rules}</Rules>
+      <RulesText lang={lang}>{speedRoomCopy[lang].rules}</RulesText>
       <GamePanel>
         <GameText rtl={rtl} title>
           {speedRoomCopy[lang].practice}
         </GameText>
-        <Rules lang={lang}>{speedCopy[lang].rules}</Rules>
+        <RulesText lang={lang}>{speedCopy[lang].rules}</RulesText>
       </GamePanel>
       <GameButton onPress={start}>{partyCopy[lang].start}</GameButton>
     </>

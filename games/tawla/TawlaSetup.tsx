@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import { useGameFaces } from '@/games/kit/GameIdentity';
+import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameChoices, GameText } from '@/games/kit/ui';
 import { GameRoster } from '@/games/party/GameRoster';
-import { Rules } from '@/games/party/Rules';
 import type { Player } from '@/games/session/roster';
 import { fill, isRtl } from '@/packages/ui/text';
 
@@ -63,7 +63,7 @@ export function TawlaSetup(props: TawlaSetupProps) {
         side={Math.round(side * 0.62)}
         still
       />
-      <Rules lang={lang}>{words.rules}</Rules>
+      <RulesText lang={lang}>{words.rules}</RulesText>
       <GameText rtl={rtl}>{words.variantLabel}</GameText>
       <GameChoices
         lang={lang}
@@ -71,7 +71,7 @@ export function TawlaSetup(props: TawlaSetupProps) {
         options={optionsOf(VARIANTS, words.variants)}
         value={variant}
       />
-      <Rules lang={lang}>{words.variantNotes[variant]}</Rules>
+      <RulesText lang={lang}>{words.variantNotes[variant]}</RulesText>
       <GameText rtl={rtl}>{words.opponentLabel}</GameText>
       <GameChoices
         lang={lang}

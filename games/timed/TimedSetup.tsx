@@ -1,9 +1,9 @@
 import type { Locale } from '@/contracts/locales';
+import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { Middle } from '@/games/party/Middle';
-import { Rules } from '@/games/party/Rules';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
@@ -34,7 +34,7 @@ export function TimedSetup({ lang, mode, names, onNames, onRemote, onStart }: Ti
             {words[mode]}
           </GameText>
         </Middle>
-        {teams && <Rules lang={lang}>{teamCopy[lang].rules}</Rules>}
+        {teams && <RulesText lang={lang}>{teamCopy[lang].rules}</RulesText>}
         {onRemote && (
           <GameButton onPress={onRemote} secondary>
             {roomCopy[lang].remote}
@@ -45,7 +45,7 @@ export function TimedSetup({ lang, mode, names, onNames, onRemote, onStart }: Ti
         <GameText rtl={isRtl(lang)} title>
           {roomCopy[lang].local}
         </GameText>
-        <Rules lang={lang}>{words[`${mode}Rules`]}</Rules>
+        <RulesText lang={lang}>{words[`${mode}Rules`]}</RulesText>
       </GamePanel>
       <GameRoster
         label={teams ? words.team : undefined}

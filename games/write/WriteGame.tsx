@@ -3,12 +3,12 @@ import { useState } from 'react';
 import type { Locale } from '@/contracts/locales';
 import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
+import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { dealDeck, WRITE_ROUND } from '@/games/party/dealing';
 import { GameRoster } from '@/games/party/GameRoster';
 import { LeaveQuestion } from '@/games/party/LeaveQuestion';
-import { Rules } from '@/games/party/Rules';
 import { poolKey } from '@/games/party/seen-store';
 import { useQuestionPool } from '@/games/party/use-question-pool';
 import { localSessionCopy } from '@/games/session/copy';
@@ -104,7 +104,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const setup = (
     <>
       <PromptCard label={copy.write} prompt={copy.questions[0]} />
-      <Rules lang={lang}>{copy.rules}</Rules>
+      <RulesText lang={lang}>{copy.rules}</RulesText>
       {onRemote && (
         <GameButton disabled={busy} onPress={onRemote} secondary>
           {roomCopy[lang].remote}

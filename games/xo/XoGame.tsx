@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
+import { RulesText } from '@/games/kit/RulesText';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
-import { Rules } from '@/games/party/Rules';
 import { localSessionCopy } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
@@ -181,7 +181,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
           body(series)
         ) : (
           <>
-            <Rules lang={lang}>{xoCopy[lang].rules}</Rules>
+            <RulesText lang={lang}>{xoCopy[lang].rules}</RulesText>
             <GameRoster lang={lang} max={2} names={names} onChange={setNames} />
             <GameButton
               disabled={blocked}

@@ -34,7 +34,7 @@ import { SettingsPage } from './settings/SettingsPage';
 import { VoteGame } from './vote/VoteGame';
 
 /** The screen that the root's state names, wired to the moves that it may make. */
-export function Screens(props: ScreensProps): ReactElement | null {
+export function LateScreens(props: ScreensProps): ReactElement | null {
   const { root, move, language, device, scrollToTop } = props;
   const { lang } = language;
   const { profile } = device;

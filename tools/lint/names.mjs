@@ -1,0 +1,21 @@
+import { readdirSync } from 'node:fs';
+import path from 'node:path';
+
+const stem = (name) => name.split('.')[0];
+
+/** Refuses two modules whose names only capitals tell apart: most Macs take them for one. */
+export const namesRule = {
+  meta: {
+    type: 'problem',
+    schema: [],
+    messages: {
+      twin: 'Where file names ignore case, this is also {{twin}}: give one a name that says more.',
+    },
+  },
+  create({ filename, report }) {
+    const own = stem(path.basename(filename));
+    const isTwin = (name) => stem(name) !== own && stem(name).toLowerCase() === own.toLowerCase();
+    const twin = readdirSync(path.dirname(filename)).find(isTwin);
+    return twin ? { Program: (node) => report({ node, messageId: 'twin', data: { twin } }) } : {};
+  },
+};
