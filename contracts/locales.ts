@@ -34,3 +34,13 @@ export function eachLocale<Value>(
     LOCALES.map((locale, place) => [locale, make(locale, place)]),
   ) as Record<Locale, Value>;
 }
+
+type ForEach<Places extends readonly unknown[], Value> = {
+  readonly [Place in keyof Places]: Value;
+};
+
+/** A text in each language, in the order of LOCALES. */
+export type LocaleTexts = ForEach<typeof LOCALES, string>;
+
+export const byLocale = (texts: LocaleTexts): Record<Locale, string> =>
+  eachLocale((_, place) => texts[place]!);

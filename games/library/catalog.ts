@@ -1,5 +1,5 @@
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
-import { eachLocale, type Locale } from '@/contracts/locales';
+import { byLocale, type Locale, type LocaleTexts } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
 import { gameIconName } from '@/packages/ui/pictures';
 
@@ -11,11 +11,10 @@ export type CatalogEntry = {
   titles: Record<Locale, string>;
 };
 
-type Row = readonly [icon: string, from: string, to: string, ...titles: string[]];
+type Row = readonly [icon: string, from: string, to: string, ...titles: LocaleTexts];
 
 const { ar, latin } = COLOR_CARDS_NAME;
 
-// Titles in the order of LOCALES.
 const rows = {
   scoreboard: [
     'ui-trophy',
@@ -205,7 +204,7 @@ export const catalog: readonly CatalogEntry[] = Object.entries(rows).map(
     id,
     icon: gameIconName(id, icon),
     color: [from, to],
-    titles: eachLocale((_, place) => titles[place]!),
+    titles: byLocale(titles),
   }),
 );
 

@@ -1,5 +1,5 @@
 import type { BringAppearance, CreateBringInput } from '@/contracts/bring';
-import { eachLocale, type Locale, type Template } from '@/contracts/locales';
+import { byLocale, type Locale, type LocaleTexts, type Template } from '@/contracts/locales';
 
 type FoodCategory = 'sweet' | 'savory' | 'drink' | 'basic';
 export type CountedUnit = 'piece' | 'slice' | 'bag' | 'box' | 'tray';
@@ -16,8 +16,6 @@ export type FoodItem = {
   mode: CreateBringInput['mode'];
   names: Record<Locale, string>;
 };
-
-type Names = [ar: string, en: string, nl: string, de: string, fr: string];
 
 const names = {
   nuts: ['مكسرات', 'Mixed nuts', 'Gemengde noten', 'Nussmischung', 'Fruits secs'],
@@ -94,7 +92,7 @@ const names = {
   plates: ['صحون', 'Plates', 'Borden', 'Teller', 'Assiettes'],
   cups: ['كاسات', 'Cups', 'Bekers', 'Becher', 'Gobelets'],
   tissues: ['مناديل', 'Napkins', 'Servetten', 'Servietten', 'Serviettes'],
-} satisfies Record<string, Names>;
+} satisfies Record<string, LocaleTexts>;
 
 export type FoodId = keyof typeof names;
 
@@ -150,8 +148,7 @@ const amounts: Record<FoodId, Amount> = {
 
 const itemOf = (id: FoodId): FoodItem => {
   const [appearance, category, unit, perPerson, step, mode] = amounts[id];
-  const texts = eachLocale((_, place) => names[id][place]!);
-  return { id, appearance, category, unit, perPerson, step, mode, names: texts };
+  return { id, appearance, category, unit, perPerson, step, mode, names: byLocale(names[id]) };
 };
 
 export const FOOD_ITEMS = Object.fromEntries(

@@ -1,5 +1,5 @@
 import { BRING_APPEARANCES, type BringAppearance, type BringIcon } from '@/contracts/bring';
-import { eachLocale, type Locale } from '@/contracts/locales';
+import { byLocale, type Locale, type LocaleTexts } from '@/contracts/locales';
 
 /** How a thing on the list looks; `icon` is what stands for it where its own picture is unknown. */
 export type BringOption = {
@@ -8,9 +8,7 @@ export type BringOption = {
   names: Record<Locale, string>;
 };
 
-type Names = [ar: string, en: string, nl: string, de: string, fr: string];
-
-const looks: Record<BringAppearance, [icon: BringIcon, names: Names]> = {
+const looks: Record<BringAppearance, [icon: BringIcon, names: LocaleTexts]> = {
   bread: ['bread', ['خبز', 'Bread', 'Brood', 'Brot', 'Pain']],
   cake: ['cake', ['كيكة', 'Cake', 'Taart', 'Kuchen', 'Gâteau']],
   coffee: ['coffee', ['قهوة', 'Coffee', 'Koffie', 'Kaffee', 'Café']],
@@ -41,7 +39,7 @@ const looks: Record<BringAppearance, [icon: BringIcon, names: Names]> = {
 /** In the order of the picker; of several looks that fit a text, the first is taken. */
 export const bringOptions: readonly BringOption[] = BRING_APPEARANCES.map((id) => {
   const [icon, names] = looks[id];
-  return { id, icon, names: eachLocale((_, place) => names[place]!) };
+  return { id, icon, names: byLocale(names) };
 });
 
 export const otherOption = bringOptions.at(-1)!;
