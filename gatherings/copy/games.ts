@@ -38,7 +38,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
     games: gameNames.ar,
     title: 'ألعاب النوفرة',
     intro: 'اختاروا لعبة، وكل واحد بيدخل من تلفونه. والرد عالدعوة لحاله ما بيقعّد حدا عالطاولة.',
-    empty: 'لسا ما انفتحت ولا لعبة. بتطلع هون أول ما تجهز.',
+    empty: 'المضيف لسا ما فتح ولا لعبة. أول ما تجهز بتطلع هون.',
     resume: 'فتح اللعبة',
     player: 'لاعب',
     players: 'لاعبين',
@@ -69,7 +69,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
     title: 'Spellen van de avond',
     intro:
       'Kies een spel en doe mee op je eigen telefoon. Met je antwoord doe je nooit vanzelf mee aan een spel.',
-    empty: 'Er staat nog geen spel klaar. Kijk hier straks nog eens.',
+    empty: 'De gastheer heeft nog geen spel klaargezet. Kijk hier straks nog eens.',
     resume: 'Spel openen',
     player: 'speler',
     players: 'spelers',
@@ -99,7 +99,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
     title: 'Spiele des Abends',
     intro:
       'Wähle ein Spiel und mach am eigenen Handy mit. Eine Zusage setzt dich nie von selbst an einen Tisch.',
-    empty: 'Noch ist kein Spiel vorbereitet. Schau hier später wieder vorbei.',
+    empty: 'Der Gastgeber hat noch kein Spiel vorbereitet. Schau hier später wieder vorbei.',
     resume: 'Spiel öffnen',
     player: 'Spieler',
     players: 'Spieler',
@@ -129,7 +129,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
     title: 'Les jeux de la soirée',
     intro:
       'Choisis un jeu et joue depuis ton téléphone. Répondre à l’invitation ne t’inscrit jamais à un jeu.',
-    empty: 'Aucun jeu n’est encore prêt. Reviens voir ici.',
+    empty: 'L’hôte n’a pas encore préparé de jeu. Reviens voir ici.',
     resume: 'Ouvrir le jeu',
     player: 'joueur',
     players: 'joueurs',
