@@ -83,9 +83,11 @@ export function NuvraCard(props: NuvraCardProps) {
       {faces.length > 0 && (
         <View style={[styles.people, lineStyle(lang)]}>
           <FaceRow faces={faces} lang={lang} />
-          <View style={styles.rest}>
-            {facesLine !== undefined && <Paragraph lang={lang}>{facesLine}</Paragraph>}
-          </View>
+          {facesLine !== undefined && (
+            <View style={styles.facesLine}>
+              <Paragraph lang={lang}>{facesLine}</Paragraph>
+            </View>
+          )}
         </View>
       )}
       {action && (
@@ -156,7 +158,14 @@ const styles = StyleSheet.create({
   },
   number: { fontFamily: fonts.bold, fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
   countLabel: { fontFamily: fonts.text, fontSize: 12, lineHeight: 19, color: palette.lavender },
-  people: { alignItems: 'center', gap: 12, paddingHorizontal: 16 },
-  rest: { flex: 1 },
+  /** Its line stands below the faces where it would not fit beside them. */
+  people: {
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 12,
+    rowGap: 4,
+    paddingHorizontal: 16,
+  },
+  facesLine: { maxWidth: '100%' },
   action: { gap: 8, paddingHorizontal: 16 },
 });
