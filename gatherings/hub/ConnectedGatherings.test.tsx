@@ -31,6 +31,7 @@ jest.mock('@/games/share/export-image', () => ({}));
 jest.mock('../games/notices', () => ({ noticeAllowed: async () => false }));
 
 const words = { ...journeyCopy.en, ...copy.en };
+const PAST = '2026-03-12T17:00:00.000Z';
 const times = { startsAt: '2099-03-12T17:00:00.000Z', endsAt: '2099-03-12T23:00:00.000Z' };
 const me = guest(2, { name: 'Omar' });
 const invited = entryOf({ ...times, guests: [host] });
@@ -220,6 +221,9 @@ describe('with the app’s own account', () => {
     'GET /api/nuvra/ABCD2345': [200, replied.event!],
   } satisfies TestService['answers'];
 
+  const session = { email: 'omar@example.com', name: 'Omar', avatarId: 2, token: 't'.repeat(43) };
+  const signIn = () => mobileWebAccount().login('omar@example.com', 'trix and tarneeb');
+
   function answer(answers: TestService['answers']) {
     const { transport } = new TestService({ ...LISTS, ...answers });
     jest.mocked(httpFetch as unknown as typeof transport).mockImplementation(transport);
@@ -261,11 +265,27 @@ describe('with the app’s own account', () => {
     answer({ 'POST /api/account/login': login.answer });
     render(<Root />);
     await screen.findByRole('button', { name: words.refresh });
-    await act(async () => void mobileWebAccount().login('omar@example.com', 'trix and tarneeb'));
+    await act(async () => void signIn());
     expect(screen.queryByRole('alert')).toBeNull();
-    const session = { email: 'omar@example.com', name: 'Omar', avatarId: 2, token: 't'.repeat(43) };
     await act(async () => login.give([200, session]));
     await screen.findByRole('button', { name: words.refresh });
     expect(screen.queryByRole('alert')).toBeNull();
+  });
+
+  test.each([
+    ['before the evening', times, 1],
+    ['while replies are closed', { ...times, rsvpClosed: true }, 0],
+    ['after the evening', { startsAt: PAST, endsAt: PAST }, 0],
+  ])('a reply beside that of somebody else, %s', async (_when, plan, offers) => {
+    const event = evening({ ...plan, guests: [host, me], claimableGuestId: me.id });
+    answer({
+      'POST /api/account/login': [200, session],
+      'GET /api/nuvra/ABCD2345': [200, event],
+    });
+    await act(signIn);
+    render(<Root autoJoin="ABCD2345" />);
+    const { link, separate } = guestRecoveryCopy.en;
+    await screen.findByRole('button', { name: link });
+    expect(screen.queryAllByRole('button', { name: separate })).toHaveLength(offers);
   });
 });

@@ -12,7 +12,8 @@ type ClaimPanelProps = {
   claimable: Guest | undefined;
   busy: boolean;
   onClaim: () => void;
-  onSeparate: () => void;
+  /** Left out once nobody can reply any more. */
+  onSeparate?: () => void;
 };
 
 export function ClaimPanel({ lang, claimable, busy, onClaim, onSeparate }: ClaimPanelProps) {
@@ -32,9 +33,11 @@ export function ClaimPanel({ lang, claimable, busy, onClaim, onSeparate }: Claim
       <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onClaim}>
         {busy ? words.linking : words.link}
       </Action>
-      <QuietAction disabled={busy} lang={lang} onPress={onSeparate}>
-        {words.separate}
-      </QuietAction>
+      {onSeparate && (
+        <QuietAction disabled={busy} lang={lang} onPress={onSeparate}>
+          {words.separate}
+        </QuietAction>
+      )}
     </Panel>
   );
 }

@@ -188,7 +188,7 @@ export function GatheringPage(props: GatheringPageProps) {
           claimable={event.guests.find(({ id }) => id === event.claimableGuestId)}
           lang={lang}
           onClaim={() => void steps.claim()}
-          onSeparate={() => hub.replyAnew()}
+          onSeparate={view.locked ? undefined : () => hub.replyAnew()}
         />
       )}
       {folded ? (
