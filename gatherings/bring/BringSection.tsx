@@ -6,6 +6,7 @@ import type { BringItem } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { onRefresh } from '@/packages/ui/refresh';
 import { lineStyle } from '@/packages/ui/text';
@@ -110,7 +111,7 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
           {words.deleteTitle}
         </Heading>
         <Paragraph accent lang={lang}>
-          {removing?.label}
+          {removing && shownName(removing.label, lang)}
         </Paragraph>
         <Paragraph lang={lang}>{words.deleteBody}</Paragraph>
         <QuietAction deletes disabled={busy} lang={lang} onPress={confirmRemoval}>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { BringItem, BringList } from '@/contracts/bring';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
@@ -31,7 +32,7 @@ export function ItemCard({ item, rights, lang, busy, onClaim, onRemove }: ItemCa
         <ItemArt item={item} size={48} />
         <View style={styles.rest}>
           <Heading lang={lang} small>
-            {label}
+            {shownName(label, lang)}
           </Heading>
           {(mine || !closed) && (
             <Paragraph accent={mine} lang={lang}>
@@ -47,7 +48,7 @@ export function ItemCard({ item, rights, lang, busy, onClaim, onRemove }: ItemCa
         <View key={id} style={[ui.row, lineStyle(lang)]}>
           <GuestFace avatarId={avatarId} label={name} ring={guestRings[color]} size={32} />
           <View style={styles.rest}>
-            <Paragraph lang={lang}>{name}</Paragraph>
+            <Paragraph lang={lang}>{shownName(name, lang)}</Paragraph>
           </View>
         </View>
       ))}

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { gatheringLink } from '@/contracts/links';
 import { Poster } from '@/games/share/Poster';
 import { Note, Panel, Paragraph } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { settings } from '@/platform/settings';
 
 import { createStepsCopy } from './copy';
@@ -48,7 +49,9 @@ export function CardStep({ lang, draft, now }: CardStepProps) {
       <Note lang={lang}>{words.previewNote}</Note>
       <Panel>
         <IconLine icon={`tpl-${template}`} lang={lang}>
-          <Paragraph lang={lang}>{joined(occasionText(lang, draft), name)}</Paragraph>
+          <Paragraph lang={lang}>
+            {joined(shownName(occasionText(lang, draft), lang), shownName(name, lang))}
+          </Paragraph>
         </IconLine>
         <IconLine icon="ui-calendar" lang={lang}>
           <Paragraph lang={lang}>

@@ -3,9 +3,10 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
+import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { occasionBackground } from '@/packages/ui/pictures';
-import { isRtl, textStyle } from '@/packages/ui/text';
+import { isRtl, nameStyle, textStyle } from '@/packages/ui/text';
 
 import { createStepsCopy } from './copy';
 import type { GatheringDraft } from './draft';
@@ -19,7 +20,6 @@ export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
   const rtl = isRtl(lang);
   const occasion = occasionText(lang, draft);
   const name = draft.name.trim();
-  const side = textStyle(lang);
   return (
     <View style={styles.card}>
       <View style={[styles.art, rtl ? styles.left : styles.right]}>
@@ -37,16 +37,16 @@ export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
         />
       </View>
       {occasion !== '' && (
-        <Text numberOfLines={1} style={[styles.occasion, side]}>
+        <Text numberOfLines={1} style={[styles.occasion, nameStyle(lang)]}>
           {occasion}
         </Text>
       )}
-      <Text numberOfLines={2} style={[styles.name, name === '' && styles.faint, side]}>
+      <Text numberOfLines={2} style={[styles.name, name === '' && styles.faint, nameStyle(lang)]}>
         {name || createStepsCopy[lang].namePlaceholder}
       </Text>
       {withTime && (
-        <Text style={[styles.time, side]}>
-          {joined(whenText(lang, draft), cityText(lang, draft))}
+        <Text style={[styles.time, textStyle(lang)]}>
+          {joined(whenText(lang, draft), shownName(cityText(lang, draft), lang))}
         </Text>
       )}
     </View>

@@ -1,6 +1,7 @@
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
+import { shownName } from '@/packages/ui/names';
 import { copy } from '@/words/app/copy';
 
 import { createStepsCopy } from './copy';
@@ -43,7 +44,7 @@ export function whereText(lang: Locale, draft: GatheringDraft): string {
   const { placeKind, place, address, city, timezone } = draft;
   if (placeKind !== 'online') {
     const spots = [place?.label, place?.address, address].map((spot) => spot?.trim());
-    return joined(city.trim(), spots.find(Boolean));
+    return joined(shownName(city.trim(), lang), shownName(spots.find(Boolean) ?? '', lang));
   }
   const { onlinePlace, roomOpensAt } = onlineRoomCopy[lang];
   const opens = Date.parse(startOf(draft)) - roomOpensOf(draft) * 60_000;

@@ -5,6 +5,7 @@ import { connection } from '@/account/gatherings/connection';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { useObservable } from '@/platform/observable';
 
@@ -37,7 +38,11 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
   const tell = (news: LiveGame[]) => {
     const notices = news.map(({ game, nuvraName }) => ({
       title: words.notifyTitle,
-      body: insert(insert(words.notifyBody, 'game', tableName(lang, game)), 'name', nuvraName),
+      body: insert(
+        insert(words.notifyBody, 'game', tableName(lang, game)),
+        'name',
+        shownName(nuvraName, lang),
+      ),
     }));
     void notice(notices);
   };
@@ -73,7 +78,7 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
         <View key={game.roomCode} style={styles.table}>
           <TableLine
             lang={lang}
-            note={insert(words.liveHostedBy, 'name', game.nuvraName)}
+            note={insert(words.liveHostedBy, 'name', shownName(game.nuvraName, lang))}
             table={game}
             title={tableName(lang, game.game)}
           />

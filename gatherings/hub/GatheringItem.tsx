@@ -5,6 +5,7 @@ import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
@@ -40,7 +41,7 @@ export function GatheringItem({ lang, entry, now, busy, onOpen }: GatheringItemP
         )}
       </Paragraph>
       <Heading lang={lang} small>
-        {event?.name ?? code}
+        {event ? shownName(event.name, lang) : code}
       </Heading>
       {event ? (
         <Summary event={event} isHost={isHost} lang={lang} />

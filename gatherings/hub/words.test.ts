@@ -1,5 +1,5 @@
 import { evening, HOUR, NOON } from '../test-gatherings';
-import { hostTime, meeting, timing } from './words';
+import { hostTime, meeting, occasionOf, timing } from './words';
 
 // The reader is in Toronto, the gathering in Amman.
 jest.mock('../rules/time', () => ({
@@ -28,4 +28,12 @@ test('within the last hour the time itself is told, and an evening that was open
   expect(timing('en', opened, start - HOUR)).toBe('Tonight');
   expect(timing('en', opened, start + HOUR)).toBe('Tonight');
   expect(timing('en', opened, NOON + 24 * HOUR)).toBe('This gathering has ended');
+});
+
+test('what people wrote in other letters keeps its own order in a line', () => {
+  expect(meeting('ar', inPlace, 'Köln (Ost)')).toMatch(/ · \u200f\u2068Köln \(Ost\)\u2069$/);
+  expect(meeting('de', inPlace, 'حلب (2)')).toMatch(/ · \u200e\u2068حلب \(2\)\u2069$/);
+  const own = { template: 'nuvra', occasionLabel: ' لمّة! ' } as const;
+  expect(occasionOf('de', own)).toBe('\u200e\u2068لمّة!\u2069');
+  expect(occasionOf('de', { ...own, occasionLabel: ' ' })).toBe('Treffen');
 });

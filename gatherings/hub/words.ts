@@ -3,6 +3,7 @@ import { dateFormat } from '@/contracts/date-format';
 import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
+import { shownName } from '@/packages/ui/names';
 import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';
@@ -66,7 +67,7 @@ export function meeting(lang: Locale, event: Clock & Pick<Gathering, 'startsAt'>
   const { startsAt, timezone, placeKind } = event;
   return placeKind === 'online'
     ? joined(wallClock(startsAt, lang, deviceZone()), onlineRoomCopy[lang].onlinePlace)
-    : joined(when(lang, startsAt, timezone), spot);
+    : joined(when(lang, startsAt, timezone), shownName(spot, lang));
 }
 
 type Start = Pick<Gathering, 'startsAt' | 'timezone'>;
@@ -85,7 +86,7 @@ export function occasionOf(
   { occasionLabel, template }: Pick<Gathering, 'occasionLabel' | 'template'>,
 ): string {
   const word = WORDS.find((known) => known === template);
-  return occasionLabel?.trim() || (word ? copy[lang][word] : '');
+  return shownName(occasionLabel?.trim() ?? '', lang) || (word ? copy[lang][word] : '');
 }
 
 /** Puts a value where the text names it; names may hold any character, also a replacement's own. */

@@ -1,6 +1,7 @@
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 
 import { guestRecoveryCopy } from '../copy/guest-recovery';
@@ -27,7 +28,7 @@ export function ClaimPanel({ lang, claimable, busy, onClaim, onSeparate }: Claim
       <Paragraph lang={lang}>{words.body}</Paragraph>
       {claimable && (
         <Paragraph accent lang={lang}>
-          {claimable.name}
+          {shownName(claimable.name, lang)}
         </Paragraph>
       )}
       <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onClaim}>

@@ -3,10 +3,12 @@ import { View } from 'react-native';
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
+import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { runRefresh } from '@/packages/ui/refresh';
-import { lineStyle } from '@/packages/ui/text';
+import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
 import { NuvraEdit } from './NuvraEdit';
@@ -50,7 +52,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
             {page.whenTitle}
           </Heading>
         </View>
-        <Paragraph lang={lang}>{joined(start, event.city)}</Paragraph>
+        <Paragraph lang={lang}>{joined(start, shownName(event.city, lang))}</Paragraph>
         <Paragraph lang={lang}>{`${words.timezone}: ${zoneLabel(timezone, lang)}`}</Paragraph>
         {closed && (
           <Paragraph accent lang={lang}>
@@ -63,17 +65,21 @@ export function DetailsSlot(props: DetailsSlotProps) {
           <View style={[ui.row, lineStyle(lang)]}>
             <ArtIcon name="ui-pin" />
             <View style={{ flex: 1 }}>
-              <Paragraph lang={lang}>{address || (place ? places.selected : hidden)}</Paragraph>
+              <Paragraph lang={lang}>
+                {address ? shownName(address, lang) : place ? places.selected : hidden}
+              </Paragraph>
             </View>
           </View>
           {place && (
             <>
               {place.label !== '' && (
                 <Heading lang={lang} small>
-                  {place.label}
+                  {shownName(place.label, lang)}
                 </Heading>
               )}
-              {place.instructions !== '' && <Paragraph lang={lang}>{place.instructions}</Paragraph>}
+              {place.instructions !== '' && (
+                <Text style={[ui.body, nameStyle(lang)]}>{place.instructions}</Text>
+              )}
               <Action
                 disabled={busy}
                 icon="ui-pin"

@@ -9,6 +9,7 @@ import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { occasionBackground } from '@/packages/ui/pictures';
 import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
 import { useBeginning } from '@/packages/ui/ScrollArea';
@@ -270,7 +271,9 @@ function chipOf(lang: Locale, { stage, event }: PageView, now: number): string {
 function roleOf(lang: Locale, { hosting, event }: PageView): string {
   if (hosting) return hostPageCopy[lang].youHost;
   const host = event.guests.find(({ isHost }) => isHost)?.name;
-  return host ? insert(nuvraPageCopy[lang].invitedBy, 'name', host) : copy[lang].invited;
+  return host
+    ? insert(nuvraPageCopy[lang].invitedBy, 'name', shownName(host, lang))
+    : copy[lang].invited;
 }
 
 function actionLabels(lang: Locale): Record<StageAction, { label: string; icon: string }> {

@@ -5,6 +5,7 @@ import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { directionsUrl, type GatheringPlace } from '@/contracts/place';
+import { shownName } from '@/packages/ui/names';
 import type { Sharing } from '@/platform/share-text';
 
 import type { GatheringTableContext } from '../context';
@@ -172,7 +173,11 @@ export class PageSteps {
       const { event } = this;
       const { name, placeKind, startsAt, timezone } = event;
       const start = placeKind === 'online' ? hostTime(lang, event) : when(lang, startsAt, timezone);
-      const message = inviteMessage(text, { name, when: start, url: await this.guestLink() });
+      const message = inviteMessage(text, {
+        name: shownName(name, lang),
+        when: start,
+        url: await this.guestLink(),
+      });
       const sharing = await this.device.shareText(message);
       if (sharing !== 'dismissed') return sharing;
     });

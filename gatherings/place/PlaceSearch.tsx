@@ -4,13 +4,12 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { originFor } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
 import type { PlaceCandidate } from '@/contracts/place-search';
-import { startsRtl } from '@/games/kit/starts-rtl';
 import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, Field, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { textStyle } from '@/packages/ui/text';
+import { nameStyle, textStyle } from '@/packages/ui/text';
 import { openLink } from '@/platform/links';
 import { useObservable } from '@/platform/observable';
 import { settings } from '@/platform/settings';
@@ -59,7 +58,6 @@ export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchPr
       </Action>
       {hits.map((hit) => {
         const coordinates = coordinatesText(hit);
-        const writingDirection = startsRtl(hit.address) ? 'rtl' : 'ltr';
         return (
           <Press
             accessibilityHint={`${words.coordinates} ${coordinates}`}
@@ -72,9 +70,7 @@ export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchPr
             role="button"
             style={styles.hit}
           >
-            <Text style={[styles.address, textStyle(lang), { writingDirection }]}>
-              {hit.address}
-            </Text>
+            <Text style={[styles.address, nameStyle(lang)]}>{hit.address}</Text>
             <Text style={[ui.body, textStyle(lang), styles.ltr]}>{coordinates}</Text>
           </Press>
         );

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 
@@ -42,9 +43,11 @@ export function SavedPanel(props: SavedPanelProps) {
         return (
           <Panel key={entry.id}>
             <Heading lang={lang} small>
-              {label || address || words.selected}
+              {shownName(label || address, lang) || words.selected}
             </Heading>
-            {label !== '' && address !== '' && <Paragraph lang={lang}>{address}</Paragraph>}
+            {label !== '' && address !== '' && (
+              <Paragraph lang={lang}>{shownName(address, lang)}</Paragraph>
+            )}
             <Action disabled={disabled} lang={lang} onPress={() => onUse(entry)} secondary>
               {words.use}
             </Action>
