@@ -5,6 +5,11 @@ import { join } from 'node:path';
 import { type APIRequestContext, expect, test } from '@playwright/test';
 import { parse } from 'acorn';
 
+import { partyCopy } from '@/games/party/copy';
+import { localSessionCopy } from '@/games/session/copy';
+import { sheddingDurableCopy } from '@/games/shedding/saved-copy';
+import { scoreCopy } from '@/words/score/score-copy';
+
 // Somebody who comes by an invitation has never been here.
 test.use({ locale: 'en', storageState: { cookies: [], origins: [] } });
 
@@ -109,3 +114,28 @@ for (const [kind, prepare] of [
     await expect(page.getByText('Your reply: I’m coming')).toBeVisible();
   });
 }
+
+test('where storage is forbidden, no game says that it is saved', async ({ page }) => {
+  await page.addInitScript(forbidStorage);
+  const words = scoreCopy.en;
+  const isUnsaved = () => expect(page.getByText(words.unsaved)).toBeVisible();
+  const tap = (name: string | RegExp) => page.getByRole('button', { name }).first().click();
+  const open = async (game: RegExp, notice: string) => {
+    await page.goto('/');
+    await tap('Continue as guest');
+    await page.getByRole('tab', { name: 'Games' }).click();
+    await tap(game);
+    await expect(page.getByText(notice)).toBeVisible();
+    await tap(words.playUnsaved);
+  };
+
+  await open(/^Score Book/, words.unavailable);
+  await isUnsaved();
+  await open(/^Lumora Cards/, sheddingDurableCopy.en.unavailable);
+  await isUnsaved();
+  await open(/^Tic-tac-toe/, localSessionCopy.en.unavailable);
+  await page.getByLabel('Player 1', { exact: true }).fill('Lina');
+  await page.getByLabel('Player 2', { exact: true }).fill('Omar');
+  await tap(partyCopy.en.start);
+  await isUnsaved();
+});

@@ -13,7 +13,7 @@ function permittedStorage(): Storage | null {
 /** Keeps text in the browser; where that is forbidden, for as long as the page is open. */
 export function browserStore(prefix: string): KeyValueStore {
   const storage = permittedStorage();
-  if (!storage) return new MemoryStore();
+  if (!storage) return Object.assign(new MemoryStore(), { forgets: true });
   return {
     get: async (key) => storage.getItem(prefix + key),
     set: async (key, value) => storage.setItem(prefix + key, value),

@@ -3,18 +3,19 @@ import { lockForTab } from './tab-lock';
 
 export type DeviceStoreHandle = { store: KeyValueStore; release(): void };
 
+/** `unsaved`: the players know that nothing is kept. */
+export type OpenDeviceStore = (unsaved?: boolean) => Promise<DeviceStoreHandle>;
+
 /**
  * Makes the opener of one game's store, which has one holder at a time: two screens that kept the
  * same game would overwrite each other's moves. The store is free again once it has been released
  * and the last call has ended. By `name` the tabs of a browser tell the stores apart.
  */
-export function deviceStoreOpener(
-  shared: KeyValueStore,
-  name: string,
-): () => Promise<DeviceStoreHandle> {
+export function deviceStoreOpener(shared: KeyValueStore, name: string): OpenDeviceStore {
   let held = false;
 
-  return async () => {
+  return async (unsaved = false) => {
+    if (shared.forgets && !unsaved) throw new Error('storage_unavailable');
     if (held) throw new Error('storage_in_use');
     held = true;
     const unlock = await lockForTab(name).catch(() => {

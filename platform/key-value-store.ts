@@ -2,4 +2,6 @@
 export interface KeyValueStore {
   get(key: string): Promise<string | null>;
   set(key: string, value: string): Promise<void>;
+  /** Set where everything is gone with the page. */
+  readonly forgets?: boolean;
 }

@@ -6,7 +6,7 @@ import { tryResultShareData } from '@/contracts/share-data';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
-import { localSessionCopy } from '@/games/session/copy';
+import type { SessionWords } from '@/games/session/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -28,6 +28,7 @@ import { teamWords } from './words';
 type DominoEndProps = {
   lang: Locale;
   saved: DominoSnapshot;
+  words: SessionWords;
   award: XpAward | null;
   busy: boolean;
   /** A move is being saved, or could not be. */
@@ -38,7 +39,7 @@ type DominoEndProps = {
 
 /** What follows a hand: the next one, or the result. */
 export function DominoEnd(props: DominoEndProps) {
-  const { lang, saved, blocked, onNextHand, onFinish } = props;
+  const { lang, saved, words, blocked, onNextHand, onFinish } = props;
   const { game, match, finishedAt } = saved;
   if (match && finishedAt === null) {
     return (
@@ -51,7 +52,6 @@ export function DominoEnd(props: DominoEndProps) {
       </>
     );
   }
-  const words = localSessionCopy[lang];
   return (
     <>
       {match ? <MatchResult {...props} match={match} /> : <ClassicResult {...props} />}

@@ -7,7 +7,7 @@ import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameButton, GameHeader } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { partyCopy } from '@/games/party/copy';
-import { localSessionCopy } from '@/games/session/copy';
+import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
@@ -86,7 +86,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
     return () => stops.forEach((stop) => stop());
   }, [privacy]);
 
-  const words = { ...localSessionCopy[lang], ...dominoSessionCopy[lang] };
+  const words = sessionWords(lang, state.unsaved, dominoSessionCopy[lang]);
   const blocked = busy || writeFailed;
 
   /** The next player must not find the tiles of the last one open. */
@@ -206,6 +206,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
             onFinish={() => void leaveWithResult()}
             onNextHand={() => void run((session) => session.nextHand(saved.revision))}
             saved={saved}
+            words={words}
           />
         ) : (
           table(saved)

@@ -9,7 +9,7 @@ import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
-import { localSessionCopy } from '@/games/session/copy';
+import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
@@ -64,7 +64,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   // After a six the same player rolls again, and wants to have seen it.
   useFreshStep(saved?.revision);
 
-  const words = { ...localSessionCopy[lang], ...ludoSessionCopy[lang] };
+  const words = sessionWords(lang, state.unsaved, ludoSessionCopy[lang]);
   const { rules, board } = ludoCopy[lang];
   const rtl = isRtl(lang);
   const blocked = busy || writeFailed;

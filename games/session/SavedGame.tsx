@@ -7,6 +7,7 @@ import { partyCopy } from '@/games/party/copy';
 import { Middle, Stage } from '@/games/party/Middle';
 import { type WayOut, WaysOut } from '@/games/party/WaysOut';
 import { isRtl } from '@/packages/ui/text';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import type { SessionWords } from './copy';
 import { failureText } from './failures';
@@ -152,6 +153,11 @@ function Body<Saved extends object, Session extends LocalSession<Saved>>({
         <GameButton disabled={busy} onPress={() => game.reload()}>
           {words.retry}
         </GameButton>
+        {loadFailure === 'storage_unavailable' && (
+          <GameButton disabled={busy} onPress={() => game.playUnsaved()} secondary>
+            {scoreCopy[lang].playUnsaved}
+          </GameButton>
+        )}
       </>
     );
   }

@@ -1,4 +1,6 @@
 import type { Locale } from '@/contracts/locales';
+import { partyCopy } from '@/games/party/copy';
+import { scoreCopy } from '@/words/score/score-copy';
 import { tryAgain } from '@/words/try-again';
 
 const en = {
@@ -162,3 +164,22 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
     limit: 'Cette partie n’a plus de manches. Gardez le résultat et commencez-en une nouvelle.',
   },
 };
+
+/** These, with a game's own laid over them; an unsaved game promises nothing. */
+export function sessionWords<Own extends object>(
+  lang: Locale,
+  unsaved: boolean,
+  own?: Own,
+): SessionWords & Own {
+  const words = { ...localSessionCopy[lang], ...own } as SessionWords & Own;
+  if (!unsaved) return words;
+  const notice = scoreCopy[lang].unsaved;
+  return {
+    ...words,
+    saved: notice,
+    device: notice,
+    pendingResult: notice,
+    finish: words.end,
+    keep: partyCopy[lang].back,
+  };
+}

@@ -102,6 +102,23 @@ test('a game that cannot be opened can be tried again, one that cannot be read d
   expect(game.snapshot()).toMatchObject({ loadFailure: null, saved: null });
 });
 
+test('where nothing is kept a game is played once the players know, and lasts while the page is open', async () => {
+  const { store, game } = openGame();
+  Object.assign(store, { forgets: true });
+  const leave = game.enter();
+  await settled();
+  expect(game.snapshot()).toMatchObject({ loadFailure: 'storage_unavailable', unsaved: false });
+
+  game.playUnsaved();
+  await settled();
+  expect(game.snapshot()).toMatchObject({ loadFailure: null, unsaved: true });
+  await game.run((session) => session.start(players));
+  leave();
+  game.enter();
+  await settled();
+  expect(game.snapshot()).toMatchObject({ resuming: true, unsaved: true });
+});
+
 test('a finished game goes only when its result is kept', async () => {
   const { game } = openGame();
   game.enter();

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
-import type { DeviceStoreHandle } from '@/platform/device-store';
+import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable, useObservable } from '@/platform/observable';
 
@@ -13,6 +13,8 @@ export type LocalGameState<Saved> = SessionState<Saved> & {
   loading: boolean;
   /** Why the saved game could not be loaded, as a code. */
   loadFailure: string | null;
+  /** Nothing is kept on this device, as the players know: the game is gone with the page. */
+  unsaved: boolean;
   /** A step is under way: every other tap is ignored. */
   busy: boolean;
   stepFailure: string | null;
@@ -28,6 +30,7 @@ const closed = {
   opened: false,
   loading: true,
   loadFailure: null,
+  unsaved: false,
   busy: false,
   stepFailure: null,
   resuming: false,
@@ -60,9 +63,10 @@ export class LocalGame<
   /** The screen that shows. What an earlier one still waited for changes nothing any more. */
   private visit: Visit<Session> | null = null;
   private released: Promise<unknown> = Promise.resolve();
+  private unsaved = false;
 
   constructor(
-    private readonly openStore: () => Promise<DeviceStoreHandle>,
+    private readonly openStore: OpenDeviceStore,
     private readonly createSession: (store: KeyValueStore) => Session & LocalSession<Saved>,
   ) {
     super(closed);
@@ -89,6 +93,12 @@ export class LocalGame<
     if (!visit || this.isWorking()) return;
     this.change({ loading: true, loadFailure: null, stepFailure: null });
     visit.task = this.load(visit);
+  }
+
+  /** Goes on where the device keeps nothing. */
+  playUnsaved(): void {
+    this.unsaved = true;
+    this.reload();
   }
 
   /** Does one step, unless another is under way. Tells whether it was done and the screen shows. */
@@ -123,7 +133,7 @@ export class LocalGame<
     try {
       await this.released;
       if (this.visit !== visit) return;
-      visit.handle ??= await this.openStore();
+      visit.handle ??= await this.openStore(this.unsaved);
       if (this.visit !== visit) return;
       visit.session ??= this.createSession(visit.handle.store);
       const saved = await visit.session.load();
@@ -136,7 +146,8 @@ export class LocalGame<
   private show(visit: Visit<Session>, next: Partial<LocalGameState<Saved>>): void {
     if (this.visit !== visit) return;
     const { session } = visit;
-    this.change({ ...session?.snapshot(), opened: session !== undefined, ...next });
+    const { unsaved } = this;
+    this.change({ ...session?.snapshot(), unsaved, opened: session !== undefined, ...next });
   }
 }
 

@@ -8,10 +8,11 @@ import { WaysOut } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { sheddingCopy } from './copy';
 import type { LocalShedding, LocalSheddingState } from './local-shedding';
-import { sheddingDurableCopy } from './saved-copy';
+import { savedWords } from './saved-copy';
 
 type SavedSheddingProps = {
   lang: Locale;
@@ -42,7 +43,7 @@ export function SavedShedding(props: SavedSheddingProps) {
   const { lang, game, state, run, onExit, onRemote, height, notice, children } = props;
   const { loadFailure, model } = state;
   const copy = sheddingCopy[lang];
-  const words = sheddingDurableCopy[lang];
+  const words = savedWords(lang, state.unsaved);
   const rtl = isRtl(lang);
   const back = { label: copy.back, onPress: onExit };
   const discard = {
@@ -109,6 +110,11 @@ export function SavedShedding(props: SavedSheddingProps) {
         <GameButton onPress={() => run(game.reload())} testID="shedding-load-retry">
           {words.retry}
         </GameButton>
+        {failure === 'unavailable' && (
+          <GameButton onPress={() => run(game.playUnsaved())} secondary>
+            {scoreCopy[lang].playUnsaved}
+          </GameButton>
+        )}
         <WaysOut
           lang={lang}
           ways={state.opened && failure === 'corrupt' ? [discard, back] : [back]}
@@ -124,7 +130,7 @@ export function SavedShedding(props: SavedSheddingProps) {
           <GameText center title>
             {words.savedTitle}
           </GameText>
-          <GameText center>{words.savedNote}</GameText>
+          {!state.unsaved && <GameText center>{words.savedNote}</GameText>}
           <GameText center>{model.table.players.map(({ name }) => name).join(' · ')}</GameText>
         </View>
         <GameButton onPress={() => run(game.resume())} testID="shedding-resume-button">

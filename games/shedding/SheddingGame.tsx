@@ -93,6 +93,7 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
           onRemote={onRemote}
           onStart={() => void run(shedding.start(names, faces))}
           refused={state.namesRefused}
+          unsaved={state.unsaved}
         />
       )}
       <SavedFaces faces={state.faces}>

@@ -12,13 +12,14 @@ import { roomCopy } from '@/words/room';
 
 import { sheddingCopy } from './copy';
 import { SHEDDING_PLAYER_MAX, SHEDDING_PLAYER_MIN } from './names';
-import { sheddingDurableCopy } from './saved-copy';
+import { savedWords } from './saved-copy';
 import { ShedRulesButton } from './ShedRulesButton';
 
 type SheddingSetupProps = {
   lang: Locale;
   names: readonly string[];
   refused: boolean;
+  unsaved: boolean;
   onChange: (names: string[]) => void;
   onStart: () => void;
   onExit: () => void;
@@ -27,7 +28,7 @@ type SheddingSetupProps = {
 
 /** Who plays, before the first deal. */
 export function SheddingSetup(props: SheddingSetupProps) {
-  const { lang, names, refused, onChange, onStart, onExit, onRemote } = props;
+  const { lang, names, refused, unsaved, onChange, onStart, onExit, onRemote } = props;
   const copy = sheddingCopy[lang];
   const rtl = isRtl(lang);
   return (
@@ -54,7 +55,7 @@ export function SheddingSetup(props: SheddingSetupProps) {
       <View>
         <GameText rtl={rtl}>{copy.setupIntro}</GameText>
         <GameText rtl={rtl} small>
-          {sheddingDurableCopy[lang].deviceNote}
+          {savedWords(lang, unsaved).deviceNote}
         </GameText>
       </View>
       <GameText rtl={rtl} title>

@@ -1,5 +1,5 @@
 import { SHEDDING_COMMAND_LIMITS, SHEDDING_RULESET_V2_NAME } from '@/cards/shedding';
-import type { DeviceStoreHandle } from '@/platform/device-store';
+import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
 import { Observable } from '@/platform/observable';
 
 import {
@@ -22,6 +22,8 @@ export type LocalSheddingState = {
   running: boolean;
   /** Why the saved game could not be loaded or begun, as a code. */
   loadFailure: string | null;
+  /** Nothing is kept on this device, as the players know: the game is gone with the page. */
+  unsaved: boolean;
   /** The store is ours: even a game that cannot be read can be given up. */
   opened: boolean;
   writePending: boolean;
@@ -56,6 +58,7 @@ const closed: LocalSheddingState = {
   ...noGame,
   loading: true,
   running: false,
+  unsaved: false,
   opened: false,
   writePending: false,
   model: null,
@@ -80,7 +83,7 @@ type Visit = {
   task: Promise<unknown>;
 };
 
-type Ports = { openStore: () => Promise<DeviceStoreHandle>; uuid: () => string };
+type Ports = { openStore: OpenDeviceStore; uuid: () => string };
 type Change = Partial<LocalSheddingState>;
 
 /**
@@ -92,6 +95,7 @@ export class LocalShedding extends Observable<LocalSheddingState> {
   /** The screen that shows. What an earlier one still waited for changes nothing any more. */
   private visit: Visit | null = null;
   private released: Promise<unknown> = Promise.resolve();
+  private unsaved = false;
 
   constructor(private readonly ports: Ports) {
     super(closed);
@@ -118,6 +122,12 @@ export class LocalShedding extends Observable<LocalSheddingState> {
     this.change({ loading: true, notice: null });
     visit.task = this.load(visit);
     await visit.task;
+  }
+
+  /** Goes on where the device keeps nothing. */
+  playUnsaved(): Promise<void> {
+    this.unsaved = true;
+    return this.reload();
   }
 
   rename(names: readonly string[]): void {
@@ -221,7 +231,7 @@ export class LocalShedding extends Observable<LocalSheddingState> {
     try {
       await this.released;
       if (this.visit !== visit) return;
-      visit.handle ??= await this.ports.openStore();
+      visit.handle ??= await this.ports.openStore(this.unsaved);
       if (this.visit !== visit) return;
       visit.controller = await SheddingDurableController.restore(visit.handle.store);
       const resuming = visit.controller !== null;
@@ -253,6 +263,7 @@ export class LocalShedding extends Observable<LocalSheddingState> {
     if (this.visit !== visit) return;
     const { controller, handle, direction } = visit;
     this.change({
+      unsaved: this.unsaved,
       opened: handle !== undefined,
       writePending: controller?.hasPendingWrite ?? false,
       model: controller?.getRenderModel(direction) ?? null,

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { scoreCopy } from '@/words/score/score-copy';
 import { tryAgain } from '@/words/try-again';
 
 const en = {
@@ -146,3 +147,11 @@ export const sheddingDurableCopy: Record<Locale, typeof en> = {
     leave: 'Partir et garder la partie',
   },
 };
+
+/** What is said around a game; an unsaved one promises nothing. */
+export function savedWords(lang: Locale, unsaved: boolean): typeof en {
+  const words = sheddingDurableCopy[lang];
+  if (!unsaved) return words;
+  const { unsaved: notice, unsavedGo } = scoreCopy[lang];
+  return { ...words, deviceNote: notice, leaveNote: notice, leave: unsavedGo };
+}

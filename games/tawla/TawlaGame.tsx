@@ -6,7 +6,7 @@ import { openGameHistory, saveGameResult } from '@/games/history/game-history';
 import { TawlaMark } from '@/games/kit/marks';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { localSessionCopy } from '@/games/session/copy';
+import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
@@ -120,7 +120,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
     return () => clearTimeout(timer);
   }, [waiting, pause, revision]);
 
-  const words = { ...localSessionCopy[lang], ...sessionWords(lang) };
+  const words = sessionWords(lang, state.unsaved, ownWords(lang));
   const layout = {
     side: Math.floor(Math.min(WIDEST, width || window.width - PAGE_MARGINS)),
     compact: width > 0 && width < NARROW,
@@ -205,7 +205,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
   );
 }
 
-function sessionWords(lang: Locale) {
+function ownWords(lang: Locale) {
   const { device, discardNote, limit } = tawlaCopy[lang];
   return { device, discardNote, limit };
 }

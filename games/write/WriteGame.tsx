@@ -11,7 +11,7 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { LeaveQuestion } from '@/games/party/LeaveQuestion';
 import { poolKey } from '@/games/party/seen-store';
 import { useQuestionPool } from '@/games/party/use-question-pool';
-import { localSessionCopy } from '@/games/session/copy';
+import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
@@ -64,7 +64,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const award = useLocalXp('write', loading ? null : saved?.game.phase === 'finished');
 
   const party = partyCopy[lang];
-  const words = { ...localSessionCopy[lang], namesError: writeCopy[lang].namesError };
+  const words = sessionWords(lang, state.unsaved, { namesError: writeCopy[lang].namesError });
   const copy = writeCopy[saved?.locale ?? lang];
   const rtl = isRtl(lang);
   const blocked = busy || writeFailed;

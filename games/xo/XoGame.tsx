@@ -10,7 +10,7 @@ import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
-import { localSessionCopy } from '@/games/session/copy';
+import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
@@ -58,7 +58,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
 
   const top = useRef<View>(null);
   const toTop = useBringIntoView(top, 'top');
-  const words = localSessionCopy[lang];
+  const words = sessionWords(lang, state.unsaved);
   const rtl = isRtl(lang);
   const blocked = busy || writeFailed;
   const run = async (step: (session: XoSession) => Promise<unknown>) => {
