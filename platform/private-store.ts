@@ -22,5 +22,6 @@ export async function privateStore(
   return {
     get: (key) => store.get(stored(key)),
     set: (key, value) => store.set(stored(key), value),
+    forgets: store.forgets,
   };
 }

@@ -20,6 +20,7 @@ import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { useObservable } from '@/platform/observable';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { historyCopy } from './copy';
 import { openGameHistory } from './game-history';
@@ -32,7 +33,7 @@ type HistoryScreenProps = { lang: Locale; onBack: () => void; onPlay: () => void
 export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
   const words = historyCopy[lang];
   const [hall] = useState(() => new HallOfFame(openGameHistory, mobileWebAccount()));
-  const { results, loaded, failed, busy } = useObservable(hall);
+  const { results, loaded, unsaved, failed, busy } = useObservable(hall);
   const [selected, setSelected] = useState<GameResult | null>(null);
   const [lastOpened, setLastOpened] = useState<string>();
   const beginning = useBeginning(selected);
@@ -61,6 +62,9 @@ export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
       ) : (
         <>
           <Paragraph lang={lang}>{words.intro}</Paragraph>
+          {unsaved && results.length > 0 && (
+            <Paragraph lang={lang}>{scoreCopy[lang].unsaved}</Paragraph>
+          )}
           {loaded && <Counts lang={lang} results={results} />}
           {!loaded && !failed && <Paragraph lang={lang}>{words.loading}</Paragraph>}
           {loaded && results.length === 0 && (

@@ -9,6 +9,8 @@ type HallOfFameState = {
   results: GameResult[];
   /** The device's own history has been read at least once. */
   loaded: boolean;
+  /** Neither the device nor an account keeps what is shown: it is gone with the page. */
+  unsaved: boolean;
   failed: boolean;
   busy: boolean;
 };
@@ -25,17 +27,19 @@ export class HallOfFame extends Observable<HallOfFameState> {
     private readonly openStore: () => Promise<KeyValueStore>,
     private readonly account: KeptByAccount,
   ) {
-    super({ results: [], loaded: false, failed: false, busy: false });
+    super({ results: [], loaded: false, unsaved: false, failed: false, busy: false });
   }
 
   readonly load = (): Promise<boolean> =>
     this.attempt(async () => {
-      const local = await readGameHistory(await this.openStore());
+      const store = await this.openStore();
+      const local = await readGameHistory(store);
       this.change({ results: local, loaded: true });
       const kept = (await this.account.keptResults()).flatMap(
         (result) => gameResult.safeParse(result).data ?? [],
       );
       if (kept.length > 0) this.change({ results: mergeHistory(local, kept) });
+      this.change({ unsaved: store.forgets === true && kept.length === 0 });
     });
 
   /** Loads again, after mending what would make every reading fail. */

@@ -33,6 +33,7 @@ type SavedSheddingProps = {
 const failures: Partial<Record<string, 'inUse' | 'unavailable' | 'corrupt'>> = {
   storage_in_use: 'inUse',
   storage_unavailable: 'unavailable',
+  storage_write: 'unavailable',
   storage_corrupt: 'corrupt',
   storage_version: 'corrupt',
   ruleset_mismatch: 'corrupt',
@@ -110,7 +111,7 @@ export function SavedShedding(props: SavedSheddingProps) {
         <GameButton onPress={() => run(game.reload())} testID="shedding-load-retry">
           {words.retry}
         </GameButton>
-        {failure === 'unavailable' && (
+        {loadFailure === 'storage_unavailable' && (
           <GameButton onPress={() => run(game.playUnsaved())} secondary>
             {scoreCopy[lang].playUnsaved}
           </GameButton>

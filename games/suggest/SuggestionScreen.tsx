@@ -16,7 +16,9 @@ import { Wheel } from '@/packages/ui/Wheel';
 import { onBackKey } from '@/platform/back-key';
 import { privateStore } from '@/platform/private-store';
 import { randomUuid } from '@/platform/random-uuid';
+import { secureStore } from '@/platform/secure-store';
 import { settings } from '@/platform/settings';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { SuggestionClient } from './client';
 import { suggestionCopy } from './copy';
@@ -149,7 +151,7 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
               onPress={() =>
                 void act(async () => {
                   await saveDraft();
-                  setNotice(words.saved);
+                  setNotice(secureStore.forgets ? scoreCopy[lang].unsaved : words.saved);
                 })
               }
               secondary
