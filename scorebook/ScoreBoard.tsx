@@ -8,7 +8,7 @@ import { openGameHistory } from '@/games/history/game-history';
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
-import { shownNames } from '@/packages/ui/names';
+import { joinNames } from '@/packages/ui/names';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
@@ -26,7 +26,7 @@ import { scrollKey } from './controller/scroll-key';
 import type { ScoreBookPorts } from './controller/sheet-keeper';
 import type { EntryView, ScoreBookState } from './controller/state';
 import { StoreErrorCard } from './controller/StoreErrorCard';
-import { shownTeam } from './engine/lines/roster';
+import { teamLabel } from './engine/lines/roster';
 import { scoreSheetResult } from './engine/storage/result';
 import { openScoreSheetDeviceStore } from './engine/storage/sheets';
 import { RoundEntry } from './entry/RoundEntry';
@@ -163,8 +163,8 @@ function Setup({ lang, context, onExit, book, state }: ViewProps) {
         onDelete={(id) => void book.discard(id)}
         onPlay={() => void book.play()}
         onResume={(id) => book.resume(id)}
-        open={unsaved ? [] : openGames(open, (sheet, team) => shownTeam(sheet, team, lang))}
-        recent={recentSheets(history, (names) => shownNames(names, lang))}
+        open={unsaved ? [] : openGames(open, (sheet, team) => teamLabel(sheet, team, lang))}
+        recent={recentSheets(history, (names) => joinNames(names, lang))}
         setup={setup}
         unreadable={state.unreadable}
       />

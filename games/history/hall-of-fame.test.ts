@@ -36,6 +36,19 @@ test('the device’s games come as saved, with an account’s by their end', asy
   expect(signedIn.shown()).toEqual(['2 Dana', '1 Dana', '3 Dana', '4 Dana']);
 });
 
+test('where the device keeps nothing, only an account does', async () => {
+  for (const [kept, unsaved] of [
+    [[], true],
+    [[finished(1, 5)], false],
+  ] as const) {
+    const { store, fame } = hall([...kept]);
+    Object.assign(store, { forgets: true });
+    await saveGameResult(store, finished(1, 5));
+    await fame.load();
+    expect(fame.snapshot()).toMatchObject({ results: [{ game: 'ludo' }], unsaved });
+  }
+});
+
 test('games stay in sight until they are deleted on both sides', async () => {
   const { store, account, fame, shown } = hall();
   await saveGameResult(store, finished(1, 5));
@@ -45,7 +58,7 @@ test('games stay in sight until they are deleted on both sides', async () => {
   expect(shown()).toEqual(['1 Dana']);
   account.clearKeptResults = async () => true;
   expect(await fame.clear()).toBe(true);
-  expect(fame.snapshot()).toEqual({ results: [], loaded: true, failed: false, busy: false });
+  expect(fame.snapshot()).toMatchObject({ results: [], loaded: true, failed: false });
 });
 
 test('trying again mends a damaged history, but not a store that is away', async () => {

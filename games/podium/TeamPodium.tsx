@@ -10,6 +10,7 @@ import { teamCopy } from '@/games/timed/team-copy';
 import { pointsWord } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
+import { shownTeamName } from '@/packages/ui/names';
 import { fonts, hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
@@ -39,7 +40,7 @@ export function TeamPodium({
   const { teams, tied } = rankTeams(players);
   const { winner, leading, tie, result } = teamCopy[lang];
   const { mint, fire } = timedCopy[lang];
-  const nameOf = (id: 0 | 1) => teamNames[id] || [mint, fire][id];
+  const nameOf = (id: 0 | 1) => shownTeamName(teamNames[id] || [mint, fire][id], lang);
 
   return (
     <View style={styles.podium}>

@@ -28,3 +28,10 @@ export const shownNames = (names: readonly string[], lang: Locale): string =>
     names.map((name) => shownName(name, lang)),
     lang,
   );
+
+/** For a text that is drawn: a team's own name, or its players' as `joinNames` has kept them. */
+export const shownTeamName = (name: string, lang: Locale): string =>
+  name
+    .split(/( و| & )/)
+    .map((part, index) => (index % 2 === 0 ? shownName(part, lang) : part))
+    .join('');

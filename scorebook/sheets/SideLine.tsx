@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
+import { shownTeamName } from '@/packages/ui/names';
 import { nameStyle } from '@/packages/ui/text';
 import { Score } from '@/scorebook/number/Score';
 
@@ -22,7 +23,7 @@ export function SideLine({ lang, side, children }: SideLineProps) {
         numberOfLines={1}
         style={[font.strong, nameStyle(lang), styles.label, !won && { color: INK.muted }]}
       >
-        {label}
+        {shownTeamName(label, lang)}
       </Text>
       {children}
       <Score color={won ? INK.gold : INK.muted} signed size={16} value={score} />

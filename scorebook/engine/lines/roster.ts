@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { shownName } from '@/packages/ui/names';
+import { shownTeamName } from '@/packages/ui/names';
 import { isolate } from '@/packages/ui/text';
 
 import { lineWords } from './words';
@@ -26,10 +26,5 @@ export function teamLabel(roster: LineRoster, team: number, lang: Locale): strin
 }
 
 /** The same for a text that is drawn. */
-export function shownTeam({ players, teams }: LineRoster, team: number, lang: Locale): string {
-  return teamLabel(
-    { players: players.map(({ name }) => ({ name: shownName(name, lang) })), teams },
-    team,
-    lang,
-  );
-}
+export const shownTeam = (roster: LineRoster, team: number, lang: Locale): string =>
+  shownTeamName(teamLabel(roster, team, lang), lang);
