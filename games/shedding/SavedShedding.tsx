@@ -131,7 +131,7 @@ export function SavedShedding(props: SavedSheddingProps) {
           <GameText center title>
             {words.savedTitle}
           </GameText>
-          {!state.unsaved && <GameText center>{words.savedNote}</GameText>}
+          <GameText center>{words.savedNote}</GameText>
           <GameText center>{model.table.players.map(({ name }) => name).join(' · ')}</GameText>
         </View>
         <GameButton onPress={() => run(game.resume())} testID="shedding-resume-button">

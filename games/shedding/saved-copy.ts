@@ -2,6 +2,8 @@ import type { Locale } from '@/contracts/locales';
 import { scoreCopy } from '@/words/score/score-copy';
 import { tryAgain } from '@/words/try-again';
 
+import { sheddingCopy } from './copy';
+
 const en = {
   loading: 'Loading your table…',
   savedTitle: 'Your table is waiting',
@@ -153,5 +155,6 @@ export function savedWords(lang: Locale, unsaved: boolean): typeof en {
   const words = sheddingDurableCopy[lang];
   if (!unsaved) return words;
   const { unsaved: notice, unsavedGo } = scoreCopy[lang];
-  return { ...words, deviceNote: notice, leaveNote: notice, leave: unsavedGo };
+  const savedNote = sheddingCopy[lang].handoffHint;
+  return { ...words, savedNote, deviceNote: notice, leaveNote: notice, leave: unsavedGo };
 }

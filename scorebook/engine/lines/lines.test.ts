@@ -1,4 +1,5 @@
 import { type Locale, LOCALES } from '@/contracts/locales';
+import { shownNames } from '@/packages/ui/names';
 
 import type { RoundInput } from '../round';
 import type { ScoreSheet } from '../sheet';
@@ -6,7 +7,7 @@ import { after, newSheet, played, type Step } from '../test-sheets';
 import { describeRound } from './describe-round';
 import { formatSigned } from './format-signed';
 import { renderDeltas, renderLine } from './render-line';
-import { teamLabel } from './roster';
+import { shownTeam, teamLabel } from './roster';
 
 const plain = (text: string) => text.replace(/[\u200f\u2066-\u2069]/g, '');
 
@@ -145,6 +146,15 @@ test('the changes of points stand alone, by team where there are teams', () => {
   expect(deltas(played(newSheet('trix'), king(0)))).toBe('Amal −75 · Basel 0 · Carla 0 · Dana 0');
   expect(deltas(after(named, { type: 'redeal', id: 'pass', reason: 'allPass' }))).toBe('');
   expect([teamLabel(named, 0, 'de'), teamLabel(named, 2, 'de')]).toEqual(['Amal & Carla', '']);
+});
+
+test('a pair without a name of its own is drawn as its players are, in any script', () => {
+  const players = ['Lina', 'ليلى'];
+  const pair = {
+    players: players.map((name) => ({ name })),
+    teams: [{ name: null, seats: [0, 1] }],
+  };
+  for (const lang of LOCALES) expect(shownTeam(pair, 0, lang)).toBe(shownNames(players, lang));
 });
 
 test('a round keeps its number, and one that is not on the sheet comes last', () => {
