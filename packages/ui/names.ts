@@ -29,9 +29,12 @@ export const shownNames = (names: readonly string[], lang: Locale): string =>
     lang,
   );
 
-/** For a text that is drawn: a team's own name, or its players' as `joinNames` has kept them. */
+/**
+ * For a text that is drawn: a team's own name, or its players' as `joinNames` has kept them. Many an
+ * Arabic name begins with the letter that means "and": among Latin ones it must stay in one piece.
+ */
 export const shownTeamName = (name: string, lang: Locale): string =>
   name
-    .split(/( و| & )/)
+    .split(isRtl(lang) ? /( و| & )/ : /( & )/)
     .map((part, index) => (index % 2 === 0 ? shownName(part, lang) : part))
     .join('');
