@@ -43,6 +43,12 @@ test('what does not fit is refused before anything is written', async () => {
   expect(store.entries.size).toBe(0);
 });
 
+test('no address is called saved where the device keeps nothing', async () => {
+  const { places, store } = kept();
+  Object.assign(store, { forgets: true });
+  await expect(places.save(placeAt('street'))).rejects.toMatchObject({ kind: 'storage' });
+});
+
 test.each(['["a","a"]', '["a_b"]', '{', JSON.stringify(Array.from('abcdefghijk'))])(
   'an index that reads %s is left alone',
   async (index) => {

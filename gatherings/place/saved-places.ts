@@ -52,6 +52,7 @@ export class SavedPlaces {
     return this.serialize(async () => {
       const { data } = gatheringPlace.safeParse(place);
       if (!data) throw new PlaceStorageError('invalid');
+      if (this.store.forgets) throw new PlaceStorageError('storage');
       const ids = await this.ids();
       if (id !== undefined && !ids.includes(id)) throw new PlaceStorageError('invalid');
       if (id === undefined && ids.length >= MOST_PLACES) throw new PlaceStorageError('limit');
