@@ -88,7 +88,10 @@ const everybodySees = (players: Player[], { revision }: RoomView) =>
 /** Plays on, whoever is on turn, for so many moves or to the end. */
 async function play(players: Player[], moves = Infinity) {
   for (let move = 0; move < moves && players[0]!.view().phase !== 'finished'; move += 1) {
-    const next = players.find((player) => tapOf(player.view(), Math.random));
+    const onTurn = () => players.find((player) => tapOf(player.view(), Math.random));
+    // The last cards of a hand lie for a while.
+    await until(() => onTurn() !== undefined || players[0]!.view().phase === 'finished');
+    const next = onTurn();
     if (!next) return;
     const { type, ...tap } = tapOf(next.view(), Math.random)!;
     await everybodySees(players, await next.act(type, tap));

@@ -20,6 +20,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { Refusal } from '../../refusal';
 import type { Choice, Moment, OnlineGame } from '../game';
+import { LAST_CARDS_MS, notOwnTurn } from './cards';
 import { newSeed } from './seed';
 
 const NEXT_ROUND_MS = 20_000;
@@ -31,6 +32,8 @@ type State = {
   /** Counts the matches that have been played at this table. */
   number: number;
   match: ColorMatchState;
+  /** What came of the round, while its last card still lies on top. */
+  result?: ColorMatchState | null;
   events: ColorEvent[];
   nextAt: number | null;
 };
@@ -57,13 +60,10 @@ export const colorGame: OnlineGame<State> = {
     if (!move || match.phase !== 'playing') throw new Refusal('wrong_phase');
     try {
       const next = applyColorMatchAction(match, player, move);
-      const between = next.match.phase === 'between-rounds';
-      return {
-        ...state,
-        match: next.match,
-        events: [...events, next.event].slice(-SHOWN_EVENTS),
-        nextAt: between ? moment.now + NEXT_ROUND_MS : null,
-      };
+      const told = { ...state, events: [...events, next.event].slice(-SHOWN_EVENTS) };
+      if (!next.record) return { ...told, match: next.match };
+      const lying = { ...match, round: { ...next.match.round, outcome: null } };
+      return { ...told, match: lying, result: next.match, nextAt: moment.now + LAST_CARDS_MS };
     } catch (error) {
       if (!(error instanceof CardCoreError)) throw error;
       throw new Refusal(REFUSALS[error.code] ?? 'invalid_choice');
@@ -71,12 +71,20 @@ export const colorGame: OnlineGame<State> = {
   },
 
   due: ({ nextAt }) => nextAt,
-  ring: nextRound,
-  anew: (state, { now }) => ({ ...state, nextAt: state.nextAt && now + NEXT_ROUND_MS }),
+  ring(state, { now }) {
+    const { result } = state;
+    if (!result) return nextRound(state);
+    const nextAt = result.phase === 'between-rounds' ? now + NEXT_ROUND_MS : null;
+    return { ...state, match: result, result: null, nextAt };
+  },
+  anew: (state, { now }) => ({
+    ...state,
+    nextAt: state.nextAt && now + (state.result ? LAST_CARDS_MS : NEXT_ROUND_MS),
+  }),
   deal: ({ number, match }) => number * 1000 + match.roundNumber,
 
-  turn: ({ match }) =>
-    match.phase === 'playing' ? { players: [match.round.turn], kind: 'card' } : null,
+  turn: ({ match, result }) =>
+    match.phase === 'playing' && !result ? { players: [match.round.turn], kind: 'card' } : null,
 
   choose({ match, table }, player) {
     return actionOf(decideColorBot(projectColorMatch(match, player).round, table.bots));
@@ -93,15 +101,16 @@ export const colorGame: OnlineGame<State> = {
         }
       : null,
 
-  view({ match, number, events }, player) {
+  view({ match, result, number, events }, player) {
     const { round, ...whole } = projectColorMatch(match, player);
+    const turn = result ? notOwnTurn(round.turn, player, match.playerCount) : round.turn;
     return {
       phase: match.phase === 'finished' ? 'finished' : 'voting',
       scores: perSeat(match, match.totals),
       colorCards: {
         ...whole,
         matchNumber: number,
-        round: { ...round, selfSeat: player },
+        round: { ...round, selfSeat: player, turn },
         events,
       } as RoomView['colorCards'],
       ...(match.phase === 'finished' && {

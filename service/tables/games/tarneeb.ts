@@ -4,12 +4,27 @@ import type { TarneebView } from '@/contracts/table/tarneeb';
 import { Refusal } from '../../refusal';
 import { bestTrump, chooseBid, chooseCard } from '../computer/tarneeb';
 import type { OnlineGame } from '../game';
-import { cardOf, changed, handOf, namedCard, playedOf, trickOf } from './cards';
+import {
+  cardOf,
+  changed,
+  handOf,
+  LAST_CARDS_MS,
+  namedCard,
+  notOwnTurn,
+  playedOf,
+  trickOf,
+} from './cards';
 
 /** Nobody has to tap for the next hand; whoever does, deals at once. */
 const NEXT_HAND_MS = 12_000;
 
-type State = { game: tarneeb.TarneebState; nextAt: number | null; deals: number };
+type State = {
+  game: tarneeb.TarneebState;
+  /** What came of the hand, while its last trick still lies on the table. */
+  result?: tarneeb.TarneebState | null;
+  nextAt: number | null;
+  deals: number;
+};
 
 export const tarneebGame: OnlineGame<State> = {
   start: ({ first }, { random }) => ({
@@ -19,7 +34,7 @@ export const tarneebGame: OnlineGame<State> = {
   }),
 
   act(state, { player, action }, { now, random }) {
-    const { game } = state;
+    const { game, result } = state;
     const { type, choice, cardId } = action;
     if (type === 'tarneeb-next') {
       if (game.phase !== 'hand-over') throw new Refusal('wrong_phase');
@@ -28,23 +43,31 @@ export const tarneebGame: OnlineGame<State> = {
     const phase = { 'tarneeb-bid': 'bidding', 'tarneeb-trump': 'trump', 'tarneeb-play': 'playing' }[
       type as string
     ];
-    if (!phase || game.phase !== phase) throw new Refusal('wrong_phase');
+    if (!phase || game.phase !== phase || result) throw new Refusal('wrong_phase');
     if (game.turn !== player) throw new Refusal('not_your_turn');
     const next = changed(game, () => {
       if (phase === 'bidding') return tarneeb.bid(game, player, choice === 0 ? 'pass' : choice!);
       if (phase === 'trump') return tarneeb.nameTrump(game, player, SUITS[choice ?? -1]!);
       return tarneeb.play(game, namedCard('tarneeb', cardId));
     });
-    return { ...state, game: next, nextAt: next.phase === 'hand-over' ? now + NEXT_HAND_MS : null };
+    if (phase === 'playing' && next.phase !== 'playing') {
+      const lying = { ...game, trick: next.trick, turn: next.trick!.turn };
+      return { ...state, game: lying, result: next, nextAt: now + LAST_CARDS_MS };
+    }
+    return wentTo(state, next, now);
   },
 
   due: ({ nextAt }) => nextAt,
-  ring: (state, { random }) => dealt(state, random),
-  anew: (state, { now }) => ({ ...state, nextAt: state.nextAt && now + NEXT_HAND_MS }),
+  ring: (state, { now, random }) =>
+    state.result ? wentTo(state, state.result, now) : dealt(state, random),
+  anew: (state, { now }) => ({
+    ...state,
+    nextAt: state.nextAt && now + (state.result ? LAST_CARDS_MS : NEXT_HAND_MS),
+  }),
   deal: ({ deals }) => deals,
 
-  turn: ({ game }) =>
-    game.phase === 'hand-over' || game.phase === 'finished'
+  turn: ({ game, result }) =>
+    result || game.phase === 'hand-over' || game.phase === 'finished'
       ? null
       : { players: [game.turn], kind: game.phase === 'playing' ? 'card' : 'call' },
 
@@ -72,10 +95,10 @@ export const tarneebGame: OnlineGame<State> = {
         }
       : null,
 
-  view: ({ game }, player) => ({
+  view: ({ game, result }, player) => ({
     phase: game.phase === 'finished' ? 'finished' : 'voting',
     scores: [0, 1, 2, 3].map((seat) => game.scores[seat % 2]!),
-    tarneeb: tableOf(game, player),
+    tarneeb: { ...tableOf(game, player), ...(result && { turn: notOwnTurn(game.turn, player) }) },
     tarneebLog: game.history?.map((entry) => ({
       ...entry,
       trump: entry.trump === 'none' ? null : entry.trump,
@@ -83,6 +106,13 @@ export const tarneebGame: OnlineGame<State> = {
     })),
   }),
 };
+
+const wentTo = (state: State, game: tarneeb.TarneebState, now: number): State => ({
+  ...state,
+  game,
+  result: null,
+  nextAt: game.phase === 'hand-over' ? now + NEXT_HAND_MS : null,
+});
 
 const dealt = (state: State, random: () => number): State => ({
   game: tarneeb.nextHand(state.game, random),

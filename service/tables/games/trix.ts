@@ -4,7 +4,16 @@ import { TRIX_CONTRACTS, type TrixLogEntry, type TrixView } from '@/contracts/ta
 import { Refusal } from '../../refusal';
 import { chooseContract, chooseLadderCard, chooseTrixCard, isSafeToDouble } from '../computer/trix';
 import type { Choice, Moment, OnlineGame } from '../game';
-import { cardOf, changed, handOf, namedCard, playedOf, trickOf } from './cards';
+import {
+  cardOf,
+  changed,
+  handOf,
+  LAST_CARDS_MS,
+  namedCard,
+  notOwnTurn,
+  playedOf,
+  trickOf,
+} from './cards';
 
 /** Time to show a king or queens. Each holder answers once; `shown` is null until then. */
 type Doubling = { shown: (PlayingCard[] | null)[] };
@@ -18,6 +27,8 @@ type State = {
   penalty: trix.TrixHandState | null;
   ladder: trixLadder.LadderState | null;
   log: TrixLogEntry[];
+  /** When the contract that has just ended is settled: until then its last cards lie there. */
+  settlesAt?: number | null;
 };
 
 export const trixGame: OnlineGame<State> = {
@@ -35,14 +46,14 @@ export const trixGame: OnlineGame<State> = {
     };
   },
 
-  act(state, { player, action }, moment) {
-    const { kingdom, doubling, penalty, ladder } = state;
+  act(state, { player, action }, { now }) {
+    const { kingdom, doubling, penalty, ladder, settlesAt } = state;
     const { type, choice, cardId } = action;
     if (type === 'trix-double') {
       if (!doubling) throw new Refusal('wrong_phase');
       return answered(state, doubling, player, choice ?? 0);
     }
-    if (doubling || kingdom.finished) throw new Refusal('wrong_phase');
+    if (doubling || kingdom.finished || settlesAt) throw new Refusal('wrong_phase');
     if (turnOf(state) !== player) throw new Refusal('not_your_turn');
     if (!kingdom.current) {
       if (type !== 'trix-call') throw new Refusal('wrong_phase');
@@ -53,24 +64,21 @@ export const trixGame: OnlineGame<State> = {
     }
     if (type !== 'trix-play') throw new Refusal('wrong_phase');
     const card = namedCard('trix', cardId);
-    return ladder
-      ? climbed(
-          state,
-          changed(ladder, () => trixLadder.layCard(ladder, card)),
-          moment,
-        )
-      : played(
-          state,
-          changed(penalty!, () => trix.playTrix(penalty!, card)),
-          moment,
-        );
+    const next: State = ladder
+      ? { ...state, ladder: changed(ladder, () => trixLadder.layCard(ladder, card)) }
+      : { ...state, penalty: changed(penalty!, () => trix.playTrix(penalty!, card)) };
+    return isPlayedOut(next) ? { ...next, settlesAt: now + LAST_CARDS_MS } : next;
   },
+
+  due: ({ settlesAt }) => settlesAt ?? null,
+  ring: settled,
+  anew: (state, { now }) => ({ ...state, settlesAt: state.settlesAt && now + LAST_CARDS_MS }),
 
   // After the last contract nothing is dealt.
   deal: ({ log, kingdom }) => log.length - (kingdom.finished ? 1 : 0),
 
   turn(state) {
-    if (state.kingdom.finished) return null;
+    if (state.kingdom.finished || state.settlesAt) return null;
     if (state.doubling) {
       const open = state.doubling.shown.flatMap((shown, seat) => (shown === null ? [seat] : []));
       return { players: open, kind: 'call', together: true };
@@ -188,10 +196,14 @@ function answered(state: State, { shown }: Doubling, player: number, mask: numbe
   return begun({ ...state, doubles });
 }
 
-function played(state: State, penalty: trix.TrixHandState, moment: Moment): State {
-  if (!trix.trixHandFinished(penalty)) return { ...state, penalty };
-  const { doubles } = state;
-  const { contract, trick } = penalty;
+const isPlayedOut = ({ ladder, penalty }: State): boolean =>
+  ladder ? ladder.finished : trix.trixHandFinished(penalty!);
+
+/** What each seat has taken in a contract, and what was doubled. */
+function takenIn(
+  { contract, trick }: trix.TrixHandState,
+  doubles: readonly trix.CardDouble[],
+): Partial<TrixLogEntry> {
   const counts = [0, 1, 2, 3].map((seat) =>
     trick.history
       .filter(({ winner }) => winner === seat)
@@ -206,12 +218,7 @@ function played(state: State, penalty: trix.TrixHandState, moment: Moment): Stat
       ),
   );
   const doubled = doubles.map(({ holder, card }) => ({ seat: holder, card: cardOf('trix', card) }));
-  return settled(
-    { ...state, penalty },
-    trix.scoreDoubledHand(penalty, doubles),
-    { counts, ...(doubled.length > 0 && { doubled }) },
-    moment,
-  );
+  return { counts, ...(doubled.length > 0 && { doubled }) };
 }
 
 const unitsIn = (contract: trix.PenaltyContract, cards: readonly PlayingCard[]): number =>
@@ -225,23 +232,18 @@ const SAMPLES: Record<trix.PenaltyContract, PlayingCard[]> = {
   tricks: [{ suit: 'hearts', rank: 2 }],
 };
 
-function climbed(state: State, ladder: trixLadder.LadderState, moment: Moment): State {
-  if (!ladder.finished) return { ...state, ladder };
-  const order = trixLadder.finishOrder(ladder);
-  return settled({ ...state, ladder }, trixLadder.ladderScores(ladder), { order }, moment);
-}
-
-function settled(
-  state: State,
-  points: number[],
-  told: Partial<TrixLogEntry>,
-  { random }: Moment,
-): State {
+function settled(state: State, { random }: Moment): State {
+  const { ladder, penalty, doubles } = state;
   const { king, current } = state.kingdom;
+  const points = ladder
+    ? trixLadder.ladderScores(ladder)
+    : trix.scoreDoubledHand(penalty!, doubles);
+  const told = ladder ? { order: trixLadder.finishOrder(ladder) } : takenIn(penalty!, doubles);
   const kingdom = trixKingdom.settle(state.kingdom, points);
   return {
     ...state,
     kingdom,
+    settlesAt: null,
     log: [...state.log, { king, contract: current!, points, ...told }],
     // The last cards stay on the table, where nobody plays any more.
     ...(!kingdom.finished && {
@@ -256,9 +258,9 @@ function settled(
 const EMPTY_BOARD = { spades: null, hearts: null, diamonds: null, clubs: null };
 
 function tableOf(state: State, seat: number): TrixView {
-  const { kingdom, penalty, ladder, doubling, doubles, partners, log } = state;
+  const { kingdom, penalty, ladder, doubling, doubles, partners, log, settlesAt } = state;
   const { finished, current, king, scores } = kingdom;
-  const turn = turnOf(state);
+  const turn = settlesAt ? notOwnTurn(turnOf(state), seat) : turnOf(state);
   const hands = ladder?.hands ?? penalty?.trick.hands ?? state.hands;
   const onTurn = turn === seat && !doubling && !finished;
   const moves = !onTurn

@@ -1,0 +1,70 @@
+import type { CardGame } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+
+import { Store } from '../database';
+import { NOW } from '../gatherings/test-evening';
+import { startService } from '../test-service';
+import { seatAt } from './test-table';
+
+const settledIn = ({ tarneebLog, trixLog, colorCards }: RoomView): number =>
+  (tarneebLog ?? trixLog ?? colorCards?.history ?? []).length;
+
+const isPlayed = ({ tarneeb, trix, colorCards }: RoomView): boolean =>
+  ['playing', 'ladder'].includes((tarneeb ?? trix ?? colorCards)!.phase);
+
+const isResting = (view: RoomView): boolean => isPlayed(view) && !view.botTurn && !view.turnClock;
+
+/** Lina and Omar at a table with the computer, which soon plays for them, too. */
+async function startTable(game: CardGame) {
+  const clock = { now: NOW };
+  const store = new Store(':memory:');
+  const start = () => startService({ store, now: () => clock.now });
+  const service = await start();
+  const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
+  const { code } = await lina.open(game);
+  await omar.join(code);
+  let view = await lina.act(code, 'bot-fill');
+  const next = async () => {
+    clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 500;
+    return (view = await lina.look(code));
+  };
+  return { clock, start, lina, omar, code, view: () => view, next };
+}
+
+test.each(['tarneeb', 'trix', 'color-cards'] as const)(
+  '%s: the last cards of each hand lie for two seconds before anybody hears what came of it',
+  async (game) => {
+    const { clock, view, next } = await startTable(game);
+    let since = clock.now;
+    while (view().phase !== 'finished') {
+      const before = view();
+      const after = await next();
+      const wasPlayed = isPlayed(before) && settledIn(after) > settledIn(before);
+      if (wasPlayed) expect([isResting(before), clock.now - since]).toEqual([true, 2000]);
+      if (after.revision === before.revision) continue;
+      since = clock.now;
+      if (!isResting(after)) continue;
+      const { tarneeb, trix, colorCards } = after;
+      const { turn, selfSeat } = (tarneeb ?? trix ?? colorCards?.round)!;
+      expect([turn === selfSeat, after.scores]).toEqual([false, before.scores]);
+      const hand = tarneeb?.hand ?? trix?.hand ?? colorCards!.round.hand;
+      expect(hand.filter(({ legal }) => legal)).toEqual([]);
+    }
+    expect(settledIn(view())).toBeGreaterThan(0);
+  },
+);
+
+test.each(['tarneeb', 'trix', 'color-cards'] as const)(
+  '%s: the result comes also when the host leaves and the service starts again meanwhile',
+  async (game) => {
+    const { clock, start, lina, omar, code, view, next } = await startTable(game);
+    while (!isResting(view())) await next();
+    await lina.act(code, 'leave');
+    clock.now += 90_000;
+    const later = seatAt(await start(), 'Omar');
+    later.use(omar.token);
+    expect(isResting(await later.look(code))).toBe(true);
+    clock.now += 2000;
+    expect(settledIn(await later.look(code))).toBe(settledIn(view()) + 1);
+  },
+);
