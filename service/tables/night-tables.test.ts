@@ -3,6 +3,7 @@ import { nightView } from '@/contracts/night';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
+import { games } from './games';
 import { type Answer, seatAt } from './test-table';
 import { plan, reply, startEvening } from '../gatherings/test-evening';
 
@@ -168,6 +169,19 @@ test('the tables of a deleted gathering keep no chairs: whoever comes takes any'
   await host.cancel(night);
   const seated = await omar.seat().join(code);
   expect([namesOf(seated), keptFor(seated)]).toEqual([['Lina', 'Omar'], []]);
+});
+
+test('a table that cannot be shown holds up neither the others nor the end of the evening', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation();
+  const view = jest.spyOn(games.tarneeb, 'view').mockReturnValue({ phase: 'voting', round: 0.5 });
+  const { host, night, lina, guest, open } = await startNight();
+  const omar = await guest('Omar');
+  const [broken, other] = [await open('tarneeb'), await open('trix')];
+  expect(await lina.act(broken.code, 'bot-fill')).toMatchObject({ status: 500 });
+  expect(await omar.tables()).toMatchObject([{ phase: 'closed' }, { phase: 'lobby', held: 1 }]);
+  await host.cancel(night);
+  expect(keptFor(await lina.look(other.code))).toEqual([]);
+  for (const spy of [log, view]) spy.mockRestore();
 });
 
 test('nobody gets the chair that is kept for the account of a namesake', async () => {

@@ -255,15 +255,12 @@ export class Tables {
 
   /** The tables that were opened for a gathering, in that order. */
   forGathering(gathering: string): { table: Table; phase: RoomView['phase'] }[] {
-    return this.shelf.ofGathering(gathering).map((code) => {
-      const { table } = this.shelf.find(code)!;
-      return { table, phase: this.show(table, table.hostId).phase };
-    });
+    return this.ofGathering(gathering).map((table) => ({ table, phase: this.phaseOf(table) }));
   }
 
   /** No chair of a gathering's tables is kept any longer for this guest, or else for anybody. */
   release(gathering: string, guest?: string): void {
-    for (const { table } of this.forGathering(gathering)) {
+    for (const table of this.ofGathering(gathering)) {
       const reserved = guest ? table.reserved.filter(({ guestId }) => guestId !== guest) : [];
       if (reserved.length < table.reserved.length) this.keep(table, { ...table, reserved });
     }
@@ -367,10 +364,25 @@ export class Tables {
     return changed;
   }
 
+  private ofGathering(gathering: string): Table[] {
+    return this.shelf.ofGathering(gathering).map((code) => this.shelf.find(code)!.table);
+  }
+
+  /** A table that nobody can be shown any more is over, and the others are not. */
+  private phaseOf(table: Table): RoomView['phase'] {
+    try {
+      return this.show(table, table.hostId).phase;
+    } catch (error) {
+      logFault(`table of ${table.game}`, error);
+      return 'closed';
+    }
+  }
+
   private askedBefore({ gathering, game, locale, asked: told }: Table): number[] {
     if (!gathering) return [];
-    const tables = this.shelf.ofGathering(gathering).map((code) => this.shelf.find(code)!.table);
-    const alike = tables.filter((table) => table.game === game && table.locale === locale);
+    const alike = this.ofGathering(gathering).filter(
+      (table) => table.game === game && table.locale === locale,
+    );
     return [...new Set([...told, ...alike.flatMap(({ asked }) => asked)])];
   }
 
@@ -499,7 +511,7 @@ export class Tables {
       const game = this.rulesOf(table.game);
       if (table.phase !== 'playing') return true;
       if (table.version !== versionOf(game)) throw new Error('Another version of the game');
-      viewOf(table, game, table.hostId, this.now());
+      this.viewFor(table, table.hostId);
       return true;
     } catch (error) {
       logFault(`a kept table of ${table.game}`, error);

@@ -47,7 +47,10 @@ export const tarneebGame: OnlineGame<State> = {
     if (game.turn !== player) throw new Refusal('not_your_turn');
     const next = changed(game, () => {
       if (phase === 'bidding') return tarneeb.bid(game, player, choice === 0 ? 'pass' : choice!);
-      if (phase === 'trump') return tarneeb.nameTrump(game, player, SUITS[choice ?? -1]!);
+      if (phase === 'trump') {
+        const trump = SUITS[choice ?? -1];
+        return trump ? tarneeb.nameTrump(game, player, trump) : game;
+      }
       return tarneeb.play(game, namedCard('tarneeb', cardId));
     });
     if (phase === 'playing' && next.phase !== 'playing') {
