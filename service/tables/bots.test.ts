@@ -1,5 +1,10 @@
+import { seededRandom } from '@/cards/seeded-random';
+import { ROOM_GAMES, traitsOf } from '@/contracts/table/games';
+import { botNudgeDelay } from '@/rooms/computer-players';
+
+import { tapOf } from './test-player';
 import { seatAt } from './test-table';
-import { startEvening } from '../gatherings/test-evening';
+import { NOW, startEvening } from '../gatherings/test-evening';
 import { startService } from '../test-service';
 
 test('at a table with the computer no two players look alike, whichever face people choose', async () => {
@@ -19,6 +24,41 @@ test('at a table with the computer no two players look alike, whichever face peo
     if (new Set(all.map((player) => player.avatarId)).size < 4) twins.push(code);
   }
   expect(twins).toEqual([]);
+});
+
+test.each(ROOM_GAMES.filter((game) => traitsOf(game).computer))(
+  'against the computer on every other chair somebody plays %s to its end',
+  async (game) => {
+    const clock = { now: NOW };
+    const random = seededRandom(2);
+    const lina = seatAt(await startService({ now: () => clock.now, random }), 'Lina');
+    const { code } = await lina.open(game);
+    let view = await lina.act(code, 'bot-fill');
+    expect([view.players.length, view.bots!.length]).toEqual([4, 3]);
+    for (let step = 0; step < 5000 && view.phase !== 'finished'; step += 1) {
+      const tap = tapOf(view, random);
+      clock.now = tap ? clock.now + 1000 : (view.botTurn?.at ?? clock.now + 500);
+      view = tap ? await lina.act(code, tap.type, tap) : await lina.look(code);
+      expect(view.status).toBe(200);
+    }
+    expect(view.phase).toBe('finished');
+  },
+);
+
+test('the computer lets a card of somebody lie for a while, though phones look early for its own', async () => {
+  const clock = { now: NOW };
+  const lina = seatAt(await startService({ now: () => clock.now, random: () => 0 }), 'Lina');
+  const { code } = await lina.open('tarneeb');
+  let view = await lina.act(code, 'bot-fill');
+  while (view.tarneeb!.hand.length === 13) {
+    const tap = tapOf(view, () => 0.9);
+    clock.now = tap ? clock.now : view.botTurn!.at;
+    view = tap ? await lina.act(code, tap.type, tap) : await lina.look(code);
+  }
+  const wait = botNudgeDelay(view)!;
+  clock.now += wait;
+  const { played } = (await lina.look(code)).tarneeb!;
+  expect([wait >= 1100, played.length]).toEqual([true, view.tarneeb!.played.length + 1]);
 });
 
 test('where no pawn can move the computer does not think: one soon rolls again', async () => {

@@ -55,6 +55,12 @@ export function madeWayFor(table: Table, person: Person, moment: Moment): Table 
 /** Long enough for people to see what has been played. */
 const SEEN_MS = 1100;
 
+/** A phone looks shortly before the computer moves: it should not have to look again. */
+export const AHEAD_MS = 500;
+
+/** Before the computer covers what a person has played, however early a phone looks. */
+export const COVERED_MS = SEEN_MS + AHEAD_MS;
+
 /** How long the computer waits before its move. */
 export const thinkingTime = ({ random }: Moment, { forced }: Pick<Turn, 'forced'>): number =>
   SEEN_MS + (forced ? 0 : Math.floor(random() * 1300));

@@ -4,7 +4,7 @@ import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_INTRO_MS, TABLE_SPEED_MS } from '@/contracts/table/speeds';
 
 import { Refusal } from '../refusal';
-import { thinkingTime } from './bots';
+import { COVERED_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { seatLatecomers, withoutRequests } from './late';
 import { hostOf, isPlayedFor, positionOf, type Table, without } from './table';
@@ -115,7 +115,9 @@ function wentTo(
   const dealt = game.deal?.(state) !== game.deal?.(table.state);
   const next = { ...table, state };
   const { deadline } = table;
-  const current = clocked(dealt ? seatLatecomers(next) : next, game, moment);
+  const covers = mover && !isPlayedFor(table, mover) && !game.turn?.(state)?.forced;
+  const wait = covers ? { person: 0, computer: COVERED_MS } : undefined;
+  const current = clocked(dealt ? seatLatecomers(next) : next, game, moment, wait);
   // Somebody else's move, such as a caught player's, gives nobody more time to think.
   const stays =
     deadline &&

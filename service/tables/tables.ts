@@ -12,7 +12,7 @@ import { logFault } from '../log';
 import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
-import { madeWayFor } from './bots';
+import { AHEAD_MS, madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { arrivalOf, type Origin } from './guests';
 import { askedFor, decided, takeableChairs } from './late';
@@ -30,8 +30,6 @@ import { atTime, viewOf } from './view';
 
 const DAY = 24 * 60 * 60 * 1000;
 const KEPT_ANSWERS = 40;
-/** A phone looks shortly before the computer moves: it should not have to look again. */
-const AHEAD_MS = 500;
 
 /** What a phone whose picture of the table is old should hear instead: look again. */
 const MISTIMED = ['wrong_phase', 'not_your_turn', 'invalid_choice'];

@@ -11,6 +11,7 @@ import {
   decideColorBot,
   type PlayerCount,
   projectColorMatch,
+  projectColorRound,
   startNextColorRound,
 } from '@/cards/colors';
 import { CardCoreError, type CardCoreErrorCode } from '@/cards/kernel';
@@ -83,8 +84,13 @@ export const colorGame: OnlineGame<State> = {
   }),
   deal: ({ number, match }) => number * 1000 + match.roundNumber,
 
-  turn: ({ match, result }) =>
-    match.phase === 'playing' && !result ? { players: [match.round.turn], kind: 'card' } : null,
+  turn({ match, result }) {
+    if (match.phase !== 'playing' || result) return null;
+    const { turn } = match.round;
+    const { hand, canChallenge, catchableSeat } = projectColorRound(match.round, turn);
+    const chooses = canChallenge || catchableSeat !== null || hand.some(({ legal }) => legal);
+    return { players: [turn], kind: 'card', forced: !chooses };
+  },
 
   choose({ match, table }, player) {
     return actionOf(decideColorBot(projectColorMatch(match, player).round, table.bots));

@@ -44,6 +44,11 @@ const inHand = (view: Partial<RoomView>): string[] => {
   return cards.map((card) => JSON.stringify(card));
 };
 
+const canLay = ({ trix, colorCards, shedding }: Partial<RoomView>): boolean =>
+  [trix?.hand, colorCards?.round.hand, shedding?.hand].some((hand) =>
+    hand?.some(({ legal }) => legal),
+  );
+
 const classic = { rules: COLOR_CLASSIC_RULES, partners: true, bots: 'expert' } as const;
 
 test.each([
@@ -76,7 +81,12 @@ test.each([
       let step = 0;
       const last = playOut(game, options, seeded(seed), (state, player, moment) => {
         if (step++ % 7 === 0) show(state);
-        return game.choose!(state, player, moment);
+        const choice = game.choose!(state, player, moment);
+        // Nobody waits for a pass that needs no thought.
+        if (choice.type.endsWith('pass') && !canLay(game.view(state, player, 0))) {
+          expect(game.turn!(state)).toMatchObject({ forced: true });
+        }
+        return choice;
       });
       show(last);
       const { scores, winners } = game.outcome!(last)!;

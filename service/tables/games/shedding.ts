@@ -61,8 +61,12 @@ export const sheddingGame: OnlineGame<SheddingState> = {
     throw new Refusal(late[played.error.code as keyof typeof late] ?? 'invalid_choice');
   },
 
-  turn: ({ currentSeat }) =>
-    currentSeat === null ? null : { players: [currentSeat], kind: 'card' },
+  turn(state) {
+    const { currentSeat } = state;
+    if (currentSeat === null) return null;
+    const forced = !hasLegalPlay(state, playerAtSeat(state, currentSeat).playerId);
+    return { players: [currentSeat], kind: 'card', forced };
+  },
 
   choose(state, player) {
     const { playerId } = playerAtSeat(state, player);

@@ -83,7 +83,12 @@ export const trixGame: OnlineGame<State> = {
       const open = state.doubling.shown.flatMap((shown, seat) => (shown === null ? [seat] : []));
       return { players: open, kind: 'call', together: true };
     }
-    return { players: [turnOf(state)], kind: state.kingdom.current ? 'card' : 'call' };
+    const { kingdom, ladder } = state;
+    return {
+      players: [turnOf(state)],
+      kind: kingdom.current ? 'card' : 'call',
+      forced: ladder !== null && trixLadder.ladderMoves(ladder).length === 0,
+    };
   },
 
   choose(state, player): Choice {
