@@ -41,16 +41,35 @@ export const xoGame: OnlineGame<XoState> = {
       : null,
 };
 
-export const memoryGame: OnlineGame<MemoryState> = {
+/** So long two cards that are no pair lie open at least, for the other phone to show them. */
+const MISS_MS = 1200;
+
+type Memory = MemoryState & {
+  /** When a card was last turned up. */
+  turnedAt?: number;
+  /** When the two open cards are turned back. */
+  hidesAt?: number | null;
+};
+
+const hidden = (state: Memory): Memory => ({ ...hideMiss(state), hidesAt: null });
+
+export const memoryGame: OnlineGame<Memory> = {
   start: (_, { random }) => createMemory(random, { duel: true, pairs: 10 }),
 
-  act(state, { player, action }) {
+  act(state, { player, action }, { now }) {
     if (memoryDone(state)) throw new Refusal('game_over');
     if (state.turn !== player) throw new Refusal('not_your_turn');
-    if (action.type === 'hide') return changed(state, () => hideMiss(state));
+    if (action.type === 'hide') {
+      if (state.open.length < 2) throw new Refusal('invalid_choice');
+      const hidesAt = (state.turnedAt ?? 0) + MISS_MS;
+      return hidesAt > now ? { ...state, hidesAt } : hidden(state);
+    }
     if (action.type !== 'move') throw new Refusal('wrong_phase');
-    return changed(state, () => flip(state, action.choice ?? -1));
+    return { ...changed(state, () => flip(state, action.choice ?? -1)), turnedAt: now };
   },
+
+  due: ({ hidesAt }) => hidesAt ?? null,
+  ring: hidden,
 
   view(state) {
     const { cards, open, matched, turn, scores } = state;

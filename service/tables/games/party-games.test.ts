@@ -144,7 +144,12 @@ test('xo and memory: only the player on turn moves, and hidden pictures stay hid
     const { turn, cards, open: up } = memory.view().board!;
     if (up!.length === 2) {
       expect(memory.act(1 - turn, 'hide')).toBe('not_your_turn');
-      memory.act(turn, 'hide');
+      // However quick that is, the other one sees the second card as well.
+      expect(memory.act(turn, 'hide')).toBeNull();
+      memory.wait(1199);
+      expect(memory.view().board).toMatchObject({ turn, open: up });
+      memory.wait(1);
+      expect(memory.view().board).toMatchObject({ turn: 1 - turn, open: [] });
       continue;
     }
     const closed = cards!.flatMap((card, place) => (card === null ? [place] : []));
