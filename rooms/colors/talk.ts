@@ -17,7 +17,7 @@ export function colorTalkState(code: string, view: ColorCardsView): PublicTalkSt
       ? {
           ...last,
           card: last.card?.kind ?? null,
-          pending: round.pendingDraw,
+          pending: last.draws.at(0)?.count ?? round.pendingDraw,
           direction: round.direction,
           players: playerCount,
         }

@@ -1,0 +1,11 @@
+import { colorTalkState } from './talk';
+import { card, colorEvent, colorView } from './test-view';
+
+test.each([
+  ['waits for an answer', { draws: [] }, 4],
+  ['was taken at once', { draws: [{ seat: 2, count: 2 }] }, 2],
+])('a +2 that %s is spoken of by what it costs', (_, event, pending) => {
+  const events = [colorEvent({ card: card('red draw-two'), ...event })];
+  const view = colorView({ events, round: { pendingDraw: event.draws.length > 0 ? 0 : 4 } });
+  expect(colorTalkState('0123456789AB', view).colorEvent).toMatchObject({ pending });
+});
