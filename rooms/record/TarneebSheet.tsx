@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
-import { fill, isolate, isRtl } from '@/packages/ui/text';
+import { fill, isolate, isRtl, nameLineFit } from '@/packages/ui/text';
 import { PIP, red } from '@/table/cards/names';
 import { marked, rowStyle, TABLE } from '@/table/look';
 
@@ -101,7 +101,7 @@ function BidCell({ row: { bidder, bid, trump, made }, names, lang }: BidCellProp
       <Text aria-hidden style={[styles.mark, made ? styles.made : styles.missed]}>
         {made ? '✓' : '✗'}
       </Text>
-      <Text numberOfLines={1} style={styles.name}>
+      <Text {...nameLineFit} style={styles.name}>
         {marked(isolate(names[bidder] ?? ''), rtl)}
       </Text>
       <Text style={styles.said}>{tarneebSaid(bid, lang)}</Text>

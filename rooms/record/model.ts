@@ -44,14 +44,20 @@ export const tone = (value: number): 'plus' | 'minus' | 'zero' =>
 const PARENT_OF = /^([أا](م|بو)|abo?u?|[ou]u?mm?)$/i;
 const ARTICLE = /^(ال|[ae]l[- ])(?=.)/i;
 
+/** "Servant of" someone, in one word or several: cut off from whose, it would say "slave". */
+const SERVANT_OF = /^([أا]م[ةه]|amat|عبد|abe?d)[\s-]*([aeou]+[lnrsz][\s-]*)?\S+/i;
+
 /** First names, cut to `max` letters; where one does not tell who it is, the rest is told as well. */
 export function shortNames(names: readonly string[], max = 7): string[] {
   const people = names.map((name) => {
-    const [first = '', ...rest] = name.trim().split(/\s+/);
+    const whole = name.trim().replace(/\s+/g, ' ');
+    const servant = SERVANT_OF.exec(whole)?.[0];
+    const first = servant ?? whole.split(' ')[0];
     const letters = [...first];
+    const cut = servant === undefined && letters.length > max;
     return {
-      first: letters.length > max ? `${letters.slice(0, max - 1).join('')}…` : first,
-      rest: rest.join(' '),
+      first: cut ? `${letters.slice(0, max - 1).join('')}…` : first,
+      rest: whole.slice(first.length + 1),
     };
   });
   return people.map(({ first, rest }) => {

@@ -75,6 +75,30 @@ test('whoever is called after a child keeps the child, and a number is no initia
   ]);
 });
 
+test.each([
+  ['عبد الرحمن الخطيب', 'عبد الرحمن'],
+  ['عبدالرحمن', 'عبدالرحمن'],
+  ['عبد الله', 'عبد الله'],
+  ['أمة الرزاق الشامي', 'أمة الرزاق'],
+  ['Abdulrahman Khatib', 'Abdulrahman'],
+  ['Abdul Rahman Khatib', 'Abdul Rahman'],
+  ['Abd al-Rahman', 'Abd al-Rahman'],
+  ['Abd El Karim Haddad', 'Abd El Karim'],
+  ['Abdel-Fattah', 'Abdel-Fattah'],
+  ['Abdel', 'Abdel'],
+  ['Abdo Khoury', 'Abdo'],
+])('nobody is called just a servant: %s', (name, short) => {
+  expect(shortNames([name, 'Sara'], 5)).toEqual([short, 'Sara']);
+});
+
+test('two servants of one name are told apart by the next', () => {
+  expect(shortNames(['عبد الرحمن الخطيب', 'عبد الرحمن عمر', 'عبد العزيز'])).toEqual([
+    'عبد الرحمن خ.',
+    'عبد الرحمن ع.',
+    'عبد العزيز',
+  ]);
+});
+
 test('the trix sheet has a kingdom for every five contracts of a king', () => {
   const game = [2, 3, 0, 1].flatMap((king) =>
     TRIX_CONTRACTS.map((contract) => trix({ king, contract, points: [1, 2, 3, -4] })),

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
-import { isolate, isRtl } from '@/packages/ui/text';
+import { isolate, isRtl, nameLineFit } from '@/packages/ui/text';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 
 import { type RecordColumn, type RecordShare, spokenShares } from './columns';
@@ -66,8 +66,8 @@ export function Heads({ columns, label = '', rtl }: HeadsProps) {
             ))}
           </View>
           <Text
+            {...nameLineFit}
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-            numberOfLines={1}
             style={[styles.headText, { color: tint }]}
           >
             {marked(isolate(name), rtl)}
@@ -126,7 +126,7 @@ export function Row(props: RowProps) {
                     style={[styles.share, rowStyle(rtl)]}
                     testID={`${testID}-share-${share.seat}`}
                   >
-                    <Text numberOfLines={1} style={styles.shareName}>
+                    <Text {...nameLineFit} style={styles.shareName}>
                       {marked(isolate(share.label), rtl)}
                     </Text>
                     <Text style={[styles.shareValue, styles[tone(share.value)]]}>
