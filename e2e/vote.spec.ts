@@ -33,7 +33,7 @@ async function setUp(page: Page, title: string, question: string[]) {
     await page.getByLabel(field, { exact: true }).fill(question[place]);
   }
   await press(page, words.addQuestion);
-  await expect(page.getByText(question.join(' · '))).toBeVisible();
+  await expect(page.getByText(question.at(-1)!)).toBeVisible();
 
   while ((await page.getByLabel(/^اللاعب \d$/).count()) < friends.length) {
     await press(page, partyCopy.ar.add);

@@ -1,15 +1,15 @@
 import { galleryLayout, indexColumns, shelfColumns } from './shelf-layout';
 
 test.each([
-  [0, 304, 401, 23],
-  [NaN, 304, 401, 23],
+  [0, 304, 401, 28],
+  [NaN, 304, 401, 28],
   [200, 220, 340, 0],
-  [320, 264, 348, 23],
-  [393, 337, 445, 23],
-  [480, 424, 520, 23],
-  [700, 560, 520, 65],
+  [320, 264, 348, 28],
+  [393, 337, 445, 28],
+  [480, 424, 520, 28],
+  [700, 560, 520, 70],
 ])('in a gallery %d wide a page stands in the middle', (width, page, height, inset) => {
-  expect(galleryLayout(width)).toEqual({ page, height, inset, interval: page + 10 });
+  expect(galleryLayout(width)).toEqual({ page, height, gap: 10, inset, interval: page + 10 });
 });
 
 test('wider shelves hold more in a row', () => {

@@ -11,12 +11,12 @@ const GALLERY_GAP = 10;
 export function galleryLayout(width: number) {
   const w = usable(width, 360);
   const page = Math.round(clamp(w - 56, 220, 560));
-  const interval = page + GALLERY_GAP;
   return {
     page,
     height: Math.round(clamp(page * 1.32, 340, 520)),
-    inset: Math.max(0, Math.round((w - interval) / 2)),
-    interval,
+    gap: GALLERY_GAP,
+    inset: Math.max(0, Math.round((w - page) / 2)),
+    interval: page + GALLERY_GAP,
   };
 }
 

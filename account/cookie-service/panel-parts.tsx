@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { textStyle } from '@/packages/ui/text';
+import { nameStyle, textStyle } from '@/packages/ui/text';
 
 type FieldProps = TextInputProps & { label: string; lang: Locale; hint?: string };
 
@@ -18,7 +18,7 @@ export function Field({ label, lang, hint, ...input }: FieldProps) {
         maxLength={320}
         placeholder={label}
         placeholderTextColor={palette.faint}
-        style={[ui.input, textStyle(lang)]}
+        style={[ui.input, nameStyle(lang)]}
         {...input}
       />
       {hint !== undefined && <Note lang={lang}>{hint}</Note>}

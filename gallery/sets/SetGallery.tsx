@@ -46,7 +46,7 @@ export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryP
 function Pages({ lang, onOpen, width }: SetGalleryProps & { width: number }) {
   const { theme } = useThemeChoice();
   const [featured] = useState(() => featuredTheme());
-  const { page, height, inset, interval } = galleryLayout(width);
+  const { page, height, gap, inset, interval } = galleryLayout(width);
   const snap = useSnapList(interval, ignore);
   const rtl = isRtl(lang);
   const numbered = galleryOrder(featured, false);
@@ -55,7 +55,8 @@ function Pages({ lang, onOpen, width }: SetGalleryProps & { width: number }) {
   return (
     <FlatList
       {...snap.list}
-      contentContainerStyle={{ paddingHorizontal: inset }}
+      // Each page brings half the gap on either side.
+      contentContainerStyle={{ paddingHorizontal: Math.max(0, inset - gap / 2) }}
       data={pages}
       extraData={theme.id}
       getItemLayout={(_, index) => ({ length: interval, offset: interval * index, index })}

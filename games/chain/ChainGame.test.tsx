@@ -33,9 +33,9 @@ test('the chain is hidden while it is recited and takes only a new word', () => 
   expect(screen.getByText('—')).toBeVisible();
   type('New word', ' Lantern ');
   press('Correct — add and pass', 'I have the phone');
-  expect(screen.queryByText('lantern')).toBeNull();
+  expect(screen.queryByText(/lantern/)).toBeNull();
   press('Done — let the group check');
-  expect(screen.getByText('lantern')).toBeVisible();
+  expect(screen.getByText(/lantern/)).toBeVisible();
 
   type('New word', 'LANTERN');
   press('Correct — add and pass');
@@ -45,7 +45,7 @@ test('the chain is hidden while it is recited and takes only a new word', () => 
   expect(screen.queryByRole('alert')).toBeNull();
   press('Correct — add and pass');
   recite();
-  expect(screen.getByText('lantern → tea')).toBeVisible();
+  expect(screen.getByText(/lantern.* → .*tea/)).toBeVisible();
 });
 
 test('who errs or takes too long is out, and every finished game is kept', async () => {

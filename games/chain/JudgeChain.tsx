@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameInput, GamePanel, GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
-import { isRtl, textStyle } from '@/packages/ui/text';
+import { isolate, isRtl, textStyle } from '@/packages/ui/text';
 
 import { chainCopy } from './copy';
 
@@ -40,7 +40,7 @@ export function JudgeChain(props: JudgeChainProps) {
             styles.chain,
           ]}
         >
-          {chain.join(rtl ? ' ← ' : ' → ') || '—'}
+          {chain.map(isolate).join(rtl ? ' ← ' : ' → ') || '—'}
         </Text>
       </GamePanel>
       <GameInput label={words.word} onChangeText={onWord} rtl={rtl} value={word} />

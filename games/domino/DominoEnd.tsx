@@ -9,7 +9,7 @@ import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import type { SessionWords } from '@/games/session/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { ArtIcon } from '@/packages/ui/kit';
-import { shownName } from '@/packages/ui/names';
+import { shownInRow, shownName } from '@/packages/ui/names';
 import { isRtl } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -126,7 +126,10 @@ function ClassicResult({ lang, saved, award }: DominoEndProps) {
         {winners.length > 1 ? tie : winner}
       </GameText>
       <GameText center title>
-        {winners.map((seat) => players[seat]).join(' · ')}
+        {shownInRow(
+          winners.map((seat) => players[seat]),
+          lang,
+        )}
       </GameText>
       <XpEarned lang={lang} result={award} />
       <DominoSeats lang={lang} roomy saved={saved} />

@@ -2,10 +2,10 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
+import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
-import { nameLineFit } from '@/packages/ui/text';
+import { nameLineFit, nameStyle } from '@/packages/ui/text';
 
 import { dominoCopy } from './copy';
 import { Points } from './Points';
@@ -47,7 +47,7 @@ export function HandTable({ lang, game, match }: HandTableProps) {
                 <SheetText lang={lang} size={12}>
                   {endReason(game, record, copy)}
                 </SheetText>
-                <Text style={[font.strong, styles.side, alignOf(lang), { color: accent }]}>
+                <Text style={[font.strong, styles.side, nameStyle(lang), { color: accent }]}>
                   {side === null ? copy.tieHand : sideName(game, side, teams)}
                 </Text>
               </View>

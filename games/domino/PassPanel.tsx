@@ -5,8 +5,9 @@ import { rowOf } from '@/games/kit/ink';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
+import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, nameStyle } from '@/packages/ui/text';
 
 import { dominoSessionCopy } from './copy';
 
@@ -22,9 +23,9 @@ export function PassPanel({ lang, name, disabled, onReady }: PassPanelProps) {
         <ArtIcon name="ui-lock" size={52} />
         <View style={{ flex: 1 }}>
           <GameText rtl={rtl}>{pass}</GameText>
-          <GameText rtl={rtl} title>
+          <Text role="heading" style={[gameStyles.title, nameStyle(lang)]}>
             {name}
-          </GameText>
+          </Text>
         </View>
       </View>
       <GameText rtl={rtl} small>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
+import { shownName } from '@/packages/ui/names';
 
 import { dominoCopy } from './copy';
 import { dominoSides, type DominoState } from './rules/state';
@@ -23,7 +24,7 @@ export function RecentPlays({ game, lang }: { game: DominoState; lang: Locale })
               { color: game.mode === 'teams' ? sideInk(game, sides[seat]) : INK.mint },
             ]}
           >
-            {game.players[seat]}
+            {shownName(game.players[seat], lang)}
           </Text>
           {` · ${text}`}
         </Text>

@@ -54,9 +54,9 @@ test('a hand ends with its reason, who takes the points and who leads on', () =>
       ),
     );
   expect(summary({ ...dealt, mode: 'teams' } as DominoState, 1, 1)).toEqual([
-    "Sami's hand is empty",
-    'Points to Team Fire',
-    'Sami leads the next hand with any tile',
+    "\u2068Sami\u2069's hand is empty",
+    'Points to \u2068Team Fire\u2069',
+    '\u2068Sami\u2069 leads the next hand with any tile',
   ]);
   expect(summary(dealt, null, null)).toEqual([
     'Blocked',

@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { INK, teamInk } from '@/games/kit/ink';
 import { timedCopy } from '@/games/timed/copy';
-import { fillWords } from '@/packages/ui/text';
+import { fill, fillWords } from '@/packages/ui/text';
 
 import type { DominoWords } from './copy';
 import { endsAt } from './rules/hand';
@@ -52,7 +52,7 @@ export function recentLines(game: DominoState, copy: DominoWords): DominoRecentL
 }
 
 export function endReason(game: DominoState, { out }: DominoHandScore, copy: DominoWords): string {
-  return out === null ? copy.blocked : fillWords(copy.outBy, { name: game.players[out] });
+  return out === null ? copy.blocked : fill(copy.outBy, { name: game.players[out] });
 }
 
 /** How a hand ended, who takes its points and who leads the next one. */
@@ -66,9 +66,7 @@ export function handSummary(
   const leader = dominoLeader(record, game);
   return {
     reason: endReason(game, record, copy),
-    taker:
-      side === null ? copy.tieHand : fillWords(copy.takes, { side: sideName(game, side, teams) }),
-    leader:
-      leader === null ? copy.leadsDouble : fillWords(copy.leads, { name: game.players[leader] }),
+    taker: side === null ? copy.tieHand : fill(copy.takes, { side: sideName(game, side, teams) }),
+    leader: leader === null ? copy.leadsDouble : fill(copy.leads, { name: game.players[leader] }),
   };
 }

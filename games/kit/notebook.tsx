@@ -8,6 +8,7 @@ import { Text, TextInput } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
+import { nameStyle } from '@/packages/ui/text';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';
 import { startsRtl } from './starts-rtl';
@@ -287,7 +288,7 @@ export function NameField({
         autoCorrect={false}
         maxLength={maxLength}
         onChangeText={onChangeText}
-        style={[font.strong, alignOf(lang), input, borderColor !== undefined && { borderColor }]}
+        style={[font.strong, nameStyle(lang), input, borderColor !== undefined && { borderColor }]}
         value={value}
       />
       {hint !== undefined && value === '' && (

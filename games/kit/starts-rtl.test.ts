@@ -10,4 +10,8 @@ test.each([
   ['Ωμέγα 🎉 ليلة', true],
   ['12 – 30!', false],
   ['', false],
+  ['\u2068رانيا\u2069 schreibt', false],
+  ['\u2068Rania\u2069 بتكتب', true],
+  ['\u200e\u2068رانيا\u2069 · 3', false],
+  ['\u200f\u2068Rania\u2069 · 3', true],
 ])('%p starts from the right: %p', (text, expected) => expect(startsRtl(text)).toBe(expected));

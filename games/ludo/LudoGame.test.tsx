@@ -89,7 +89,7 @@ test('a new game asks for two names, and a six that brings a pawn out rolls agai
   expect(screen.getByText(/^Rima · rolled 6. Tap a highlighted pawn/)).toBeOnTheScreen();
   await press('Rima · Pawn 1 · 56 squares to go');
   expect(screen.getByText(/pawn 1 moved/)).toBeOnTheScreen();
-  expect(screen.getByText('Turn: Rima')).toBeOnTheScreen();
+  expect(screen.getByText(/^Turn: .*Rima/)).toBeOnTheScreen();
   expect(screen.getByText('Extra roll')).toBeOnTheScreen();
   expect(onStep).toHaveBeenCalledTimes(4);
 });
@@ -119,7 +119,7 @@ test('nothing can be moved until a move that was not saved has been saved', asyn
 
   store.failure = null;
   await press('Try again');
-  expect(screen.getByText('Turn: Sami')).toBeOnTheScreen();
+  expect(screen.getByText(/^Turn: .*Sami/)).toBeOnTheScreen();
 });
 
 test('the winner is kept in the history once, even at the second try', async () => {

@@ -12,7 +12,7 @@ import { Live } from '@/packages/ui/Live';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { Spoken } from '@/packages/ui/Spoken';
-import { fillWords, isRtl, lineStyle } from '@/packages/ui/text';
+import { fill, fillWords, isRtl, lineStyle } from '@/packages/ui/text';
 
 import { ludoInk } from './colors';
 import { ludoCopy } from './copy';
@@ -66,7 +66,7 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
       </Live>
       <Live style={[styles.line, lineStyle(lang)]}>
         <Text style={[gameStyles.rowTitle, { writingDirection: rtl ? 'rtl' : 'ltr' }]}>
-          {fillWords(words.turn, { name })}
+          {fill(words.turn, { name })}
         </Text>
         {again && <Text style={[gameStyles.chipLabel, styles.again]}>{words.again}</Text>}
       </Live>

@@ -115,7 +115,7 @@ test('the clock stops with the last pair, and only a game of two enters the hist
   await wait(900);
   for (const pair of [first, second, ...others]) turn(...pair);
   await wait();
-  expect(screen.getByRole('heading', { name: 'Winner: Sami' })).toBeOnTheScreen();
+  expect(screen.getByRole('heading', { name: /^Winner: .*Sami/ })).toBeOnTheScreen();
   const results = await readGameHistory(await openGameHistory());
   expect(results.map(({ players }) => players.map(({ name, score }) => [name, score]))).toEqual([
     [

@@ -16,7 +16,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { Spoken } from '@/packages/ui/Spoken';
-import { isRtl } from '@/packages/ui/text';
+import { isolate, isRtl } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { onBackKey } from '@/platform/back-key';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -159,7 +159,7 @@ function resultOf(
   names: readonly string[],
   { tie, winner }: { tie: string; winner: string },
 ): string {
-  return first === second ? tie : `${winner}: ${names[first > second ? 0 : 1]}`;
+  return first === second ? tie : `${winner}: ${isolate(names[first > second ? 0 : 1])}`;
 }
 
 const clock = (seconds: number) =>

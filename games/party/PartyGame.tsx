@@ -5,7 +5,7 @@ import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { ArtIcon } from '@/packages/ui/kit';
-import { shownName } from '@/packages/ui/names';
+import { shownInRow, shownName } from '@/packages/ui/names';
 import { gameIconName } from '@/packages/ui/pictures';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 
@@ -205,9 +205,16 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
         return (
           <GameEnd award={award} lang={lang} onRestart={() => show(null)} title={words.results}>
             <GameText center>{best.length > 1 ? words.tie : words.winner}</GameText>
-            {best.map((seat) => (
-              <WinnerName key={seat} name={players[seat]} />
-            ))}
+            {best.length > 1 ? (
+              <GameText center title>
+                {shownInRow(
+                  best.map((seat) => players[seat]),
+                  lang,
+                )}
+              </GameText>
+            ) : (
+              <WinnerName name={players[best[0]]} />
+            )}
             <ScoreList lang={lang} players={players} scores={scores} inPoints />
           </GameEnd>
         );

@@ -12,7 +12,7 @@ import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownTeamName } from '@/packages/ui/names';
 import { fonts, hues } from '@/packages/ui/palette';
-import { lineStyle } from '@/packages/ui/text';
+import { isolate, lineStyle } from '@/packages/ui/text';
 
 import { PlayerPortrait } from './PlayerPortrait';
 
@@ -48,7 +48,7 @@ export function TeamPodium({
         <View style={styles.heading}>
           <ArtIcon name="ui-trophy" size={68} />
           <Heading lang={lang} small>
-            {tied ? tie : `${final ? winner : leading}: ${nameOf(teams[0].id)}`}
+            {tied ? tie : `${final ? winner : leading}: ${isolate(nameOf(teams[0].id))}`}
           </Heading>
         </View>
       )}

@@ -6,6 +6,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { WaysOut } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
+import { shownInRow } from '@/packages/ui/names';
 import { isRtl } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -132,7 +133,12 @@ export function SavedShedding(props: SavedSheddingProps) {
             {words.savedTitle}
           </GameText>
           <GameText center>{words.savedNote}</GameText>
-          <GameText center>{model.table.players.map(({ name }) => name).join(' · ')}</GameText>
+          <GameText center>
+            {shownInRow(
+              model.table.players.map(({ name }) => name),
+              lang,
+            )}
+          </GameText>
         </View>
         <GameButton onPress={() => run(game.resume())} testID="shedding-resume-button">
           {words.resume}

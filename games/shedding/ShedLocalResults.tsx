@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { WaysOut } from '@/games/party/WaysOut';
+import { shownInRow } from '@/packages/ui/names';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { rowStyle } from '@/table/look';
@@ -45,7 +46,10 @@ export function ShedLocalResults({
         <GameText center>{winners.length === 1 ? copy.winner : copy.winners}</GameText>
         <View testID="shedding-winner-name">
           <GameText center title>
-            {winners.map(({ name }) => name).join(' · ')}
+            {shownInRow(
+              winners.map(({ name }) => name),
+              lang,
+            )}
           </GameText>
         </View>
         <GameText center>{reasonLine(copy, reason)}</GameText>

@@ -10,7 +10,7 @@ import { Text, TextInput } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
-import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
 import { Wheel } from '@/packages/ui/Wheel';
 import { onBackKey } from '@/platform/back-key';
@@ -265,7 +265,7 @@ function Entry({ label, lang, ...input }: TextInputProps & { label: string; lang
       <TextInput
         aria-label={label}
         {...input}
-        style={[gameStyles.input, textStyle(lang), input.multiline && styles.tall]}
+        style={[gameStyles.input, nameStyle(lang), input.multiline && styles.tall]}
       />
     </View>
   );
@@ -285,7 +285,7 @@ function Receipt({ state: { pending, receipt }, lang, saved }: ReceiptProps) {
         {words.success}
       </GameText>
       <GameText rtl={rtl}>{words.successNote}</GameText>
-      <GameText rtl={rtl}>{pending?.title}</GameText>
+      <Text style={[gameStyles.body, nameStyle(lang)]}>{pending?.title}</Text>
       <Text selectable style={[gameStyles.small, textStyle(lang)]}>
         {`${words.reference}: ${receipt?.id}`}
       </Text>

@@ -6,9 +6,10 @@ import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { partyCopy } from '@/games/party/copy';
 import { Middle, Stage } from '@/games/party/Middle';
 import { TurnClock } from '@/games/party/TurnClock';
+import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
-import { isRtl, lineStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 
 import { BannedWords } from './BannedWords';
 import type { ForbiddenCard } from './cards/en';
@@ -38,9 +39,9 @@ export function TimedTurn(props: TimedTurnProps) {
     <>
       <View style={[gameStyles.row, lineStyle(lang)]}>
         <View style={styles.name}>
-          <GameText rtl={rtl} title>
+          <Text role="heading" style={[gameStyles.title, nameStyle(lang)]}>
             {players[turn]}
-          </GameText>
+          </Text>
           {mode !== 'yesno' && (
             <GameText rtl={rtl}>{`${partyCopy[lang].points}: ${scores[turn]}`}</GameText>
           )}

@@ -4,8 +4,9 @@ import type { Locale } from '@/contracts/locales';
 import { GameText } from '@/games/kit/ui';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
-import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { copy } from '@/words/app/copy';
 
@@ -77,8 +78,8 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
         .filter((question) => question.game === game)
         .map((question) => (
           <View key={question.id} style={[ui.row, lineStyle(lang)]}>
-            <Text style={[ui.body, styles.text, textStyle(lang)]}>
-              {[question.text, ...(two ? [question.second] : [])].join(' · ')}
+            <Text style={[ui.body, styles.text, nameStyle(lang)]}>
+              {two ? shownInRow([question.text, question.second ?? ''], lang) : question.text}
             </Text>
             <Pressable
               role="button"
@@ -102,7 +103,7 @@ function Draft({ label, lang, ...input }: DraftProps) {
       aria-label={label}
       maxLength={120}
       placeholderTextColor={palette.faint}
-      style={[ui.input, textStyle(lang)]}
+      style={[ui.input, nameStyle(lang)]}
       {...input}
     />
   );

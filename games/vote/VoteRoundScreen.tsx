@@ -16,9 +16,10 @@ import { WaysOut } from '@/games/party/WaysOut';
 import { ScoredName } from '@/games/party/WinnerName';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { shownInRow } from '@/packages/ui/names';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Spoken } from '@/packages/ui/Spoken';
-import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { haptics } from '@/platform/haptics';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -63,7 +64,7 @@ function questionOf(
   const own = customAt(custom, id);
   if (mode === 'two') {
     const choices = own ? [own.text, own.second ?? ''] : (twoChoices[lang][id] ?? []);
-    return { text: `${twoCopy[lang].prompt}\n${choices.join(' · ')}`, choices };
+    return { text: `${twoCopy[lang].prompt}\n${shownInRow(choices, lang)}`, choices };
   }
   const pack = packById(packId) ?? defaultPack();
   return { text: own?.text ?? pack.questions[id]?.text[lang] ?? '', choices: players };
@@ -152,7 +153,7 @@ function Phase(props: PhaseProps) {
       return (
         <View style={styles.phase}>
           <Stage wide>
-            <Text style={[styles.asked, textStyle(lang)]}>{question.text}</Text>
+            <Text style={[styles.asked, nameStyle(lang)]}>{question.text}</Text>
             <Heading lang={lang} small>
               {isTwo ? two.pick : words.pick}
             </Heading>
@@ -213,7 +214,10 @@ function verdictOf({ mode, votes }: VoteRound, { choices }: Question, lang: Loca
       mode === 'two'
         ? twoCopy[lang][tie ? 'tie' : 'majority']
         : copy[lang][tie ? 'tie' : 'roundWinner'],
-    chosen: most.map((choice) => choices[choice]).join(' · '),
+    chosen: shownInRow(
+      most.map((choice) => choices[choice]),
+      lang,
+    ),
   };
 }
 
@@ -300,7 +304,7 @@ function Seats({ lang, players, score, note, final = false }: SeatsProps) {
         <View style={styles.rest}>
           <ScoredName lang={lang} name={players[seat]} style={styles.name} won={final && won} />
           {note?.(seat) !== undefined && (
-            <Text style={[gameStyles.small, textStyle(lang)]}>{note(seat)}</Text>
+            <Text style={[gameStyles.small, nameStyle(lang)]}>{note(seat)}</Text>
           )}
         </View>
         <Text style={styles.score} testID={`vote-score-${seat}`}>

@@ -86,7 +86,7 @@ export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
                 <View style={styles.text}>
                   <Text style={[gameStyles.chipLabel, nameStyle(lang)]}>{answer}</Text>
                   {author !== undefined && (
-                    <GameText rtl={isRtl(lang)}>{roster[author].name}</GameText>
+                    <Text style={[gameStyles.body, nameStyle(lang)]}>{roster[author].name}</Text>
                   )}
                 </View>
               </Press>

@@ -35,7 +35,7 @@ export function RoundResult({ saved, lang }: { saved: WriteSnapshot; lang: Local
           >
             <SeatFace roster={roster} seat={seat} size={crowd ? 36 : 44} />
             <View style={styles.text}>
-              <GameText rtl={isRtl(lang)}>{roster[seat].name}</GameText>
+              <Text style={[gameStyles.body, nameStyle(lang)]}>{roster[seat].name}</Text>
               <Text style={[gameStyles.chipLabel, nameStyle(lang)]}>{game.answers[seat]}</Text>
             </View>
           </View>

@@ -19,7 +19,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
-import { isRtl, nameLineFit } from '@/packages/ui/text';
+import { isolate, isRtl, nameLineFit } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
@@ -203,7 +203,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
 function statusOf({ game, roster }: XoSnapshot, lang: Locale): string {
   const { winner, tie } = partyCopy[lang];
   if (game.draw) return tie;
-  const nameOf = (mark: 'X' | 'O') => roster[mark === 'X' ? 0 : 1].name;
+  const nameOf = (mark: 'X' | 'O') => isolate(roster[mark === 'X' ? 0 : 1].name);
   return game.winner
     ? `${winner}: ${nameOf(game.winner)}`
     : `${xoCopy[lang].turn}: ${nameOf(game.turn)}`;

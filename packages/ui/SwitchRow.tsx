@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 
 import { Text } from './ink';
-import { fonts, palette } from './palette';
+import { fonts, hues, palette } from './palette';
 import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
 
@@ -13,6 +13,8 @@ type SwitchRowProps = {
   on: boolean;
   onChange: (on: boolean) => void;
   disabled?: boolean;
+  /** What it means, below the label. */
+  hint?: string;
   /** Of the track, on pages with colours of their own. */
   colors?: { off: string; on: string };
   testID?: string;
@@ -20,12 +22,13 @@ type SwitchRowProps = {
 
 /** A choice between on and off; the whole row is the switch. */
 export function SwitchRow(props: SwitchRowProps) {
-  const { lang, label, on, onChange, disabled = false, colors, testID } = props;
+  const { lang, label, on, onChange, disabled = false, hint, colors, testID } = props;
   // The knob lies at the end of its row when on, so it mirrors with the row.
   const atRight = on !== isRtl(lang);
   return (
     <Press
       role="switch"
+      accessibilityHint={hint}
       aria-checked={on}
       aria-label={label}
       disabled={disabled}
@@ -33,7 +36,12 @@ export function SwitchRow(props: SwitchRowProps) {
       style={[styles.row, lineStyle(lang), disabled && styles.disabled]}
       testID={testID}
     >
-      <Text style={[styles.label, textStyle(lang)]}>{label}</Text>
+      <View style={styles.words}>
+        <Text style={[styles.label, hint !== undefined && styles.title, textStyle(lang)]}>
+          {label}
+        </Text>
+        {hint !== undefined && <Text style={[styles.hint, textStyle(lang)]}>{hint}</Text>}
+      </View>
       <View
         style={[
           styles.track,
@@ -51,13 +59,10 @@ export function SwitchRow(props: SwitchRowProps) {
 const styles = StyleSheet.create({
   row: { minHeight: 44, alignItems: 'center', gap: 12 },
   disabled: { opacity: 0.5 },
-  label: {
-    flex: 1,
-    fontFamily: fonts.label,
-    fontSize: 15,
-    lineHeight: 24,
-    color: palette.cream,
-  },
+  words: { flex: 1 },
+  label: { fontFamily: fonts.label, fontSize: 15, lineHeight: 24, color: palette.cream },
+  title: { fontFamily: fonts.bold },
+  hint: { fontFamily: fonts.text, fontSize: 11, lineHeight: 17, color: hues.haze },
   track: {
     flexDirection: 'row',
     width: 50,

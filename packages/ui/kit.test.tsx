@@ -42,7 +42,9 @@ test('a field is named by its label and takes what a text input takes', () => {
   const input = screen.getByLabelText('اسمك');
   fireEvent.changeText(input, 'ريما');
   expect(onChangeText).toHaveBeenCalledWith('ريما');
-  expect(input).toHaveStyle({ textAlign: 'center', writingDirection: 'rtl' });
+  expect(input).toHaveStyle({ textAlign: 'center' });
+  // What is typed may be in any script.
+  expect(input).not.toHaveStyle({ writingDirection: 'rtl' });
 });
 
 test('a modal’s content gets the size that was measured', () => {

@@ -10,7 +10,7 @@ import { fonts, gradients, palette } from './palette';
 import { icons } from './pictures';
 import { Press } from './Press';
 import { useRefused } from './refused-form';
-import { lineStyle, nameLineFit, textStyle } from './text';
+import { lineStyle, nameLineFit, nameStyle, textStyle } from './text';
 
 type HeadingProps = PropsWithChildren<{ lang: Locale; small?: boolean; oneLine?: boolean }>;
 
@@ -132,7 +132,7 @@ export function Field({ label, lang, style, wrong = false, ...input }: FieldProp
         placeholderTextColor={palette.faint}
         ref={focused}
         {...input}
-        style={[ui.input, textStyle(lang), style, Boolean(wrong) && styles.wrong]}
+        style={[ui.input, nameStyle(lang), style, Boolean(wrong) && styles.wrong]}
       />
       <WhyWrong lang={lang} wrong={wrong} />
     </View>

@@ -1,4 +1,4 @@
-import { joinNames, shownNames, shownTeamName } from './names';
+import { joinNames, shownInRow, shownNames, shownTeamName } from './names';
 
 test('several names become one label', () => {
   expect(joinNames([' Amal ', ' ', 'Basel', 'Carla'], 'en')).toBe('Amal & Basel & Carla');
@@ -11,6 +11,7 @@ test('drawn among other letters, each name is a piece of its own and blank ones 
     '\u200f\u2068Lina\u2069 و\u200f\u2068Omar\u2069',
   );
   expect(shownNames(['Lina', 'ليلى'], 'de')).toBe('Lina & \u200e\u2068ليلى\u2069');
+  expect(shownInRow(['Lina', 'ليلى'], 'de')).toBe('Lina · \u200e\u2068ليلى\u2069');
 });
 
 test('a team that was kept under its players is drawn in their order, also in another language', () => {

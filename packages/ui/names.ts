@@ -22,6 +22,10 @@ export function shownName(name: string, lang: Locale): string {
   return ARABIC.test(name) ? `\u200e${isolate(name)}` : name;
 }
 
+/** Names, or other texts of people's own, side by side in a text that is drawn. */
+export const shownInRow = (names: readonly string[], lang: Locale): string =>
+  names.map((name) => shownName(name, lang)).join(' · ');
+
 /** `joinNames` for a text that is drawn. */
 export const shownNames = (names: readonly string[], lang: Locale): string =>
   joinNames(

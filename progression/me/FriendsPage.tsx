@@ -7,6 +7,7 @@ import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progressi
 import { Text } from '@/packages/ui/ink';
 import { formatNumber } from '@/packages/ui/numbers';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
+import { nameStyle } from '@/packages/ui/text';
 
 import { boardRows, boardView, type RankedEntry, resetDays } from '../board';
 import { LevelCard, PageBar, Pill } from '../kit/kit';
@@ -73,16 +74,16 @@ export function FriendsPage({
       {(!board || view.friends === 0) && (
         <Text style={[levelStyles.small, text]}>{board ? general.empty : general.loading}</Text>
       )}
-      <LevelCard style={styles.optOut}>
+      <LevelCard>
         <SwitchRow
           colors={{ off: '#344258', on: C.mint }}
           disabled={saving}
+          hint={words.hideHint}
           label={words.hideMe}
           lang={lang}
           on={profile.weeklyBoardOptOut}
           onChange={onOptOut}
         />
-        <Text style={[levelStyles.tiny, text]}>{words.hideHint}</Text>
       </LevelCard>
     </View>
   );
@@ -104,7 +105,7 @@ function BoardRow({ lang, entry, ring }: { lang: Locale; entry: RankedEntry; rin
       <Text style={styles.rank}>{entry.rank}</Text>
       <BoardFace entry={entry} lang={lang} ring={entry.self ? ring : C.muted2} size={42} />
       <View style={styles.who}>
-        <Text numberOfLines={1} style={[styles.name, text]}>
+        <Text numberOfLines={1} style={[styles.name, nameStyle(lang)]}>
           {boardName(entry, lang)}
           {entry.self && <Text style={levelStyles.tiny}>{` ${words.you}`}</Text>}
         </Text>
@@ -144,5 +145,4 @@ const styles = StyleSheet.create({
   who: { flex: 1 },
   name: { fontFamily: FONT.semi, fontSize: 14, lineHeight: 22, color: C.cream },
   xp: { fontFamily: FONT.display, fontSize: 16, lineHeight: 24, color: C.gold },
-  optOut: { gap: 2 },
 });
