@@ -68,6 +68,7 @@ export function Heads({ columns, label = '', rtl }: HeadsProps) {
           <Text
             {...nameLineFit}
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+            numberOfLines={2}
             style={[styles.headText, { color: tint }]}
           >
             {marked(isolate(name), rtl)}
@@ -208,7 +209,13 @@ const styles = StyleSheet.create({
   muted: { color: TABLE.muted },
 
   head: { alignItems: 'center', gap: 2, paddingVertical: 4 },
-  headText: { maxWidth: '100%', fontFamily: fonts.label, fontSize: 11, lineHeight: 18 },
+  headText: {
+    maxWidth: '100%',
+    fontFamily: fonts.label,
+    fontSize: 11,
+    lineHeight: 18,
+    textAlign: 'center',
+  },
   overLeft: { marginLeft: -7 },
   overRight: { marginRight: -7 },
   mine: { backgroundColor: `${TABLE.mint}12` },

@@ -11,6 +11,9 @@ import { placeInColumn, pointFrame, trayFrame } from './layout';
 import { Ghosts, OpenPlaces } from './OpenPlaces';
 import { InlaidPoint, Woodwork, WoodShades } from './Woodwork';
 
+/** The checkers of a phone's board are small. */
+const READABLE = 11;
+
 /** `id` keeps the shades of two boards on one page apart. */
 export function BoardDrawing({ id, ...look }: BoardLook & { id: string }) {
   const { position, measures, targets, recent } = look;
@@ -79,7 +82,7 @@ export function BoardDrawing({ id, ...look }: BoardLook & { id: string }) {
                 left: x - size / 2,
                 top: y - size * 0.45 - (last === lifted ? 3 : 0),
                 width: size,
-                fontSize: size * 0.6,
+                fontSize: Math.max(READABLE, size * 0.46),
                 lineHeight: size * 0.9,
                 color: seatInk[stack.seats[last]].number,
               },
