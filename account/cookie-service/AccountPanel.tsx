@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Panel as Card, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
+import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
@@ -69,7 +70,7 @@ function Panel({ adapter, lang }: PanelProps) {
         {account && (
           <>
             <Heading lang={lang} small>
-              {account.displayName}
+              {shownName(account.displayName, lang)}
             </Heading>
             <Paragraph accent lang={lang}>
               {words.ready}

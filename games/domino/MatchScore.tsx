@@ -44,7 +44,11 @@ export function MatchScore({ lang, game, match }: MatchScoreProps) {
                       value={match.totals[side]}
                     />
                   </View>
-                  <Text {...nameFit} style={[font.text, styles.names, alignOf(lang)]}>
+                  <Text
+                    {...nameFit}
+                    numberOfLines={2}
+                    style={[font.text, alignOf(lang), styles.names]}
+                  >
                     {shownNames(
                       members.map((seat) => game.players[seat]),
                       lang,

@@ -6,7 +6,7 @@ import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
-import { fill, nameFit } from '@/packages/ui/text';
+import { fill, nameFit, nameStyle } from '@/packages/ui/text';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 
@@ -62,7 +62,7 @@ export function LateWaiting({ room, lang, request, over, onLeave }: LateWaitingP
       {room.players.map(({ id, name, avatarId }, at) => (
         <View key={id} style={[styles.row, rowOf(lang)]}>
           <SheetFace id={avatarId} label="" ring={at === seat ? INK.gold : INK.cream} size={30} />
-          <Text {...nameFit} style={[font.strong, alignOf(lang), styles.name]}>
+          <Text {...nameFit} style={[font.strong, nameStyle(lang), styles.name]}>
             {name}
           </Text>
           <Text style={[font.number, styles.score]}>{room.scores[at] ?? 0}</Text>

@@ -5,7 +5,7 @@ import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { gameIconName } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
-import { lineStyle } from '@/packages/ui/text';
+import { fill, lineStyle } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
 import { roomCopy } from '@/words/room';
 
@@ -105,7 +105,7 @@ function PageHeader({ screen }: { screen: TableScreen }) {
         <Heading lang={lang}>{title}</Heading>
         {gathering?.nuvraName && (
           <Paragraph accent lang={lang}>
-            {fromNuvra.replace('{name}', () => gathering.nuvraName)}
+            {fill(fromNuvra, { name: gathering.nuvraName })}
           </Paragraph>
         )}
       </View>

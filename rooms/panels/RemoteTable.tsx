@@ -9,7 +9,7 @@ import { Text } from '@/packages/ui/ink';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
-import { lineStyle, nameFit } from '@/packages/ui/text';
+import { isolate, lineStyle, nameFit } from '@/packages/ui/text';
 import { AwayMark } from '@/rooms/AwayMark';
 import { introCopy } from '@/rooms/intro/copy';
 import { Face } from '@/rooms/record/Face';
@@ -80,7 +80,7 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
       {!done && (
         <View onLayout={fit.onSection('cue')}>
           <Heading lang={lang} oneLine small>
-            {`${turnWord[lang]}: ${players[turn].name}`}
+            {`${turnWord[lang]}: ${isolate(players[turn].name)}`}
           </Heading>
         </View>
       )}

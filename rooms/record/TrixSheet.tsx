@@ -6,7 +6,7 @@ import type { TrixLogEntry } from '@/contracts/table/trix';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, isRtl, nameLineFit } from '@/packages/ui/text';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 import { contractNames } from '@/words/trick-words';
@@ -63,7 +63,7 @@ export function TrixSheet(props: TrixSheetProps) {
         <View key={kingdom} testID={`record-kingdom-${kingdom}`}>
           <View style={[styles.kingdom, rowStyle(rtl)]}>
             <Crown size={16} />
-            <Text numberOfLines={1} role="heading" style={[styles.king, readingStyle(rtl)]}>
+            <Text {...nameLineFit} role="heading" style={[styles.king, readingStyle(rtl)]}>
               {marked(fill(words.kingdomOf, { name: names[king] ?? '' }), rtl)}
             </Text>
           </View>

@@ -95,6 +95,7 @@ function TeamPanel({ which, side, leads, showNames, rtl }: TeamPanelProps) {
           <Text
             {...nameLineFit}
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+            numberOfLines={showNames ? 2 : 1}
             style={[styles.names, aligned, showNames && [styles.namesAlone, { color: text }]]}
           >
             {marked(names, rtl)}
