@@ -63,7 +63,9 @@ test('a whole round of who among us', async ({ page }) => {
   const [leila, rami, salma] = friends;
   await voteAll(page, [rami, leila, rami, leila, salma]);
   await expect(page.getByRole('heading', { name: words.tie })).toBeVisible();
-  await expect(page.getByRole('heading', { name: `${leila} · ${rami}` })).toBeVisible();
+  await expect(
+    page.getByRole('heading', { name: new RegExp(`${leila}.* · .*${rami}`) }),
+  ).toBeVisible();
 
   for (let question = 2; question <= 7; question += 1) {
     await press(page, words.next);

@@ -33,10 +33,14 @@ test('a series of XO survives a restart and ends in the hall of fame', async ({ 
   await openXo(page);
   await press(page, words.resume);
   for (const cell of [5, 3]) await take(cell);
-  await expect(page.getByRole('heading', { name: `${partyCopy.ar.winner}: ليلى` })).toBeVisible();
+  await expect(
+    page.getByRole('heading', { name: new RegExp(`^${partyCopy.ar.winner}: .*ليلى`) }),
+  ).toBeVisible();
 
   await press(page, xoCopy.ar.again);
-  await expect(page.getByRole('heading', { name: `${xoCopy.ar.turn}: رامي` })).toBeVisible();
+  await expect(
+    page.getByRole('heading', { name: new RegExp(`^${xoCopy.ar.turn}: .*رامي`) }),
+  ).toBeVisible();
   await press(page, words.end);
   await press(page, words.finish);
 
@@ -62,5 +66,7 @@ test('a game that is open in one tab is not played on in another', async ({ page
   await page.close();
   await press(other, words.retry);
   await press(other, words.resume);
-  await expect(other.getByRole('heading', { name: `${xoCopy.ar.turn}: ليلى` })).toBeVisible();
+  await expect(
+    other.getByRole('heading', { name: new RegExp(`^${xoCopy.ar.turn}: .*ليلى`) }),
+  ).toBeVisible();
 });
