@@ -223,7 +223,7 @@ export function SheetChip({
     >
       <Text
         numberOfLines={3}
-        style={[font.title, alignOf(lang), styles.chipLabel, on && { color: INK.navy }]}
+        style={[font.title, nameStyle(lang), styles.chipLabel, on && { color: INK.navy }]}
       >
         {label}
       </Text>

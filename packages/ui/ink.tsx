@@ -11,7 +11,7 @@ import {
 
 import { afterReturn } from './after-return';
 import { FitText } from './FitText';
-import { startsAsStyled } from './line-direction';
+import { asItsSentence, startsAsStyled } from './line-direction';
 import { fonts } from './palette';
 import { keepMarks } from './text';
 
@@ -50,8 +50,9 @@ export function Text(props: ComponentProps<typeof PlainText>) {
   const room = inkRoom(style);
   const Drawn = props.adjustsFontSizeToFit ? FitText : PlainText;
   const { children } = props;
+  const sentence = asItsSentence(children, style.writingDirection);
   return (
-    <Drawn {...props} style={room ? [props.style, room] : props.style}>
+    <Drawn {...props} style={sentence || room ? [sentence, props.style, room] : props.style}>
       {startsAsStyled(
         typeof children === 'string' ? keepMarks(children) : children,
         style.writingDirection,

@@ -12,3 +12,6 @@ export function startsAsStyled(children: ReactNode, direction?: string): ReactNo
     ? FROM_THE_RIGHT + children
     : createElement(Fragment, null, FROM_THE_RIGHT, children);
 }
+
+/** A phone sees for itself whether a name stands in front of a sentence. */
+export const asItsSentence = (_children: ReactNode, _direction?: string) => undefined;
