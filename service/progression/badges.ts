@@ -1,5 +1,5 @@
 import { BADGE_IDS, type BadgeId } from '@/contracts/badge-ids';
-import { LOCAL_XP_GAMES, type ProgressionBadge } from '@/contracts/progression';
+import type { ProgressionBadge } from '@/contracts/progression';
 
 /** An evening as one of those who were there remembers it. */
 export type Memory = {
@@ -66,8 +66,6 @@ const occasion = (template: string) => evenings((evening) => evening.template ==
 
 const newcomers: Count = (life) =>
   life.evenings.reduce((sum, evening) => sum + evening.newcomers, 0);
-const localGames: Count = ({ games }) =>
-  games.filter(({ game }) => LOCAL_XP_GAMES.some((id) => id === game)).length;
 const lastOfTheYear = evenings(({ date }) => date.endsWith('-12-31'));
 const summerBarbecues = evenings(
   ({ template, date }) => template === 'bbq' && /-0[678]-/.test(date),
@@ -102,7 +100,7 @@ const RULES: Record<BadgeId, Rule> = {
   'elephant-memory': ['games', 'bronze', 'game-memory', 20, played('memory')],
   'fast-hand': ['games', 'silver', 'game-speed', 25, played('speed')],
   actor: ['games', 'bronze', 'game-charades', 15, played('charades')],
-  'tried-all': ['games', 'gold', 'ui-dice', LOCAL_XP_GAMES.length, localGames],
+  'tried-all': ['games', 'gold', 'ui-dice', 17, ({ games }) => games.length],
   'first-online': ['online', 'bronze', 'ui-link', 1, evenings(({ online }) => online)],
   continents: ['online', 'gold', 'ui-language', 1, 'The countries of the guests'],
   'time-traveler': ['online', 'gold', 'ui-timer', 4, most(({ clocks }) => clocks)],

@@ -231,4 +231,11 @@ test('an online game counts for whoever checked in, with a phone of their own', 
   }
   progression.creditTableGame(lina, { ...won, match: 2, won: false });
   expect(progression.level(lina)).toBe(1);
+
+  const [startedAt, occurredAt] = [iso(NOW - HOUR), iso(NOW)];
+  for (const game of LOCAL_XP_GAMES.slice(1)) {
+    progression.creditLocalGame(lina, { gameId: randomUUID(), game, startedAt, occurredAt });
+  }
+  // With trix these are 17 different games.
+  expect(earned(progression.profile(lina))).toEqual(['tried-all']);
 });
