@@ -1,3 +1,5 @@
+import { gunzipSync } from 'node:zlib';
+
 import { Store } from './database';
 import { PLAY, seatAt } from './tables/test-table';
 import { startService } from './test-service';
@@ -27,4 +29,32 @@ test('a full disk is named in one line, and what is kept can still be read', asy
   expect(status).toBe(500);
   expect(log.mock.calls).toEqual([['The disk is full: nothing new can be kept.']]);
   expect((await service.ask(`${PLAY}/${code}`)).status).toBe(200);
+});
+
+test('long answers are packed for whoever can unpack them, and no answer that holds a secret', async () => {
+  const service = await startService();
+  const seat = seatAt(service, 'Lina');
+  const { code } = await seat.open('tarneeb');
+  const look = (encoding: string) =>
+    service.ask(`${PLAY}/${code}`, {
+      headers: { 'x-player-token': seat.token, 'accept-encoding': encoding },
+    });
+  const packed = await look('zstd, br, gzip');
+  expect(packed.headers.get('content-encoding')).toBe('gzip');
+  expect(packed.headers.get('vary')).toBe('accept-encoding');
+  const view = `${gunzipSync(Buffer.from(await packed.arrayBuffer()))}`;
+  expect(JSON.parse(view)).toMatchObject({ code });
+  for (const encoding of ['', 'br', 'gzip;q=0, br']) {
+    const plain = await look(encoding);
+    expect([encoding, plain.headers.get('content-encoding')]).toEqual([encoding, null]);
+    expect(await plain.json()).toMatchObject({ code });
+  }
+
+  const longest = `${'a'.repeat(64)}@${`${'b'.repeat(60)}.`.repeat(3)}com`;
+  const session = await service.ask('/api/account/signup', {
+    method: 'POST',
+    headers: { 'accept-encoding': 'gzip' },
+    body: JSON.stringify({ email: longest, password: 'a long password' }),
+  });
+  expect(await session.json()).toMatchObject({ email: longest, token: expect.any(String) });
 });

@@ -1,3 +1,5 @@
+import { gzipSync } from 'node:zlib';
+
 import { getConnInfo } from '@hono/node-server/conninfo';
 import type { Context, Hono } from 'hono';
 import { z } from 'zod';
@@ -12,6 +14,8 @@ import { Refusal } from './refusal';
 
 const BODY_LIMIT = 256 * 1024;
 const DEPTH_LIMIT = 32;
+/** Below that, packing saves next to nothing. */
+const PACKED_FROM = 500;
 
 /** For answers that the app only needs to know as a yes. */
 export const done = z.object({ ok: z.literal(true) });
@@ -70,7 +74,7 @@ export class Api {
         await this.store.onDisk();
         // Parsed once more: nothing leaves that the record does not name.
         const reply = route.reply.parse(answer);
-        return reply instanceof Response ? reply : context.json(reply as object);
+        return reply instanceof Response ? reply : send(context, reply as object);
       } catch (error) {
         return refuse(context, error);
       }
@@ -98,6 +102,18 @@ export class Api {
       ),
     };
   }
+}
+
+/**
+ * Phones ask every few seconds, often on plans that count each byte. An answer that hands out a
+ * secret is shorter: how well it packs could tell something of it.
+ */
+function send(context: Context, reply: object): Response {
+  const text = JSON.stringify(reply);
+  const headers = { 'content-type': 'application/json', vary: 'accept-encoding' };
+  const unpacks = /\bgzip\b(?!\s*;\s*q=0)/.test(context.req.header('accept-encoding') ?? '');
+  if (text.length < PACKED_FROM || !unpacks) return context.body(text, 200, headers);
+  return context.body(gzipSync(text), 200, { ...headers, 'content-encoding': 'gzip' });
 }
 
 export function refuse(context: Context, error: unknown): Response {
