@@ -17,12 +17,24 @@ const canSetVolume = (() => {
 const effects = new Map<number, AudioBuffer>();
 let mixer: AudioContext | undefined;
 
-function unlock(): void {
-  mixer ??= new AudioContext();
-  mixer.resume().catch(() => undefined);
+/** Longer than any effect. */
+const AWAKE_MS = 5000;
+let bedtime: ReturnType<typeof setTimeout> | undefined;
+let mayRest = true;
+
+/** Mixing costs battery also while nothing sounds, so it is only done for a while. */
+function wake(): void {
+  const context = (mixer ??= new AudioContext());
+  context.resume().catch(() => undefined);
+  clearTimeout(bedtime);
+  bedtime = setTimeout(() => {
+    // An iPhone may let only a touch wake it: at rest it would keep from players that it is their turn.
+    if (context.state === 'suspended') mayRest = false;
+    if (mayRest) context.suspend().catch(() => undefined);
+  }, AWAKE_MS);
 }
-addEventListener('click', unlock, true);
-addEventListener('keydown', unlock, true);
+addEventListener('click', wake, true);
+addEventListener('keydown', wake, true);
 
 export async function loadSound(audio: ExpoAudio, file: number, isMusic: boolean): Promise<void> {
   if (isMusic) {
@@ -50,7 +62,10 @@ function effectPlayer(file: number): SoundPlayer {
     set volume(value) {
       loudness.gain.value = value;
     },
-    play: () => source.start(),
+    play() {
+      wake();
+      source.start();
+    },
     pause: () => loudness.disconnect(),
     release: () => source.disconnect(),
   };

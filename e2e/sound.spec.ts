@@ -93,6 +93,51 @@ test('effects sound at their loudness, and music only where a page can set its o
   expect(await music(page)).toEqual([]);
 });
 
+test('the mixer rests while nothing sounds, and a sound without a touch is heard as well', async ({
+  page,
+}) => {
+  type Mixed = Window & typeof globalThis & { mixer: AudioContext };
+  await page.addInitScript(() => {
+    const { resume } = AudioContext.prototype;
+    AudioContext.prototype.resume = function () {
+      Object.assign(window, { mixer: this });
+      return resume.call(this);
+    };
+  });
+  await openKit(page, 'sound', 'ar');
+  const play = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const state = () => page.evaluate(() => (window as Mixed).mixer.state);
+  await play('trix');
+  await expect.poll(state).toBe('running');
+  await page.clock.runFor(6000);
+  await expect.poll(state).toBe('suspended');
+
+  // What the touch itself has woken sleeps again before the sound begins.
+  await page.evaluate(() =>
+    addEventListener('click', () => void (window as Mixed).mixer.suspend(), {
+      capture: true,
+      once: true,
+    }),
+  );
+  await play('win');
+  await expect.poll(state).toBe('running');
+
+  // Where a sound cannot wake it, it stays awake from the next touch on.
+  await page.clock.runFor(6000);
+  await expect.poll(state).toBe('suspended');
+  await page.evaluate(() => {
+    const { mixer } = window as Mixed;
+    mixer.resume = () => new Promise(() => {});
+  });
+  await play('win');
+  await page.clock.runFor(6000);
+  await page.evaluate(() => Reflect.deleteProperty((window as Mixed).mixer, 'resume'));
+  await play('win');
+  await expect.poll(state).toBe('running');
+  await page.clock.runFor(60_000);
+  expect(await state()).toBe('running');
+});
+
 test('the volume is set by touch and by keyboard, and is kept', async ({ page }) => {
   await openKit(page, 'sound', 'ar');
   const slider = page.getByRole('slider', { name: 'مستوى الموسيقى' });
