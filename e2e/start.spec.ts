@@ -102,7 +102,7 @@ test('only touches lengthen the history, and no more than the back key needs', a
 });
 
 test('a screen that could not be fetched is fetched again by the next visit', async ({ page }) => {
-  const code = '**/Screens-*.js';
+  const code = '**/LateScreens-*.js';
   await page.route(code, (route) => route.abort());
   await page.goto('/');
   // Something else is on its way for long: that alone is no reason to load the page anew.
@@ -143,7 +143,7 @@ test('a page from before an update is loaded anew when a screen’s code is gone
   page,
 }) => {
   let gone = true;
-  await page.route('**/Screens-*.js', (route) =>
+  await page.route('**/LateScreens-*.js', (route) =>
     gone ? route.fulfill({ status: 404 }) : route.continue(),
   );
   await page.goto('/');
@@ -158,7 +158,7 @@ test('a page from before an update is loaded anew when a screen’s code is gone
   await expect(page).toHaveTitle('الألعاب · نوفرة');
 });
 
-test('a game on one phone has its pictures without a line', async ({ page, context }) => {
+test('games on one phone have their pictures without a line', async ({ page, context }) => {
   const fetched = new Set<string>();
   page.on('requestfinished', (request) => fetched.add(new URL(request.url()).pathname));
   await page.goto('/');
@@ -173,6 +173,23 @@ test('a game on one phone has its pictures without a line', async ({ page, conte
   await page.getByRole('tab', { name: 'الألعاب' }).click();
   await page.getByRole('button', { name: 'دومينو' }).first().click();
   await expect(page.getByRole('heading', { name: 'دومينو' })).toBeVisible();
+  await page.getByRole('button', { name: 'رجوع للألعاب' }).click();
+  await page.getByRole('button', { name: 'ورق نوفرة' }).first().click();
+  await page.getByTestId('shedding-start').click();
+  await expect(page.getByTestId(/^shedding-table-/)).toBeVisible();
   await expect.poll(() => pictures.some((picture) => fetched.has(picture))).toBe(true);
-  expect(pictures.filter((picture) => missing.includes(picture))).toEqual([]);
+  expect(missing.filter((file) => /\.(webp|png)$/.test(file))).toEqual([]);
+});
+
+test('a browser that is to save data fetches no pictures ahead', async ({ page }) => {
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
+  });
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await page.goto('/');
+  await expect.poll(() => asked.some((file) => file.includes('/LateScreens-'))).toBe(true);
+  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  await expect(page).toHaveTitle('الألعاب · نوفرة');
+  expect(asked).not.toContain('/pictures.json');
 });

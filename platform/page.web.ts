@@ -44,9 +44,13 @@ export async function renewPage(): Promise<boolean> {
   return true;
 }
 
-/** Has the browser fetch all pictures while it has nothing else to do, for games without a line. */
+/** Only some browsers know that their user wants to save data. */
+const savesData = () =>
+  (navigator as { connection?: { saveData?: boolean } }).connection?.saveData === true;
+
+/** Has the browser fetch pictures while it has nothing else to do, for games without a line. */
 export async function fetchPictures(): Promise<void> {
-  if (document.querySelector('link[rel="prefetch"]')) return;
+  if (savesData() || document.querySelector('link[rel="prefetch"]')) return;
   const pictures: string[] = await (await fetch('/pictures.json')).json();
   const links = pictures.map((href) =>
     Object.assign(document.createElement('link'), { rel: 'prefetch', as: 'image', href }),

@@ -18,12 +18,16 @@ export async function nameFirstFiles(folder) {
   await writeFile(page, html.replace('</head>', `${fonts.join('')}${style}</head>`));
 }
 
+/** Hardly anybody lays another set on the table than the classic one; a chosen one has been shown. */
+const isRare = (name) =>
+  name.includes('/themes/') && !/\/((bg|back)-classic|tx-(felt|walnut))\./.test(name);
+
 /** Lists the pictures, small ones first, for a page that fetches them before they are needed. */
 export async function listPictures(folder) {
   const names = await readdir(folder, { recursive: true });
   const pictures = await Promise.all(
     names
-      .filter((name) => /\.(webp|png)$/.test(name))
+      .filter((name) => /\.(webp|png)$/.test(name) && !isRare(name))
       .map(async (name) => ({ name, size: (await stat(join(folder, name))).size })),
   );
   pictures.sort((one, other) => one.size - other.size);
