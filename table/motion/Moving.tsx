@@ -3,7 +3,7 @@ import { Animated, Easing, type StyleProp, type ViewProps, type ViewStyle } from
 
 import { nativeDriver } from '@/platform/motion';
 
-import { type Curve, type Frame, type Pose, REST, type Run, waitOf } from './frames';
+import { type Curve, type Frame, type Pose, REST, type Run, stepsIn, waitOf } from './frames';
 
 const curves: Record<Curve, (time: number) => number> = {
   linear: Easing.linear,
@@ -12,6 +12,8 @@ const curves: Record<Curve, (time: number) => number> = {
   easeInOut: Easing.inOut(Easing.quad),
 };
 
+const inSteps = (count: number) => (time: number) => Math.floor(time * count) / count;
+
 /** What `useRun` gives to the views that move together. */
 export type Progress = Animated.Value;
 
@@ -19,7 +21,7 @@ export type Progress = Animated.Value;
 export function useRun(run: Run | null, onDone?: () => void): Progress {
   const [progress] = useState(() => new Animated.Value(0));
   const done = useEffectEvent(() => onDone?.());
-  const { duration = 0, delay, startsAt, curve = 'linear', loop = false } = run ?? {};
+  const { duration = 0, delay, startsAt, curve = 'linear', stepMs, loop = false } = run ?? {};
   const waiting = run === null;
 
   useEffect(() => {
@@ -29,11 +31,12 @@ export function useRun(run: Run | null, onDone?: () => void): Progress {
     }
     const wait = waitOf({ duration, delay, startsAt });
     const over = Math.min(1, Math.max(0, -wait / duration));
+    const left = duration * (1 - over);
     const motion = Animated.timing(progress, {
       toValue: 1,
-      duration: duration * (1 - over),
+      duration: left,
       delay: Math.max(0, wait),
-      easing: curves[curve],
+      easing: stepMs ? inSteps(stepsIn(left, stepMs)) : curves[curve],
       isInteraction: !loop,
       useNativeDriver: nativeDriver,
     });
@@ -42,7 +45,7 @@ export function useRun(run: Run | null, onDone?: () => void): Progress {
       if (finished) done();
     });
     return () => progress.stopAnimation();
-  }, [progress, waiting, duration, delay, startsAt, curve, loop]);
+  }, [progress, waiting, duration, delay, startsAt, curve, stepMs, loop]);
 
   return progress;
 }

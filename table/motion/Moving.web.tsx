@@ -8,7 +8,7 @@ import {
 } from 'react';
 import { View } from 'react-native';
 
-import { type Curve, type Frame, REST, type Run, waitOf } from './frames';
+import { type Curve, type Frame, REST, type Run, stepsIn, waitOf } from './frames';
 import type { Moving as MovingOnPhone } from './Moving';
 
 const curves: Record<Curve, string> = {
@@ -23,7 +23,7 @@ export type Progress = Run | null;
 /** The browser animates each view by itself; here we only wait for the end. */
 export function useRun(run: Run | null, onDone?: () => void): Progress {
   const done = useEffectEvent(() => onDone?.());
-  const { duration = 0, delay, startsAt, curve, loop = false } = run ?? {};
+  const { duration = 0, delay, startsAt, curve, stepMs, loop = false } = run ?? {};
   const waiting = run === null;
   const endless = waiting || loop || onDone === undefined;
 
@@ -34,8 +34,8 @@ export function useRun(run: Run | null, onDone?: () => void): Progress {
   }, [endless, duration, delay, startsAt]);
 
   return useMemo(
-    () => (waiting ? null : { duration, delay, startsAt, curve, loop }),
-    [waiting, duration, delay, startsAt, curve, loop],
+    () => (waiting ? null : { duration, delay, startsAt, curve, stepMs, loop }),
+    [waiting, duration, delay, startsAt, curve, stepMs, loop],
   );
 }
 
@@ -53,7 +53,7 @@ type MovingProps = Omit<ComponentProps<typeof MovingOnPhone>, 'by'> & { by: Prog
 export function Moving({ by, frames, phase = 0, style, ...view }: MovingProps) {
   const ref = useRef<View>(null);
   const animation = useRef<Animation | null>(null);
-  const { duration = 0, delay, startsAt, curve = 'linear', loop = false } = by ?? {};
+  const { duration = 0, delay, startsAt, curve = 'linear', stepMs, loop = false } = by ?? {};
   const waiting = by === null;
 
   useLayoutEffect(() => {
@@ -63,14 +63,14 @@ export function Moving({ by, frames, phase = 0, style, ...view }: MovingProps) {
       // A motion without any length would stand at its end.
       duration: duration || 1,
       delay: waitOf({ duration, delay, startsAt }) - phase * duration,
-      easing: curves[curve],
+      easing: stepMs ? `steps(${stepsIn(duration, stepMs)})` : curves[curve],
       iterations: loop ? Infinity : 1,
       fill: 'both',
     });
     if (waiting) motion.pause();
     animation.current = motion;
     return () => motion.cancel();
-  }, [waiting, duration, delay, startsAt, curve, loop, phase]);
+  }, [waiting, duration, delay, startsAt, curve, stepMs, loop, phase]);
 
   useLayoutEffect(() => {
     (animation.current?.effect as KeyframeEffect).setKeyframes(frames.map(keyframe));

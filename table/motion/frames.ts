@@ -17,12 +17,18 @@ export type Run = {
   /** Instead of a delay: the moment on the device's clock at which it starts, or has started. */
   startsAt?: number;
   curve?: Curve;
+  /** Moves only this often, evenly: each frame that a phone draws costs it battery. */
+  stepMs?: number;
   loop?: boolean;
 };
 
 /** How long to wait; below 0, how much of the run is over already. */
 export const waitOf = ({ delay = 0, startsAt }: Run): number =>
   startsAt === undefined ? delay : startsAt - Date.now();
+
+/** Into how many steps that much time is cut. */
+export const stepsIn = (time: number, stepMs: number): number =>
+  Math.max(1, Math.round(time / stepMs));
 
 const STEPS = 8;
 

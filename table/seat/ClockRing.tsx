@@ -15,6 +15,8 @@ import { Moving, type Progress, useRun } from '../motion/Moving';
 /** How far the ring stands outside the face. */
 const MARGIN = 7;
 const TICK_MS = 250;
+/** Nobody sees the ring move: it looks the same as with every frame that the phone could draw. */
+const STEP_MS = 100;
 
 type ClockRingProps = { clock: SeatClock; face: number; corner: 'left' | 'right' };
 
@@ -34,7 +36,8 @@ const useWithTime = <Value extends string | number>(read: () => Value): Value =>
 export function ClockRing({ clock, face, corner }: ClockRingProps) {
   const { deadline, serverNow, total, receivedAt } = clock;
   const color = useWithTime(() => colorOf(clockLeft(clock, receivedAt, Date.now()).fraction));
-  const progress = useRun({ startsAt: receivedAt + deadline - serverNow - total, duration: total });
+  const startsAt = receivedAt + deadline - serverNow - total;
+  const progress = useRun({ startsAt, duration: total, stepMs: STEP_MS });
 
   const size = face + 2 * MARGIN;
   return (
