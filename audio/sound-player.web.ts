@@ -28,7 +28,7 @@ function wake(): void {
   context.resume().catch(() => undefined);
   clearTimeout(bedtime);
   bedtime = setTimeout(() => {
-    // An iPhone may let only a touch wake it: at rest it would keep from players that it is their turn.
+    // On an iPhone only a touch may wake it: nobody would hear there that it is their turn.
     if (context.state === 'suspended') mayRest = false;
     if (mayRest) context.suspend().catch(() => undefined);
   }, AWAKE_MS);

@@ -18,7 +18,7 @@ export async function nameFirstFiles(folder) {
   await writeFile(page, html.replace('</head>', `${fonts.join('')}${style}</head>`));
 }
 
-/** Hardly anybody lays another set on the table than the classic one; a chosen one has been shown. */
+/** Most tables wear the classic set, and whoever chooses another one has seen all its pictures. */
 const isRare = (name) =>
   name.includes('/themes/') && !/\/((bg|back)-classic|tx-(felt|walnut))\./.test(name);
 
