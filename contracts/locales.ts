@@ -26,21 +26,13 @@ export const TEMPLATES = [
 ] as const;
 export type Template = (typeof TEMPLATES)[number];
 
-/** One value for each language; `place` is where the language stands in LOCALES. */
-export function eachLocale<Value>(
-  make: (locale: Locale, place: number) => Value,
-): Record<Locale, Value> {
-  return Object.fromEntries(
-    LOCALES.map((locale, place) => [locale, make(locale, place)]),
-  ) as Record<Locale, Value>;
-}
+type Each<Places extends readonly unknown[], Value> = { readonly [Place in keyof Places]: Value };
 
-type ForEach<Places extends readonly unknown[], Value> = {
-  readonly [Place in keyof Places]: Value;
-};
+/** A value for each language, in the order of LOCALES. */
+export type LocaleRow<Value = string> = Each<typeof LOCALES, Value>;
 
-/** A text in each language, in the order of LOCALES. */
-export type LocaleTexts = ForEach<typeof LOCALES, string>;
+export const byLocale = <Value>(row: LocaleRow<Value>): Record<Locale, Value> =>
+  Object.fromEntries(LOCALES.map((locale, place) => [locale, row[place]])) as Record<Locale, Value>;
 
-export const byLocale = (texts: LocaleTexts): Record<Locale, string> =>
-  eachLocale((_, place) => texts[place]!);
+export const eachLocale = <Value>(make: (locale: Locale) => Value): Record<Locale, Value> =>
+  Object.fromEntries(LOCALES.map((locale) => [locale, make(locale)])) as Record<Locale, Value>;

@@ -1,5 +1,5 @@
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
-import { byLocale, type Locale, type LocaleTexts } from '@/contracts/locales';
+import { byLocale, type Locale, type LocaleRow } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
 import { gameIconName } from '@/packages/ui/pictures';
 
@@ -11,7 +11,7 @@ export type CatalogEntry = {
   titles: Record<Locale, string>;
 };
 
-type Row = readonly [icon: string, from: string, to: string, ...titles: LocaleTexts];
+type Row = readonly [icon: string, from: string, to: string, ...titles: LocaleRow];
 
 const { ar, latin } = COLOR_CARDS_NAME;
 

@@ -1,9 +1,9 @@
-import type { LocaleTexts } from '@/contracts/locales';
+import type { LocaleRow } from '@/contracts/locales';
 
 import type { CatalogGame } from './catalog';
 
 /** What a game is about. */
-export const catalogHints: Record<CatalogGame, LocaleTexts> = {
+export const catalogHints: Record<CatalogGame, LocaleRow> = {
   scoreboard: [
     'إنتو العبوا، والحساب علينا · تركس، طرنيب، 41 وغيرها',
     'You play the cards, we keep the score · Trix, Tarneeb, 41 and more',

@@ -1,4 +1,4 @@
-import { eachLocale, type Locale } from '@/contracts/locales';
+import { byLocale, type Locale, type LocaleRow } from '@/contracts/locales';
 
 export type Texts = Record<Locale, string>;
 
@@ -25,31 +25,22 @@ export type QuestionPack = {
 
 export const DEFAULT_PACK_ID = 'who-among-us';
 
-/** A question's subject, then its text in the order of LOCALES. */
-export type Row = readonly [
-  tag: string,
-  ar: string,
-  en: string,
-  nl: string,
-  de: string,
-  fr: string,
-];
+/** A question's subject, then its texts. */
+export type Row = readonly [tag: string, ...texts: LocaleRow];
 
 type Written = Pick<QuestionPack, 'id' | 'color' | 'title'> & {
   prefix: string;
   rows: readonly (readonly [Level, readonly Row[]])[];
 };
 
-const textsOf = ([, ...texts]: Row): Texts => eachLocale((_, place) => texts[place]!);
-
 /** A question keeps its place for good: phones that play together count them. */
 export function questionPack({ id, color, title, prefix, rows }: Written): QuestionPack {
   const questions = rows
     .flatMap(([level, group]) => group.map((row) => ({ level, row })))
-    .map(({ level, row }, place): PackQuestion => ({
+    .map(({ level, row: [tag, ...texts] }, place): PackQuestion => ({
       id: `${prefix}-${String(place + 1).padStart(3, '0')}`,
-      text: textsOf(row),
-      tags: [row[0]],
+      text: byLocale(texts),
+      tags: [tag],
       rating: 'all',
       level,
     }));

@@ -1,4 +1,4 @@
-import { eachLocale, type Locale } from '@/contracts/locales';
+import { byLocale, eachLocale, type Locale, type LocaleRow } from '@/contracts/locales';
 
 import { ar } from './titles/ar';
 import { de } from './titles/de';
@@ -12,9 +12,9 @@ export type CharadesTitle = { id: string; category: CategoryId; title: string; h
 
 const tables: Record<Locale, TitleTable> = { ar, en, nl, de, fr };
 
-const category = (id: CategoryId, ...names: string[]): CharadesCategory => ({
+const category = (id: CategoryId, ...names: LocaleRow): CharadesCategory => ({
   id,
-  name: eachLocale((_, place) => names[place]),
+  name: byLocale(names),
 });
 
 export const charadesCategories: readonly CharadesCategory[] = [

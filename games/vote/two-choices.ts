@@ -1,9 +1,9 @@
-import { eachLocale } from '@/contracts/locales';
+import { byLocale, eachLocale, type LocaleRow } from '@/contracts/locales';
 
 export type Choice = readonly [first: string, second: string];
 
-/** One dilemma a row, in the order of LOCALES: a row keeps its place, phones count by it. */
-const rows: readonly (readonly Choice[])[] = [
+/** One dilemma a row, which keeps its place: phones count by it. */
+const rows: readonly LocaleRow<Choice>[] = [
   [
     ['شاي', 'قهوة'],
     ['Tea', 'Coffee'],
@@ -286,4 +286,6 @@ const rows: readonly (readonly Choice[])[] = [
   ],
 ];
 
-export const twoChoices = eachLocale((_, place) => rows.map((row) => row[place]!));
+const dilemmas = rows.map(byLocale);
+
+export const twoChoices = eachLocale((lang) => dilemmas.map((dilemma) => dilemma[lang]));

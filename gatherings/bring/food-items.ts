@@ -1,5 +1,5 @@
 import type { BringAppearance, CreateBringInput } from '@/contracts/bring';
-import { byLocale, type Locale, type LocaleTexts, type Template } from '@/contracts/locales';
+import { byLocale, type Locale, type LocaleRow, type Template } from '@/contracts/locales';
 
 type FoodCategory = 'sweet' | 'savory' | 'drink' | 'basic';
 export type CountedUnit = 'piece' | 'slice' | 'bag' | 'box' | 'tray';
@@ -92,7 +92,7 @@ const names = {
   plates: ['صحون', 'Plates', 'Borden', 'Teller', 'Assiettes'],
   cups: ['كاسات', 'Cups', 'Bekers', 'Becher', 'Gobelets'],
   tissues: ['مناديل', 'Napkins', 'Servetten', 'Servietten', 'Serviettes'],
-} satisfies Record<string, LocaleTexts>;
+} satisfies Record<string, LocaleRow>;
 
 export type FoodId = keyof typeof names;
 

@@ -1,5 +1,5 @@
 import { BRING_APPEARANCES, type BringAppearance, type BringIcon } from '@/contracts/bring';
-import { byLocale, type Locale, type LocaleTexts } from '@/contracts/locales';
+import { byLocale, type Locale, type LocaleRow } from '@/contracts/locales';
 
 /** How a thing on the list looks; `icon` is what stands for it where its own picture is unknown. */
 export type BringOption = {
@@ -8,7 +8,7 @@ export type BringOption = {
   names: Record<Locale, string>;
 };
 
-const looks: Record<BringAppearance, [icon: BringIcon, names: LocaleTexts]> = {
+const looks: Record<BringAppearance, [icon: BringIcon, names: LocaleRow]> = {
   bread: ['bread', ['خبز', 'Bread', 'Brood', 'Brot', 'Pain']],
   cake: ['cake', ['كيكة', 'Cake', 'Taart', 'Kuchen', 'Gâteau']],
   coffee: ['coffee', ['قهوة', 'Coffee', 'Koffie', 'Kaffee', 'Café']],
