@@ -71,7 +71,7 @@ test.each([
     diamonds: row,
     clubs: { low: 11, high: 13 },
   };
-  expect(cardId(chooseLadderCard({ ...start, board }))).toBe(card);
+  expect(cardId(chooseLadderCard({ ...start, board }, false))).toBe(card);
 });
 
 test.each([
@@ -85,6 +85,18 @@ test.each([
 test('the computer doubles only behind three lower cards', () => {
   expect(isSafeToDouble(cards('h13 h9 h4 h2'), card('h13'))).toBe(true);
   expect(isSafeToDouble(cards('h14 h13 h9 h4'), card('h13'))).toBe(false);
+});
+
+test('in the ladder the computer opens the row of a two that its partner holds, not of the others', () => {
+  const row = { low: 9, high: 14 };
+  const board = { spades: row, hearts: row, diamonds: row, clubs: row };
+  const laid = (hands: string[], partners: boolean) => {
+    const start = trixLadder.startLadder(hands.map(cards));
+    return cardId(chooseLadderCard({ ...start, board, turns: 4 }, partners));
+  };
+  const hand = 's8 h8';
+  expect(laid([hand, 's2', 'h2', 'd2'], true)).toBe('h8');
+  expect(laid([hand, 'h2', 's2', 'd2'], true)).toBe('s8');
 });
 
 test('the computer does not know who holds which card', () => {

@@ -116,17 +116,21 @@ export function chooseTrixCard(
   });
 }
 
-/** Opens the way for the own cards, and keeps closed what only helps the others. */
-export function chooseLadderCard(state: trixLadder.LadderState): PlayingCard {
-  const hand = state.hands[state.turn]!;
+/** Opens the way for the own cards and the partner's two, and keeps closed what helps the others. */
+export function chooseLadderCard(state: trixLadder.LadderState, partners: boolean): PlayingCard {
+  const { hands, turn } = state;
   const { JACK } = trixLadder;
+  const twos = partners ? trixLadder.ladderTwos(state) : [];
   return lowestBy(trixLadder.ladderMoves(state), ({ suit, rank }) => {
-    const own = ofSuit(hand, suit).map((card) => card.rank);
+    const own = ofSuit(hands[turn]!, suit).map((card) => card.rank);
     const up = own.filter((other) => other > rank);
     const down = own.filter((other) => other < rank);
     // What lies beyond the last own card is for the three others alone.
     const upwards = 14 - Math.max(rank, ...up) - 3 * up.length;
     const downwards = Math.min(rank, ...down) - 2 - 3 * down.length;
-    return (rank >= JACK ? upwards : 0) + (rank <= JACK ? downwards : 0);
+    // Whoever holds the two cannot go out before the row has come down to it.
+    const two = twos.find(({ card }) => card.suit === suit);
+    const waits = two ? (two.seat % 2 === turn % 2 ? -10 : 10) : 0;
+    return (rank >= JACK ? upwards : 0) + (rank <= JACK ? downwards + waits : 0);
   });
 }

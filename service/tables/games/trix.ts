@@ -104,7 +104,7 @@ export const trixGame: OnlineGame<State> = {
     }
     if (ladder && trixLadder.ladderMoves(ladder).length === 0) return { type: 'trix-pass' };
     const card = ladder
-      ? chooseLadderCard(ladder)
+      ? chooseLadderCard(ladder, partners)
       : chooseTrixCard(penalty!, player, partners, doubles);
     return { type: 'trix-play', cardId: cardOf('trix', card).id };
   },
