@@ -1,4 +1,4 @@
-import { cardId, shuffled, trix, trixKingdom, trixLadder } from '@/cards/trick';
+import { cardId, type PlayingCard, shuffled, trix, trixKingdom, trixLadder } from '@/cards/trick';
 import { card, cards } from '@/cards/trick/test-cards';
 import { forSeeds } from '@/tools/jest/seeds';
 
@@ -31,6 +31,7 @@ const queens = { contract: 'queens', out: 's12 s10 s9 h10 h9 h8 c9 c8 d9 d8' } a
 const holdsKing = { contract: 'king', out: 'h14 h10 h9 h8 s10 s9 s8 s7 c10 c9' } as const;
 const clubs = 'c13 c12 c11 c10 c9 c8 c7 c6 c5';
 const partner = { card: card('h13'), holder: 2 };
+const next = { card: card('h13'), holder: 1 };
 
 test.each<[string, Case, string]>([
   ['wins with the ace as the last', { ...queens, hand: 's14 s4', table: 's5 s8 s3' }, 's14'],
@@ -52,6 +53,26 @@ test.each<[string, Case, string]>([
     'spares a king that the partner has doubled',
     { ...king, hand: 'h6 h4 s7 s3 c4', partners: true, doubles: [partner] },
     'c4',
+  ],
+  [
+    'leaves alone the suit that its partner has doubled',
+    { ...king, hand: 'h6 c4 c3', partners: true, doubles: [partner] },
+    'c4',
+  ],
+  [
+    'lays no ace for a doubled king that is still to come',
+    { ...king, hand: 'h14 h4', table: 'h2 h3', doubles: [next] },
+    'h4',
+  ],
+  [
+    'lays its ace once the holder of the doubled king has played',
+    { ...king, hand: 'h14 h4', table: 'h2 h3', doubles: [partner] },
+    'h14',
+  ],
+  [
+    'gets rid of its ace on a trick that its partner takes anyway',
+    { contract: 'tricks', out: clubs, hand: 's14 s4', table: 's5 s13 s8', partners: true },
+    's14',
   ],
   ['does not bare its ace to hunt', { ...king, hand: 'h14 h4 c4 c3' }, 'c4'],
   ['leads a short suit', { ...king, out: `${clubs} s10 s9 s8 h13`, hand: 's5 c4 c3 c2' }, 's5'],
@@ -99,19 +120,55 @@ test('in the ladder the computer opens the row of a two that its partner holds, 
   expect(laid([hand, 'h2', 's2', 'd2'], true)).toBe('s8');
 });
 
+/** The same cards for whoever plays, and for the others what they might hold just as well. */
+function dealtAnew(
+  hands: PlayingCard[][],
+  turn: number,
+  shown: PlayingCard[],
+  random: () => number,
+): PlayingCard[][] {
+  const isHidden = (card: PlayingCard, seat: number) => seat !== turn && !shown.includes(card);
+  const hidden = shuffled(
+    hands.flatMap((held, seat) => held.filter((card) => isHidden(card, seat))),
+    random,
+  );
+  return hands.map((held, seat) =>
+    held.map((card) => (isHidden(card, seat) ? hidden.pop()! : card)),
+  );
+}
+
 test('the computer does not know who holds which card', () => {
   forSeeds(40, (random, seed) => {
-    let hand = trix.startTrixHand(trix.PENALTY_CONTRACTS[seed % 4]!, trix.dealTrix(random));
+    const contract = trix.PENALTY_CONTRACTS[seed % 4]!;
+    const dealt = trix.dealTrix(random);
+    const doubles = dealt.flatMap((held, holder) =>
+      trix.doublableCards(contract, held).map((card) => ({ card, holder })),
+    );
+    const shown = doubles.map(({ card }) => card);
+    let hand = trix.startTrixHand(contract, dealt);
     while (!trix.trixHandFinished(hand)) {
       const { hands, turn } = hand.trick;
-      const hidden = shuffled(hands.filter((_, seat) => seat !== turn).flat(), random);
-      const other = hands.map((held, seat) =>
-        seat === turn ? held : hidden.splice(0, held.length),
-      );
-      const choice = chooseTrixCard(hand, turn, true, []);
-      const blind = { ...hand, trick: { ...hand.trick, hands: other } };
-      expect(chooseTrixCard(blind, turn, true, [])).toEqual(choice);
+      const choice = chooseTrixCard(hand, turn, true, doubles);
+      const trick = { ...hand.trick, hands: dealtAnew(hands, turn, shown, random) };
+      expect(chooseTrixCard({ ...hand, trick }, turn, true, doubles)).toEqual(choice);
       hand = trix.playTrix(hand, choice);
+    }
+  });
+});
+
+test('in the ladder it knows no more than who holds the twos', () => {
+  forSeeds(20, (random) => {
+    let ladder = trixLadder.startLadder(trix.dealTrix(random));
+    while (!ladder.finished) {
+      if (trixLadder.ladderMoves(ladder).length === 0) {
+        ladder = trixLadder.passLadder(ladder);
+        continue;
+      }
+      const twos = trixLadder.ladderTwos(ladder).map(({ card }) => card);
+      const choice = chooseLadderCard(ladder, true);
+      const hands = dealtAnew(ladder.hands, ladder.turn, twos, random);
+      expect(chooseLadderCard({ ...ladder, hands }, true)).toEqual(choice);
+      ladder = trixLadder.layCard(ladder, choice);
     }
   });
 });

@@ -73,14 +73,27 @@ export function chooseTrixCard(
 ): PlayingCard {
   const legal = playable(trick);
   if (legal.length === 1) return legal[0]!;
-  const cost = (cards: readonly PlayingCard[]) => -trix.trickCost(contract, cards);
-  const hurts = (card: PlayingCard) => contract !== 'tricks' && cost([card]) > 0;
   const isOurs = (player: number) => partners && player % 2 === seat % 2;
+  const doubledBy = (isWanted: (player: number) => boolean) => {
+    const wanted = doubles.filter(({ holder }) => isWanted(holder));
+    return (card: PlayingCard) => wanted.some((double) => sameCard(double.card, card));
+  };
+  // A doubled card costs twice, but half of that comes back if the partner has doubled it.
+  const costsTwice = doubledBy((player) => !isOurs(player));
+  const cost = (cards: readonly PlayingCard[]) =>
+    -trix.trickCost(contract, [...cards, ...cards.filter(costsTwice)]);
+  const harm = (card: PlayingCard) => (contract === 'tricks' ? 0 : cost([card]));
   const others = unseen(trick, seat);
-  const out = others.filter(hurts);
+  const out = others.filter((card) => harm(card) > 0);
   const cards = trick.played.map(({ card }) => card);
   const best = cards.length > 0 ? trick.played[trickWinner(cards, null)]! : null;
   const toCome = 3 - cards.length;
+  // Everybody knows who holds a doubled card; any other may be with each of the three.
+  const isDoubled = doubledBy(() => true);
+  const hidden = out.filter((card) => !isDoubled(card));
+  const awaited = out.filter(
+    doubledBy((player) => !trick.played.some((one) => one.seat === player)),
+  );
 
   return lowestBy(legal, (card) => {
     const { suit, rank } = card;
@@ -90,18 +103,21 @@ export function chooseTrixCard(
     // What a high card costs later on, and more while it may still catch something.
     const later = 10 + cost(ofSuit(out, suit)) / 4;
     const relief = later * (danger(own, rest) - danger(kept, rest)) + rank / 100;
-    const gift = hurts(card) ? cost([card]) : 0;
-    if (best && (suit !== best.card.suit || rank < best.card.rank)) {
-      return (isOurs(best.seat) ? gift : -gift) - relief;
-    }
+    const gift = harm(card);
+    const wins = !best || (suit === best.card.suit && rank > best.card.rank);
+    if (!wins && !isOurs(best.seat)) return -gift - relief;
 
-    const above = rest.filter((one) => one.rank > rank).length / (rest.length || 1);
+    // What the partner takes costs as much as an own trick, so high cards may go on it.
+    const top = wins ? card : best.card;
+    const left = wins ? rest : ofSuit(others, top.suit);
+    const above = left.filter((one) => one.rank > top.rank).length / (left.length || 1);
     const takes = (1 - above ** 2) ** toCome;
     // Whoever has none of the suit throws what hurts; whoever has, lays it under a higher card.
-    const isVoid = (2 / 3) ** rest.length;
-    const thrown = isVoid * cost(out.filter((one) => one.suit !== suit));
-    const caught = cost(ofSuit(out, suit).filter((one) => one.rank < rank));
-    const price = cost([...cards, card]) + (toCome / 3) * (thrown + caught);
+    const isVoid = (2 / 3) ** left.length;
+    const falling = (from: readonly PlayingCard[]) =>
+      isVoid * cost(from.filter((one) => one.suit !== top.suit)) +
+      cost(ofSuit(from, top.suit).filter((one) => one.rank < top.rank));
+    const price = cost([...cards, card]) + falling(awaited) + (toCome / 3) * falling(hidden);
     const result = takes * price - (1 - takes) * gift - relief;
     if (best) return result;
 
@@ -109,10 +125,11 @@ export function chooseTrixCard(
     const hunts =
       contract !== 'diamonds' &&
       ofSuit(out, suit).some((one) => one.rank > rank) &&
-      (kept.length === 0 || kept.some((one) => one.rank < 12)) &&
-      !doubles.some((double) => double.card.suit === suit && isOurs(double.holder));
+      (kept.length === 0 || kept.some((one) => one.rank < 12));
+    // Whoever has doubled hides behind lower cards, which a partner does not draw.
+    const spares = ofSuit(out, suit).some(doubledBy(isOurs));
     // Short suits first: whoever has none left can throw what hurts.
-    return result + 3 * own.length - (hunts ? 20 : 0);
+    return result + 3 * own.length + (spares ? 20 : hunts ? -20 : 0);
   });
 }
 
