@@ -30,6 +30,8 @@ export type CardTableProps = {
   seats: Partial<Record<Side, SeatModel>>;
   /** In the order in which they were played. */
   cards?: readonly TrickCard[];
+  /** How long a won trick lies there before its winner takes it. */
+  trickStays?: number;
   /** Shows where the player's own card will lie; the text says so aloud. */
   slot?: string;
   /** Stands in the middle of the felt. */
@@ -66,6 +68,7 @@ const NO_CARDS: readonly TrickCard[] = [];
 export function CardTable({
   seats,
   cards = NO_CARDS,
+  trickStays = 0,
   slot,
   center,
   watermark,
@@ -97,7 +100,10 @@ export function CardTable({
   const { top = seatHeight('top', scale), bottom = seatHeight('bottom', scale) } = measured;
   const geometry = tableGeometry({ width, height, top, bottom, narrowSides });
   const size = trickSize(width, geometry);
-  const trick = useTrick(scope, cards, reduced || intro !== undefined);
+  const trick = useTrick(scope, cards, {
+    quiet: reduced || intro !== undefined,
+    stays: trickStays,
+  });
 
   const ownSpot = trickSpot('bottom', geometry, size);
   const ownSlot = narrowSides ? null : { ...ownSpot, ...size };

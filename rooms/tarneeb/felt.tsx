@@ -6,6 +6,7 @@ import type { CardTableProps } from '@/table/CardTable';
 import { placeOf } from '@/table/geometry';
 import type { TalkChannel } from '@/table/talk/channel';
 import { HAND_OVER_TALK } from '@/table/talk/situations';
+import { TRICK_READ_MS } from '@/table/trick/trick-motion';
 
 import { type TarneebAction, TarneebBidGrid, TarneebTrumpChoice } from './felt-controls';
 import { tarneebSeatModels } from './seats';
@@ -45,6 +46,7 @@ export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
     note: told ? undefined : intro.note,
     seats: over ? {} : tarneebSeatModels(table, { full, intro, receivedAt }),
     cards: over ? [] : tarneebTrickCards(table),
+    trickStays: TRICK_READ_MS,
     slot: phase === 'playing' && mine && played.length > 0 ? words.yourTurn : undefined,
     center:
       Control && ((box) => <Control box={box} busy={busy} onAction={onAction} table={table} />),

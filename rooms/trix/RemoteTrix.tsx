@@ -24,6 +24,7 @@ import type { TableBubble } from '@/table/seat/bubbles';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import type { TalkSaid } from '@/table/talk/table-talk';
 import { useTableTalk } from '@/table/talk/use-table-talk';
+import { TRICK_READ_MS } from '@/table/trick/trick-motion';
 import { contractNames } from '@/words/trick-words';
 
 import { trixCopy } from './copy';
@@ -226,6 +227,7 @@ function TrixTable({
               : undefined
           }
           talk={{ channel, bubble }}
+          trickStays={TRICK_READ_MS}
         />
       )}
     />

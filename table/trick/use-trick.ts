@@ -7,12 +7,16 @@ import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard, watchTrick } from './tr
 export type TrickWin = { key: string; place: Side; delay: number };
 
 /** What moves on the felt now, and the last win until its effect is over. */
-export function useTrick(scope: string, cards: readonly TrickCard[], quiet: boolean) {
+export function useTrick(
+  scope: string,
+  cards: readonly TrickCard[],
+  { quiet, stays }: { quiet: boolean; stays: number },
+) {
   const [trick, setTrick] = useState(() => watchTrick(null, scope, cards));
   const [win, setWin] = useState<TrickWin | null>(null);
 
   const now = watchTrick(trick, scope, cards);
-  const collectDelay = now.enteringId === null ? 0 : CARD_ENTER_MS;
+  const collectDelay = stays + (now.enteringId === null ? 0 : CARD_ENTER_MS);
   if (now !== trick) {
     setTrick(now);
     const winner = cards.find(({ won }) => won);
