@@ -31,6 +31,17 @@ type ControlProps = {
 
 const GAP = 6;
 const BUTTON = 46;
+const SUIT = 64;
+
+/**
+ * How controls stand that need this much height. Where they don't fit, they reach up: below them
+ * runs the clock of the player's own seat. A phone on its side shows the lower half of the table,
+ * so there they stand in one row, at the foot of the felt.
+ */
+function standing(box: Size, height: number, row: number) {
+  const inOneRow = box.height < height && box.width >= 8 * BUTTON;
+  return { inOneRow, marginTop: inOneRow ? box.height - row : Math.min(0, box.height - height) };
+}
 
 export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
   const { view, words, lang, rtl, mine, names } = table;
@@ -38,16 +49,16 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
     return <FeltNote rtl={rtl} text={fill(words.bidWaiting, { name: names[view.turn] })} />;
   }
   const { numbers, kabout } = bidChoices(view.minimumBid, view.biddable);
-  const width = Math.floor((box.width - 2 * GAP) / 3);
-  const rows = Math.ceil(numbers.length / 3) + 2;
-  // The clock at the player's own seat runs: what does not fit reaches up.
-  const spill = Math.max(0, (rows - 1) * (BUTTON + GAP) - GAP - box.height);
+  const rows = Math.ceil(numbers.length / 3);
   // What hangs from the seat at the top must not lie over the numbers.
-  const isLow = box.height < rows * BUTTON;
-  const half = isLow ? Math.floor((box.width - GAP) / 2) : undefined;
+  const isLow = box.height < (rows + 2) * BUTTON;
+  const { inOneRow, marginTop } = standing(box, (rows + 1) * (BUTTON + GAP) - GAP, BUTTON);
+  const share = (box.width - (numbers.length + 1) * GAP) / (numbers.length + 3);
+  const width = Math.floor(inOneRow ? share : (box.width - 2 * GAP) / 3);
+  const half = isLow ? Math.floor(inOneRow ? 1.5 * share : (box.width - GAP) / 2) : undefined;
   const bid = (choice: number) => () => onAction('tarneeb-bid', { choice });
   return (
-    <View style={[styles.grid, { width: box.width, marginBottom: spill }]}>
+    <View style={[styles.grid, inOneRow && rowStyle(rtl), { width: box.width, marginTop }]}>
       {numbers.length > 0 && (
         <View style={[styles.wrap, rowStyle(rtl)]}>
           {numbers.map(({ tricks, open }) => (
@@ -135,9 +146,10 @@ export function TarneebTrumpChoice({ table, box, busy, onAction }: ControlProps)
   if (!mine) {
     return <FeltNote rtl={rtl} text={fill(words.trumpWaiting, { name: names[view.turn] })} />;
   }
-  const width = Math.floor((box.width - GAP) / 2);
+  const { inOneRow, marginTop } = standing(box, 2 * SUIT + GAP, SUIT);
+  const width = Math.floor(inOneRow ? (box.width - 3 * GAP) / 4 : (box.width - GAP) / 2);
   return (
-    <View style={[styles.wrap, rowStyle(rtl), { width: box.width }]}>
+    <View style={[styles.wrap, rowStyle(rtl), { width: box.width, marginTop }]}>
       {SUIT_ORDER.map((suit, choice) => {
         const ink = { color: red(suit) ? TABLE.redInk : TABLE.blackInk };
         return (
@@ -181,7 +193,7 @@ const styles = StyleSheet.create({
   said: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 23, color: TABLE.cream },
   hint: { fontFamily: fonts.text, fontSize: 11, lineHeight: 16, color: TABLE.cream },
   suit: {
-    height: 64,
+    height: SUIT,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 13,
