@@ -43,7 +43,7 @@ test('two phones play a challenge, from the link to the podium', async ({ browse
   await expectSoundLooks(host.locator('#root'));
   await press(host, ar.create);
   await press(host, ar.copy);
-  await expect(host.getByText(ar.copied, { exact: true })).toBeVisible();
+  await expect(host.getByText(ar.copied, { exact: true })).toBeInViewport();
   const invitation = await host.evaluate(() => navigator.clipboard.readText());
   const link = invitation.split('\n')[1]!;
   await answerAll(host, ar, true);

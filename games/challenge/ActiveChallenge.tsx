@@ -6,6 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { finishDate } from '@/games/history/titles';
 import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { copyText } from '@/platform/clipboard';
 import { useObservable } from '@/platform/observable';
@@ -21,7 +22,7 @@ type ActiveChallengeProps = { game: ChallengeGame; view: ChallengeView; lang: Lo
 /** A challenge that at least one of the two has yet to finish. */
 export function ActiveChallenge({ game, view, lang }: ActiveChallengeProps) {
   const words = challengeCopy[lang];
-  const { busy, pending } = useObservable(game);
+  const { busy, pending, copied } = useObservable(game);
   const { code, locale, round, question, players } = view;
 
   const copyInvitation = async () => {
@@ -59,6 +60,13 @@ export function ActiveChallenge({ game, view, lang }: ActiveChallengeProps) {
       >
         {words.copy}
       </Action>
+      <Live answer>
+        {copied && (
+          <Paragraph accent lang={lang}>
+            {words.copied}
+          </Paragraph>
+        )}
+      </Live>
       <Text selectable style={styles.code}>
         {code}
       </Text>

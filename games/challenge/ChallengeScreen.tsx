@@ -51,7 +51,7 @@ function newGame({ name, avatar }: DeviceProfile, code: string | undefined): Cha
 export function ChallengeScreen({ lang, profile, initialCode, onExit }: ChallengeScreenProps) {
   const words = challengeCopy[lang];
   const [game] = useState(() => newGame(profile, initialCode));
-  const { ready, busy, view, entered, open, pending, trouble, copied } = useObservable(game);
+  const { ready, busy, view, entered, open, pending, trouble } = useObservable(game);
   const expired = trouble === 'expired';
 
   useEffect(() => {
@@ -142,11 +142,6 @@ export function ChallengeScreen({ lang, profile, initialCode, onExit }: Challeng
             {words.retry}
           </Action>
         </Panel>
-      )}
-      {copied && (
-        <Paragraph accent lang={lang}>
-          {words.copied}
-        </Paragraph>
       )}
       {trouble && !expired && <ErrorLine lang={lang}>{words[trouble]}</ErrorLine>}
     </View>

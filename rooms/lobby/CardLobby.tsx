@@ -285,6 +285,7 @@ export function CardLobby(props: CardLobbyProps) {
             code={room.code}
             guests={inviteGuests}
             lang={lang}
+            notice={chrome.notice}
             onClose={() => setSheet(null)}
             onShare={onShare}
           />

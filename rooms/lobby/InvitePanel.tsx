@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { Live } from '@/packages/ui/Live';
 import { nameFit } from '@/packages/ui/text';
 import { codeFigures } from '@/rooms/code-figures';
 import { lobbyCopy } from '@/words/lobby';
@@ -15,12 +16,15 @@ type InvitePanelProps = {
   code: string;
   guests: readonly InvitedGuest[];
   busy: boolean;
+  /** What became of sharing: the table's own notice lies behind this sheet. */
+  notice?: string;
   /** With the name of the guest whom the message speaks to. */
   onShare: (name?: string) => void;
   onClose: () => void;
 };
 
-export function InvitePanel({ lang, code, guests, busy, onShare, onClose }: InvitePanelProps) {
+export function InvitePanel(props: InvitePanelProps) {
+  const { lang, code, guests, busy, notice = '', onShare, onClose } = props;
   const words = lobbyCopy[lang];
   return (
     <SheetCard edge={INK.mint} testID="invite-panel">
@@ -60,6 +64,13 @@ export function InvitePanel({ lang, code, guests, busy, onShare, onClose }: Invi
         onPress={() => onShare()}
         testID="invite-share"
       />
+      <Live answer>
+        {notice !== '' && (
+          <SheetText lang={lang} tone="mint">
+            {notice}
+          </SheetText>
+        )}
+      </Live>
       <View style={[styles.codeRow, rowOf(lang)]}>
         <SheetText lang={lang}>{words.inviteCode}</SheetText>
         <Text selectable style={[font.number, codeFigures, styles.code]} testID="invite-code">

@@ -30,7 +30,8 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
   const words = roomCopy[lang];
   const seatWords = gameSeatCopy[lang];
   const error = problemText(problem, lang);
-  const notice = noticeText(screen);
+  // That a link was copied stands where it was asked for.
+  const notice = state.notice === 'copied' ? '' : noticeText(screen);
   const barred = hasNoSeat(problem?.error);
   const late = !room && session?.kind === 'join' && chairs.length > 0;
 

@@ -10,6 +10,7 @@ import { teamCopy } from '@/games/timed/team-copy';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
@@ -121,6 +122,13 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
       <Action disabled={busy} lang={lang} onPress={share} secondary>
         {words.share}
       </Action>
+      <Live answer>
+        {state.notice === 'copied' && (
+          <Paragraph accent lang={lang}>
+            {words.copied}
+          </Paragraph>
+        )}
+      </Live>
       {gathering && gathering.guests.length > 0 && (
         <InvitedGuests guests={gathering.guests} lang={lang} />
       )}
