@@ -15,7 +15,7 @@ import {
   type OccupiedCell,
 } from './occupancy';
 import { squareAround } from './place';
-import type { LudoLastTurn } from './record';
+import type { LudoMoved } from './record';
 import type { LudoState } from './rules';
 import { Walk } from './Walk';
 
@@ -32,7 +32,7 @@ type LudoBoardProps = {
   /** Tells where a pawn stands. */
   pawnHint?: (pawn: number, progress: number) => string;
   /** Draws the way of the pawn that moved last. */
-  last?: LudoLastTurn | null;
+  last?: LudoMoved | null;
 };
 
 /** The position of a game; it lies the same way in every language. */
@@ -73,7 +73,7 @@ export function LudoBoard({
   );
 }
 
-type PositionProps = Pick<LudoBoardProps, 'game' | 'pawnHint'> & { last: LudoLastTurn | null };
+type PositionProps = Pick<LudoBoardProps, 'game' | 'pawnHint'> & { last: LudoMoved | null };
 
 /** Most of the board, and the same while a roll is on its way. */
 const Position = memo(function Position({ game, last, pawnHint }: PositionProps) {

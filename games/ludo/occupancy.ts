@@ -1,4 +1,4 @@
-import type { LudoLastTurn } from './record';
+import type { LudoMoved } from './record';
 import { type LudoCell, ludoPosition, type LudoState, YARD } from './rules';
 
 type Owner = { player: number; color: number; name: string; pawns: number[] };
@@ -52,7 +52,7 @@ export function ludoLandings(game: LudoState, legal: readonly number[]): LudoCel
 }
 
 /** The cells over which the pawn of the last turn went, its first and its last one included. */
-export function ludoWay(colors: readonly number[], last: LudoLastTurn): LudoCell[] {
+export function ludoWay(colors: readonly number[], last: LudoMoved): LudoCell[] {
   const { player, pawn, from, die } = last;
   if (pawn === null || from === null) return [];
   const steps =

@@ -34,6 +34,8 @@ const lastTurn = z.strictObject({
   sent: whole(0, 4),
 });
 export type LudoLastTurn = z.infer<typeof lastTurn>;
+/** What the board shows of it. */
+export type LudoMoved = Omit<LudoLastTurn, 'victim' | 'sent'>;
 
 const ludoState = z.strictObject({
   players: z.array(z.string()),

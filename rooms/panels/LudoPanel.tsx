@@ -12,6 +12,7 @@ import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import type { RemoteTableProps } from './board-props';
+import { useLudoMove } from './ludo-move';
 import { ownSeat } from './panel-room';
 import type { BoardFit } from './use-board-fit';
 
@@ -26,6 +27,7 @@ export function LudoPanel(props: LudoPanelProps) {
   const { columns, board, gap } = fit.layout;
   const words = ludoCopy[lang];
   const canAct = !busy && !done && turn === ownSeat(room);
+  const last = useLudoMove(game.pieces);
   const controls = columns ? { width: Math.min(320, fit.width - board - gap) } : styles.wide;
 
   return (
@@ -34,6 +36,7 @@ export function LudoPanel(props: LudoPanelProps) {
         <LudoBoard
           game={game}
           label={words.board}
+          last={last}
           legal={canAct ? moves : []}
           onPawn={(pawn) => onAction('table-move', pawn)}
           pawnLabel={(pawn, progress) => ludoPawnLabel(words, pawn, progress)}

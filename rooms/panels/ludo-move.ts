@@ -1,0 +1,33 @@
+import { useState } from 'react';
+
+import type { LudoMoved } from '@/games/ludo/record';
+import { type LudoState, YARD } from '@/games/ludo/rules';
+
+type Pieces = LudoState['pieces'];
+
+/** The move that leads from one position to another; null where it took more than one. */
+export function ludoMoveBetween(before: Pieces, after: Pieces): LudoMoved | null {
+  const ahead = after.flatMap((pawns, player) =>
+    pawns.flatMap((to, pawn) => {
+      const from = before[player][pawn];
+      return to > from ? [{ player, pawn, from, to }] : [];
+    }),
+  );
+  if (ahead.length !== 1) return null;
+  const [{ to, ...start }] = ahead;
+  const leaves = start.from === YARD;
+  const die = leaves ? 6 : to - start.from;
+  return die <= 6 && (!leaves || to === 0) ? { ...start, die } : null;
+}
+
+/** The last move of an online game, which tells only where the pawns stand. */
+export function useLudoMove(pieces: Pieces): LudoMoved | null {
+  const [seen, setSeen] = useState<{ pieces: Pieces; move: LudoMoved | null }>({
+    pieces,
+    move: null,
+  });
+  if (String(seen.pieces) === String(pieces)) return seen.move;
+  const move = ludoMoveBetween(seen.pieces, pieces);
+  setSeen({ pieces, move });
+  return move;
+}
