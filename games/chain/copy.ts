@@ -73,7 +73,7 @@ export const chainCopy: Record<Locale, typeof en> = {
     invalid: 'Gebt ein einzelnes neues Wort ein, ohne Ziffern, höchstens 24 Buchstaben.',
     paused: 'Die Zeit steht',
     resume: 'Zeit weiterlaufen lassen',
-    out: 'Ausgeschieden',
+    out: 'Raus',
   },
   fr: {
     title: 'Chaîne de mots',

@@ -74,7 +74,7 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
 
 const styles = StyleSheet.create({
   page: { gap: 16 },
-  players: { justifyContent: 'space-around' },
+  players: { justifyContent: 'space-around', gap: 12 },
   player: { flex: 1, alignItems: 'center', gap: 6 },
   name: {
     fontFamily: fonts.bold,

@@ -12,7 +12,7 @@ import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/ki
 import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
-import { fill, lineStyle } from '@/packages/ui/text';
+import { fill, lineStyle, nameFit } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
 
 import { ChainWords } from './ChainWords';
@@ -90,7 +90,7 @@ function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { p
           <View key={id} style={[styles.player, !party.alive[seat] && styles.out]}>
             <Face id={avatarId} ring={palette.line} size={48} />
             <WholeName name={name} style={styles.name} />
-            <Text style={styles.name}>
+            <Text {...nameFit} style={styles.name}>
               {party.alive[seat] ? room.scores[seat] : chainCopy[lang].out}
             </Text>
           </View>
@@ -143,6 +143,7 @@ const styles = StyleSheet.create({
   player: { width: '22%', alignItems: 'center', gap: 2 },
   out: { opacity: 0.4 },
   name: {
+    maxWidth: '100%',
     fontFamily: fonts.text,
     fontSize: 12,
     lineHeight: 19,

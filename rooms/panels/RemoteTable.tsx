@@ -9,7 +9,7 @@ import { Text } from '@/packages/ui/ink';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
-import { isolate, lineStyle, nameFit } from '@/packages/ui/text';
+import { isolate, lineStyle, nameFit, nameLineFit } from '@/packages/ui/text';
 import { AwayMark } from '@/rooms/AwayMark';
 import { introCopy } from '@/rooms/intro/copy';
 import { Face } from '@/rooms/record/Face';
@@ -54,7 +54,7 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
               <AwayMark lang={lang} player={id} room={room} />
             </View>
             <Text
-              {...nameFit}
+              {...nameLineFit}
               style={[
                 styles.name,
                 partner >= 0 && { color: pairInk(seat === partner || id === room.selfId) },
@@ -111,7 +111,7 @@ const partnerOf = (room: RoomView, table: TableView): number => {
 
 const styles = StyleSheet.create({
   table: { width: '100%', gap: 10 },
-  seats: { justifyContent: 'space-around' },
+  seats: { justifyContent: 'space-around', gap: 8 },
   seat: { flex: 1, alignItems: 'center', gap: 2 },
   name: {
     ...ui.body,
