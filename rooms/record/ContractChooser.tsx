@@ -72,7 +72,7 @@ export function ContractChooser(props: ContractChooserProps) {
                 adjustsFontSizeToFit
                 maxFontSizeMultiplier={FIXED_TEXT_SCALE}
                 minimumFontScale={0.7}
-                numberOfLines={3}
+                numberOfLines={2}
                 style={[styles.cost, { color: open ? soft : TABLE.muted }]}
               >
                 {marked(open ? costs[contract] : `✓ ${doneWord}`, isRtl(lang))}

@@ -4,6 +4,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton } from '@/games/kit/ui';
+import { WholeName } from '@/games/kit/WholeName';
 import { Text } from '@/packages/ui/ink';
 import { fonts, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
@@ -243,13 +244,11 @@ function Highlights({ highlights, lang }: HighlightsProps) {
           >
             {icon}
             <View style={styles.chipWords}>
-              <Text numberOfLines={1} style={[styles.chipTitle, reading]}>
+              <Text {...nameFit} style={[styles.chipTitle, reading]}>
                 {marked(title, rtl)}
               </Text>
               <View style={[styles.chipLine, rowStyle(rtl)]}>
-                <Text {...nameFit} numberOfLines={2} style={[styles.chipWho, reading]}>
-                  {marked(who, rtl)}
-                </Text>
+                <WholeName letters={12} name={marked(who, rtl)} style={[styles.chipWho, reading]} />
                 {count && <Text style={styles.chipCount}>{count}</Text>}
               </View>
             </View>
