@@ -26,6 +26,7 @@ const lyingOver = (part: Locator) =>
 
 for (const [game, width, height] of [
   ['tarneeb', 360, 592],
+  ['tarneeb', 700, 340],
   ['color-cards', 360, 592],
   ['color-cards', 844, 390],
   ['shedding', 360, 592],
@@ -57,5 +58,8 @@ for (const [game, width, height] of [
     }).toPass();
     const ownSeat = page.getByRole('img', { name: players[0] }).locator('..');
     await expect.poll(() => lyingOver(ownSeat.getByRole('timer'))).toEqual([]);
+    if (game === 'tarneeb') {
+      await expect(page.getByRole('button', { name: /^1 — / })).toBeInViewport({ ratio: 1 });
+    }
   });
 }
