@@ -6,7 +6,7 @@ import type { RoomActionType } from '@/contracts/table/action';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { fonts, gradients } from '@/packages/ui/palette';
-import { fill } from '@/packages/ui/text';
+import { fill, nameLineFit } from '@/packages/ui/text';
 import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
 import { FeltNote } from '@/table/bar/notices';
 import { PIP, red, SUIT_ORDER, suitNames } from '@/table/cards/names';
@@ -117,17 +117,11 @@ function BidButton(props: BidButtonProps) {
       ]}
     >
       <LinearGradient colors={grounds[look]} style={styles.ground} />
-      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.said}>
+      <Text {...nameLineFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.said}>
         {text}
       </Text>
       {hint && (
-        <Text
-          adjustsFontSizeToFit
-          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          minimumFontScale={0.7}
-          numberOfLines={1}
-          style={styles.hint}
-        >
+        <Text {...nameLineFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.hint}>
           {hint}
         </Text>
       )}
