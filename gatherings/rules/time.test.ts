@@ -1,6 +1,6 @@
 import { evening, HOUR, NOON } from '../test-gatherings';
 import { editDraft, editPatch, editProblems } from './edit';
-import { type Countdown, countdown, fromZone, inZone } from './time';
+import { type Countdown, countdown, deviceZone, fromZone, inZone } from './time';
 
 const wall = (text: string) => new Date(text).toISOString();
 
@@ -49,7 +49,9 @@ test('a countdown that cannot be told, or is over', () => {
   const { startsAt, endsAt } = evening();
   expect(countdown(startsAt, 'late', NOON)).toBeNull();
   expect(countdown(startsAt, new Date(NOON).toISOString(), NOON)).toEqual({ kind: 'past' });
-  expect(countdown(startsAt, endsAt, NOON, 'Asia/Atlantis')?.kind).toBe('today');
+  // Where the phone knows no such zone, it tells the day by its own.
+  const own = countdown(startsAt, endsAt, NOON, deviceZone());
+  expect(countdown(startsAt, endsAt, NOON, 'Asia/Atlantis')).toEqual(own);
 });
 
 describe('changing a gathering', () => {
