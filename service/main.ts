@@ -9,7 +9,7 @@ import { googleVerifier } from './accounts/google';
 import { createService } from './app';
 import { keepCopy } from './daily-copy';
 import { Store } from './database';
-import { giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from './process';
+import { FAREWELL_MS, giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from './process';
 import { Proxies } from './proxies';
 import { LiveChannel } from './tables/live';
 
@@ -17,9 +17,6 @@ const { env } = process;
 const hostname = env.HOST ?? 'localhost';
 const data = env.DATA ?? 'data/lumora.db';
 const isKept = data !== ':memory:';
-
-/** So long requests on their way may take after the service was told to stop. */
-const FAREWELL_MS = 5000;
 
 const fail = (error: unknown) => giveUp('Lumora', error);
 

@@ -6,7 +6,8 @@ export function giveUp(name: string, error: unknown): never {
 
 type Failure = NodeJS.ErrnoException & { port?: number; address?: string; hostname?: string };
 
-function reasonOf({ code, port, address, hostname, path, message }: Failure): string {
+function reasonOf(failure: Failure): string {
+  const { code, port, address, hostname, path } = failure;
   switch (code) {
     case 'EADDRINUSE':
       return `Port ${port} is in use.`;
@@ -20,9 +21,13 @@ function reasonOf({ code, port, address, hostname, path, message }: Failure): st
     case 'EROFS':
       return `The user who runs it may not ${path ? `read and write ${path}` : `use port ${port}`}.`;
     default:
-      return message;
+      return messageOf(failure);
   }
 }
+
+/** Node.js says nothing but the code where a name has several addresses and none of them answers. */
+export const messageOf = ({ message, code }: NodeJS.ErrnoException): string =>
+  message || String(code);
 
 /** The port that was set; none is the usual one. */
 export function portFrom(setting: string | undefined, usual: number): number {
@@ -36,6 +41,9 @@ export const REQUEST_MS = 60_000;
 
 /** What a setting names, whether with commas or without. */
 export const listFrom = (setting = ''): string[] => setting.split(/[\s,]+/).filter(Boolean);
+
+/** So long what is on its way may take after a service was told to stop. */
+export const FAREWELL_MS = 5000;
 
 /** A closing terminal says it twice, and so does npm: the second time must not end what has begun. */
 export function onceTold(stop: () => void): void {

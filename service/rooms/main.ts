@@ -1,7 +1,7 @@
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from '../process';
+import { FAREWELL_MS, giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from '../process';
 import { Proxies } from '../proxies';
 import { reachRedis } from './redis';
 import { createRooms } from './rooms';
@@ -37,7 +37,11 @@ async function start(): Promise<void> {
     const forwarded = String(headers['x-forwarded-for'] ?? '');
     headers['x-real-ip'] = proxies.sender(socket.remoteAddress, forwarded);
   });
-  onceTold(() => void rooms.gracefullyShutdown());
+  onceTold(() => {
+    void rooms.gracefullyShutdown();
+    // It would wait for a Redis that is away.
+    setTimeout(() => process.exit(), FAREWELL_MS);
+  });
   console.log(`Lumora’s rooms are at http://${hostname}:${(server.address() as AddressInfo).port}`);
 }
 

@@ -2,13 +2,16 @@ import { RedisDriver } from '@colyseus/redis-driver';
 import { RedisPresence } from '@colyseus/redis-presence';
 import { Redis } from 'ioredis';
 
+import { messageOf } from '../process';
+
 const PATIENCE_MS = 5000;
 
 /** Where several rooms services find each other; fails when nobody there speaks as Redis does. */
 export async function reachRedis(address: string): Promise<Redis> {
-  const redis = new Redis(address);
+  // The engine ends with the first question that fails, so each waits until Redis is back.
+  const redis = new Redis(address, { maxRetriesPerRequest: null });
   const reason = await new Promise<string | null>((resolve) => {
-    redis.once('error', ({ message }) => resolve(message));
+    redis.once('error', (error) => resolve(messageOf(error)));
     redis.once('ready', () => resolve(null));
     setTimeout(() => resolve('no answer'), PATIENCE_MS).unref();
   });
@@ -20,8 +23,8 @@ export async function reachRedis(address: string): Promise<Redis> {
 export function sharing(redis: Redis) {
   let away = false;
   redis.on('ready', () => (away = false));
-  redis.on('error', ({ message }) => {
-    if (!away) console.error(`Lumora’s rooms wait for REDIS: ${message}`);
+  redis.on('error', (error) => {
+    if (!away) console.error(`Lumora’s rooms wait for REDIS: ${messageOf(error)}`);
     away = true;
   });
   const second = redis.duplicate().on('error', () => undefined);

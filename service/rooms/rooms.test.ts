@@ -245,6 +245,14 @@ test('only those who know the secret may borrow a table, and nobody else hears t
   log.mockRestore();
 });
 
+/** Gives a name two addresses, as most machines have for "localhost". */
+const twoAddresses = `--import=data:text/javascript,${encodeURIComponent(`
+  import dns from 'node:dns';
+  dns.lookup = (name, options, found) => found(null, [
+    { address: '127.0.0.1', family: 4 },
+    { address: '::1', family: 6 },
+  ]);`)}`;
+
 test('a rooms service waits for its web service, and says why it cannot start', async () => {
   const { endpoint, httpUrl } = both;
   const saidBy = async (settings: object) => {
@@ -261,7 +269,7 @@ test('a rooms service waits for its web service, and says why it cannot start', 
         { PORT: port },
         { PORT: 'http' },
         { LUMORA_ORIGIN: 'lumora.example.com' },
-        { REDIS: 'redis://localhost:1' },
+        { REDIS: 'redis://localhost:1', NODE_OPTIONS: twoAddresses },
         { REDIS: endpoint.replace('http', 'redis') },
       ].map(saidBy),
     ),
