@@ -5,10 +5,22 @@ import { gunzipSync, gzipSync } from 'node:zlib';
 
 import { startService } from '../test-service';
 
-const root = mkdtempSync(join(tmpdir(), 'lumora-'));
-afterAll(() => rmSync(root, { recursive: true }));
+const folder = mkdtempSync(join(tmpdir(), 'lumora-'));
+afterAll(() => rmSync(folder, { recursive: true }));
+const root = join(folder, 'web');
 
 const SCRIPT = '/_expo/static/js/web/index-a090356cea0bd90632feb68851dc8404.js';
+
+test('a service that starts before the app is built hands it out as soon as it is there', async () => {
+  const log = jest.spyOn(console, 'error');
+  const site = join(folder, 'later');
+  const { ask } = await startService({ site });
+  expect((await ask('/')).status).toBe(404);
+  mkdirSync(site);
+  writeFileSync(join(site, 'index.html'), '<title>Lumora</title>');
+  expect(await (await ask('/s/ABCDEFGH')).text()).toBe('<title>Lumora</title>');
+  expect(log).not.toHaveBeenCalled();
+});
 
 test('the app’s files are kept for good, and its page is always asked for anew', async () => {
   mkdirSync(join(root, '_expo/static/js/web'), { recursive: true });

@@ -1,3 +1,5 @@
+import { join, resolve } from 'node:path';
+
 import { serveStatic } from '@hono/node-server/serve-static';
 import type { Context, Hono } from 'hono';
 
@@ -12,10 +14,13 @@ const onFound = (path: string, context: Context) =>
 
 /** Hands out the app as built for the browser. */
 export function handOutSite(service: Hono, root: string): void {
-  service.get('*', serveStatic({ root, onFound, precompressed: true }));
+  const options = { onFound, precompressed: true };
+  // Given as its root, a folder would have to be there already: the first build may still be on its way.
+  const rewriteRequestPath = (path: string) => resolve(root) + path;
+  service.get('*', serveStatic({ ...options, root: '/', rewriteRequestPath }));
   // A page from before an update asks for files that are gone: it must not get a page instead.
   for (const files of ['/_expo/*', '/assets/*', '/.well-known/*'])
     service.get(files, (context) => context.notFound());
   // Links into the app, such as an invitation's, are addresses of the same page.
-  service.get('*', serveStatic({ root, path: 'index.html', onFound, precompressed: true }));
+  service.get('*', serveStatic({ ...options, path: join(root, 'index.html') }));
 }
