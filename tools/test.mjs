@@ -1,4 +1,4 @@
-import { availableParallelism } from 'node:os';
+import os from 'node:os';
 
 import { buildApp, buildKit, makePictures } from './setup/build.mjs';
 import { needChromium } from './setup/chromium.mjs';
@@ -27,7 +27,7 @@ const checks = {
       '--cache-location',
       '.cache/prettier',
     ),
-  unit: () => runTool('jest', ['--maxWorkers', String(Math.ceil(availableParallelism() / 2))]),
+  unit: () => runTool('jest', ['--maxWorkers', String(Math.ceil(os.availableParallelism() / 2))]),
   e2e: async () => {
     const CHROMIUM = await needChromium();
     await Promise.all([buildApp('web'), buildKit()]);

@@ -1,27 +1,26 @@
-import { accessSync, constants } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { spawnSync } from 'node:child_process';
+import { delimiter, resolve } from 'node:path';
 
-import { run } from './run.mjs';
+import { run, runTool } from './run.mjs';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-export function findChromium() {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM;
-  for (const folder of (process.env.PATH ?? '').split(delimiter)) {
-    for (const name of names) {
-      const file = join(folder, name);
-      try {
-        accessSync(file, constants.X_OK);
-        return file;
-      } catch {
-        // Not here.
-      }
-    }
-  }
-  return undefined;
+/** A snap does not see the folders that the tests give to it. */
+function isOfUse(file) {
+  const { status, stdout } = spawnSync(file, ['--version'], { encoding: 'utf8' });
+  return status === 0 && !/\bsnap\b/.test(stdout);
 }
 
-/** The browser tests need a Chromium: the one on PATH, else the system's package. */
+/** The Chromium on PATH; where there is none, Playwright takes its own. */
+export function findChromium() {
+  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  return (process.env.PATH ?? '')
+    .split(delimiter)
+    .flatMap((folder) => names.map((name) => resolve(folder, name)))
+    .find(isOfUse);
+}
+
+/** The browser tests need a Chromium: the one on PATH, else the system's package, else Playwright's. */
 export async function needChromium() {
   if (!findChromium() && process.getuid?.() === 0) {
     console.log('Installing Chromium …');
@@ -30,10 +29,26 @@ export async function needChromium() {
       .catch(() => undefined);
   }
   const found = findChromium();
-  if (!found) {
-    throw new Error(
-      'The browser tests need Chromium: install the package "chromium", or name one in CHROMIUM.',
-    );
-  }
+  if (!found) await tryOwn().catch(downloadOwn);
   return found;
+}
+
+async function tryOwn() {
+  const { chromium } = await import('@playwright/test');
+  await (await chromium.launch()).close();
+}
+
+async function downloadOwn() {
+  console.log('Downloading Chromium …');
+  await runTool('playwright', ['install', '--only-shell', 'chromium']).catch(({ message }) => {
+    const [reason] = /^Error: .*/m.exec(message) ?? [message];
+    throw new Error(
+      `The browser tests need Chromium: install the package "chromium", or name one in CHROMIUM. Its download failed. ${reason}`,
+    );
+  });
+  await tryOwn().catch(({ message }) => {
+    throw new Error(
+      `Chromium does not start. What it lacks comes with: sudo npx playwright install-deps chromium\n${message}`,
+    );
+  });
 }

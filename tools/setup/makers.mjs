@@ -1,9 +1,9 @@
-import { availableParallelism } from 'node:os';
+import os from 'node:os';
 
 import { whenChanged } from './fresh.mjs';
 import { runTool } from './run.mjs';
 
-let free = availableParallelism();
+let free = os.availableParallelism();
 const waiting = [];
 
 /** As many at once as there are cores: more would take a small server's memory, and save no time. */

@@ -17,7 +17,9 @@ function upToDate() {
 export async function installPackages() {
   if (upToDate()) return;
   console.log('Installing packages …');
-  const install = () => run('npm', ['ci', '--no-audit', '--no-fund'], { show: true });
+  // Servers often leave out what only developers need; here, that draws the pictures.
+  const install = () =>
+    run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund'], { show: true });
   // A registry can stumble over a package that was only just published.
   await install().catch(install);
 }

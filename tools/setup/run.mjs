@@ -1,3 +1,5 @@
+import './version.mjs';
+
 import { spawn } from 'node:child_process';
 import { constants, setPriority } from 'node:os';
 
@@ -8,7 +10,8 @@ import { constants, setPriority } from 'node:os';
 export function run(command, args, { env = {}, show = false, patient = false } = {}) {
   return new Promise((resolve, reject) => {
     const child = spawn(command, args, {
-      env: { ...process.env, ...env },
+      // Set for the service, on many servers; tests and development builds would take it as theirs.
+      env: { ...process.env, NODE_ENV: undefined, ...env },
       stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe'],
     });
     if (patient && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);

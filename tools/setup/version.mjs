@@ -1,0 +1,11 @@
+import { readFileSync } from 'node:fs';
+
+const { engines } = JSON.parse(readFileSync('package.json', 'utf8'));
+const needed = engines.node.replace('>=', '');
+const { node } = process.versions;
+
+// Before anything else is loaded: an older one would stumble over it, and say nothing of the reason.
+if (node.localeCompare(needed, 'en', { numeric: true }) < 0) {
+  console.error(`Lumora needs Node.js ${needed} or later. This is ${node}.`);
+  process.exit(1);
+}
