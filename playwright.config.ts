@@ -5,6 +5,9 @@ import { findChromium } from './tools/setup/chromium.mjs';
 
 const origin = `http://localhost:${process.env.PORT ?? 8790}`;
 
+// Where a proxy leads to the web, the tests would look for their own service there.
+process.env.no_proxy = `${process.env.no_proxy || process.env.NO_PROXY || ''},localhost`;
+
 const needless = [
   // Each page would come with two more, for what an address bar may suggest.
   'WebUIOmniboxPopup',
