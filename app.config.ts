@@ -22,9 +22,9 @@ function origin(text: string): string {
 }
 
 const settings: BuildSettings = {
-  webOrigin: origin(process.env.LUMORA_ORIGIN ?? 'http://localhost:8787'),
+  webOrigin: origin(process.env.LUMORA_ORIGIN || 'http://localhost:8787'),
   googleClientId: process.env.LUMORA_GOOGLE_CLIENT_ID ?? '',
-  storePackage: process.env.LUMORA_PACKAGE ?? 'app.lumora',
+  storePackage: process.env.LUMORA_PACKAGE || 'app.lumora',
   accountURL: (process.env.LUMORA_ACCOUNT_URL ?? '').trim().replace(/\/+$/, ''),
   linkScheme: 'lumora',
   contactEmail: process.env.LUMORA_CONTACT ?? '',

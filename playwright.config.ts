@@ -3,7 +3,7 @@ import { defineConfig } from '@playwright/test';
 import { returningGuest } from './e2e/device';
 import { findChromium } from './tools/setup/chromium.mjs';
 
-const origin = `http://localhost:${process.env.PORT ?? 8790}`;
+const origin = `http://localhost:${process.env.PORT || 8790}`;
 
 // Where a proxy leads to the web, the tests would look for their own service there.
 process.env.no_proxy = `${process.env.no_proxy || process.env.NO_PROXY || ''},localhost`;

@@ -1,5 +1,5 @@
 import { challengeLink, parseChallengeCode, parseDeepLink } from './links';
-import { WEB_HOSTS } from './web-hosts';
+import { webHost, WEB_HOSTS } from './web-hosts';
 
 const ORIGIN = 'https://play.lumora.test';
 const CODE = '0A1B2C3D4E5F';
@@ -71,4 +71,9 @@ test('a link is made only for an origin that friends can trust', () => {
   }
   expect(() => challengeLink(ORIGIN, 'en', code)).toThrow();
   expect(() => challengeLink('nowhere', 'en', CODE)).toThrow();
+});
+
+test('a family’s own service is named with its port', () => {
+  expect(webHost('http://lumora.test:8787')).toBe('lumora.test:8787');
+  expect(webHost(ORIGIN)).toBe('play.lumora.test');
 });

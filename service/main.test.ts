@@ -5,6 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 import { plan, reply } from './gatherings/test-evening';
+import { legalCopy } from './pages/legal/documents';
 
 let folder: string;
 let running: ChildProcess;
@@ -112,6 +113,16 @@ test('a setting that cannot be is named in one line', async () => {
     expect(words).toMatch(new RegExp(`^Lumora cannot start\\. ${name} .*${value}.*\\n$`));
   }
 }, 60_000);
+
+test('a setting without a value is none', async () => {
+  const settings = { HOST: '', LUMORA_PACKAGE: 'app.lumora', LUMORA_APK: '', LUMORA_PUBLISHER: '' };
+  const address = await start(settings);
+  const read = async (page: string) => (await fetch(`${address}/en/${page}`)).text();
+  expect(await read('download')).toContain(
+    'https://play.google.com/store/apps/details?id=app.lumora',
+  );
+  expect(await read('imprint')).toContain(legalCopy.en.unnamed.publisher);
+});
 
 test('a second service leaves the data to the first', async () => {
   const address = await start();

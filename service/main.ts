@@ -9,11 +9,10 @@ import { googleVerifier } from './accounts/google';
 import { createService } from './app';
 import { keepCopy } from './daily-copy';
 import { Store } from './database';
-import { FAREWELL_MS, giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from './process';
+import { env, FAREWELL_MS, giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from './process';
 import { Proxies } from './proxies';
 import { LiveChannel } from './tables/live';
 
-const { env } = process;
 const hostname = env.HOST ?? 'localhost';
 const data = env.DATA ?? 'data/lumora.db';
 const isKept = data !== ':memory:';

@@ -29,9 +29,14 @@ function reasonOf(failure: Failure): string {
 export const messageOf = ({ message, code }: NodeJS.ErrnoException): string =>
   message || String(code);
 
+/** What whoever runs the service has set; a setting without a value is none. */
+export const env: Partial<Record<string, string>> = Object.fromEntries(
+  Object.entries(process.env).filter(([, value]) => value),
+);
+
 /** The port that was set; none is the usual one. */
 export function portFrom(setting: string | undefined, usual: number): number {
-  const port = Number(setting || usual);
+  const port = Number(setting ?? usual);
   if (Number.isInteger(port) && port >= 0 && port < 65_536) return port;
   throw new Error(`PORT is no port: ${setting}`);
 }

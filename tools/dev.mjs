@@ -6,8 +6,8 @@ import { run, runTool } from './setup/run.mjs';
 import { makeSounds } from './setup/sounds.mjs';
 
 const android = process.argv[2] === 'android';
-const port = process.env.PORT ?? '8787';
-const origin = process.env.LUMORA_ORIGIN ?? `http://localhost:${port}`;
+const port = process.env.PORT || '8787';
+const origin = process.env.LUMORA_ORIGIN || `http://localhost:${port}`;
 
 /** The phone takes "localhost" for itself: this leads the service's port there to this machine. */
 async function reachService() {

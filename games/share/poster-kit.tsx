@@ -8,10 +8,11 @@ import {
   type TextStyle,
 } from 'react-native';
 
-import { WEB_HOSTS } from '@/contracts/web-hosts';
+import { webHost } from '@/contracts/web-hosts';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { fonts, hues } from '@/packages/ui/palette';
+import { settings } from '@/platform/settings';
 
 /** Posters are drawn at this width; whoever shows one scales the whole. */
 export const POSTER_WIDTH = 540;
@@ -86,7 +87,7 @@ export function PosterText({ size, style, children }: PosterTextProps) {
 export function WebHost({ size, style }: { size: number; style?: StyleProp<TextStyle> }) {
   return (
     <PosterText size={size} style={[styles.link, style]}>
-      {WEB_HOSTS[0]}
+      {webHost(settings.webOrigin)}
     </PosterText>
   );
 }

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { WEB_HOSTS } from '@/contracts/web-hosts';
+import { webHost } from '@/contracts/web-hosts';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
@@ -127,7 +127,7 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
         <Live urgent>
           {problem && (
             <Text style={[ui.error, textStyle(lang)]} testID="join-error">
-              {fillWords(words[problem], { domain: WEB_HOSTS[0] })}
+              {fillWords(words[problem], { domain: webHost(endpoint) })}
             </Text>
           )}
         </Live>

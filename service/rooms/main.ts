@@ -1,13 +1,12 @@
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { FAREWELL_MS, giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from '../process';
+import { env, FAREWELL_MS, giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from '../process';
 import { Proxies } from '../proxies';
 import { reachRedis } from './redis';
 import { createRooms } from './rooms';
 import { WebService } from './web-service';
 
-const { env } = process;
 const hostname = env.HOST ?? 'localhost';
 
 const fail = (error: unknown) => giveUp('Lumora’s rooms', error);
