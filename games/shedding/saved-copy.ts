@@ -155,6 +155,12 @@ export function savedWords(lang: Locale, unsaved: boolean): typeof en {
   const words = sheddingDurableCopy[lang];
   if (!unsaved) return words;
   const { unsaved: notice, unsavedGo } = scoreCopy[lang];
-  const savedNote = sheddingCopy[lang].handoffHint;
-  return { ...words, savedNote, deviceNote: notice, leaveNote: notice, leave: unsavedGo };
+  return {
+    ...words,
+    savedNote: sheddingCopy[lang].handoffHint,
+    deviceNote: notice,
+    leaveTitle: words.savedTitle,
+    leaveNote: notice,
+    leave: unsavedGo,
+  };
 }

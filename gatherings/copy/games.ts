@@ -129,7 +129,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
     title: 'Les jeux de la soirée',
     intro:
       'Choisis un jeu et joue depuis ton téléphone. Répondre à l’invitation ne t’inscrit jamais à un jeu.',
-    empty: 'L’hôte n’a pas encore préparé de jeu. Reviens voir ici.',
+    empty: 'L’hôte n’a pas encore préparé de jeu. Reviens un peu plus tard.',
     resume: 'Ouvrir le jeu',
     player: 'joueur',
     players: 'joueurs',

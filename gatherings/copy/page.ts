@@ -83,7 +83,7 @@ export const nuvraPageCopy: Record<Locale, typeof en> = {
     slots: 'Onderdelen van de avond',
     slotGuests: 'Gasten',
     slotFood: 'Eten',
-    slotNight: 'Vanavond',
+    slotNight: 'Avond',
     slotDetails: 'Details',
     chipNight: 'Vanavond',
     chipOver: 'Voorbij',
@@ -93,7 +93,7 @@ export const nuvraPageCopy: Record<Locale, typeof en> = {
       'Een herinnering met de gastenlink, voor wie nog niet heeft geantwoord of twijfelt.',
     start: 'We beginnen',
     startNote:
-      'Als je begint, opent de pagina op Vanavond: passende spellen, de tafels en het avondbord.',
+      'Als je begint, opent de pagina op Avond: passende spellen, de tafels en het avondbord.',
     sit: 'Schuif aan',
     sitNote: 'De tafel voor {game} staat klaar, en je stoel is bewaard.',
     memory: 'Deel de herinnering',

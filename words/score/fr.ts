@@ -177,7 +177,7 @@ export const fr: ScoreWords = {
   retry: tryAgain.fr,
   unavailable: 'Impossible d’enregistrer sur cet appareil',
   playUnsaved: 'Jouer sans enregistrer',
-  unsaved: 'Pas enregistrée · perdue si tu fermes l’appli',
+  unsaved: 'Pas enregistré · perdu si l’appli se ferme',
   unreadable: 'Une ancienne partie est illisible',
   unreadableHint: 'On l’a mise de côté, rien n’est effacé.',
   startFresh: 'Ouvrir une nouvelle table',

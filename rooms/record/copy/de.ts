@@ -37,7 +37,7 @@ export const de: RecordWords = {
   whoTookWhat: 'Wer hat was genommen?',
   firstOut: 'Zuerst fertig',
   mostBids: 'Meiste Zuschläge',
-  bestBid: 'Höchstes geschafft',
+  bestBid: 'Bestes Gebot',
   times: '×{n}',
   youWonPair: 'Ihr beide gewinnt',
   youLostPair: 'Diesmal gewinnt das andere Team',

@@ -36,7 +36,7 @@ export const nl: RecordWords = {
   final: 'Eindstand',
   whoTookWhat: 'Wie pakte wat',
   firstOut: 'Als eerste uit',
-  mostBids: 'Meeste biedingen',
+  mostBids: 'Bod gewonnen',
   bestBid: 'Hoogst gehaald',
   times: '×{n}',
   youWonPair: 'Jullie winnen samen',
