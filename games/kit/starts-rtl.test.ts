@@ -14,4 +14,6 @@ test.each([
   ['\u2068Rania\u2069 بتكتب', true],
   ['\u200e\u2068رانيا\u2069 · 3', false],
   ['\u200f\u2068Rania\u2069 · 3', true],
+  ['\u206841\u2069 · \u2068شراكة\u2069', true],
+  ['\u2068Trix\u2069 · \u2068Paare\u2069', false],
 ])('%p starts from the right: %p', (text, expected) => expect(startsRtl(text)).toBe(expected));
