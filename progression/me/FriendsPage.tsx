@@ -7,7 +7,6 @@ import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progressi
 import { Text } from '@/packages/ui/ink';
 import { formatNumber } from '@/packages/ui/numbers';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
-import { nameStyle } from '@/packages/ui/text';
 
 import { boardRows, boardView, type RankedEntry, resetDays } from '../board';
 import { LevelCard, PageBar, Pill } from '../kit/kit';
@@ -16,7 +15,7 @@ import { useLevelColumn } from '../kit/use-level-column';
 import { levelWords } from '../level-words';
 import { fill, isolate } from '../template';
 import { progressionWords, resetWhen } from '../words';
-import { BoardFace, boardName } from './board-player';
+import { BoardFace, BoardName } from './board-player';
 import { Podium } from './Podium';
 import { useHour } from './use-hour';
 
@@ -105,10 +104,7 @@ function BoardRow({ lang, entry, ring }: { lang: Locale; entry: RankedEntry; rin
       <Text style={styles.rank}>{entry.rank}</Text>
       <BoardFace entry={entry} lang={lang} ring={entry.self ? ring : C.muted2} size={42} />
       <View style={styles.who}>
-        <Text numberOfLines={1} style={[styles.name, nameStyle(lang)]}>
-          {boardName(entry, lang)}
-          {entry.self && <Text style={levelStyles.tiny}>{` ${words.you}`}</Text>}
-        </Text>
+        <BoardName entry={entry} lang={lang} style={styles.name} />
         <Text style={[levelStyles.tiny, text]}>
           {fill(words.level, { n: isolate(entry.level, rtl) })}
         </Text>

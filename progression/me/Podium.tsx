@@ -10,7 +10,7 @@ import type { PodiumPlace } from '../board';
 import { C, direction, FONT } from '../kit/looks';
 import { levelWords } from '../level-words';
 import { isolate } from '../template';
-import { BoardFace, boardName } from './board-player';
+import { BoardFace, BoardName, boardName } from './board-player';
 
 const looks = {
   1: {
@@ -68,9 +68,7 @@ export function Podium({ lang, podium, ring }: PodiumProps) {
               ring={entry.self ? ring : look.ring}
               size={look.face}
             />
-            <Text numberOfLines={1} style={styles.name}>
-              {name}
-            </Text>
+            <BoardName entry={entry} lang={lang} style={styles.name} />
             <Text style={styles.xp}>{isolate(`${formatNumber(lang, entry.xp)} XP`, rtl)}</Text>
             <LinearGradient
               colors={look.pedestal}
@@ -107,14 +105,7 @@ const styles = StyleSheet.create({
   place: { alignItems: 'center', gap: 3 },
   // Sits on the head, not above it.
   crown: { marginBottom: -6, zIndex: 1 },
-  name: {
-    maxWidth: '100%',
-    fontFamily: FONT.semi,
-    fontSize: 12.5,
-    lineHeight: 19,
-    color: C.cream,
-    textAlign: 'center',
-  },
+  name: { fontFamily: FONT.semi, fontSize: 12.5, lineHeight: 19, color: C.cream },
   xp: { fontFamily: FONT.display, fontSize: 13, lineHeight: 20, color: C.gold },
   pedestal: {
     width: '100%',

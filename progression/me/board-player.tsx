@@ -1,13 +1,33 @@
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+
 import { avatarIndexFromId } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
+import { Text } from '@/packages/ui/ink';
+import { lineStyle } from '@/packages/ui/text';
 
 import type { RankedEntry } from '../board';
 import { Face } from '../kit/Face';
+import { levelStyles } from '../kit/looks';
+import { levelWords } from '../level-words';
 import { levelTitle } from '../words';
 
 /** Who has not given a name goes by their title. */
 export function boardName({ name, level }: RankedEntry, lang: Locale): string {
   return name || levelTitle(level, lang);
+}
+
+type BoardNameProps = { lang: Locale; entry: RankedEntry; style: StyleProp<TextStyle> };
+
+/** The name runs its own way, and "(you)" follows it in every script. */
+export function BoardName({ lang, entry, style }: BoardNameProps) {
+  return (
+    <View style={[styles.line, lineStyle(lang)]}>
+      <Text numberOfLines={1} style={[styles.name, style]}>
+        {boardName(entry, lang)}
+      </Text>
+      {entry.self && <Text style={levelStyles.tiny}>{levelWords(lang).you}</Text>}
+    </View>
+  );
 }
 
 type BoardFaceProps = { lang: Locale; entry: RankedEntry; ring: string; size: number };
@@ -17,3 +37,8 @@ export function BoardFace({ lang, entry, ring, size }: BoardFaceProps) {
   const avatar = avatarId === null ? null : avatarIndexFromId(avatarId);
   return <Face avatar={avatar} name={boardName(entry, lang)} ring={ring} size={size} />;
 }
+
+const styles = StyleSheet.create({
+  line: { maxWidth: '100%', alignItems: 'baseline', gap: 4 },
+  name: { flexShrink: 1 },
+});
