@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { partyCopy } from '@/games/party/copy';
 import { scoreCopy } from '@/words/score/score-copy';
 import { tryAgain } from '@/words/try-again';
 
@@ -159,7 +160,7 @@ export function savedWords(lang: Locale, unsaved: boolean): typeof en {
     ...words,
     savedNote: sheddingCopy[lang].handoffHint,
     deviceNote: notice,
-    leaveTitle: words.savedTitle,
+    leaveTitle: partyCopy[lang].leave,
     leaveNote: notice,
     leave: unsavedGo,
   };
