@@ -19,16 +19,24 @@ beforeEach(() => {
 afterEach(() => void jest.useRealTimers());
 
 type Trick = Pick<NonNullable<RoomView['tarneeb']>, 'played' | 'lastTrick'>;
+type Clock = Pick<RoomView, 'turnClock'>;
 
 const contract = { seat: 1, tricks: 7, trump: 'spades' } as const;
 const tables = {
   tarneeb: {
     Table: RemoteTarneeb,
     card,
-    room: (trick: Trick) =>
-      roomOf({ phase: 'playing', contract, ...trick }, { tarneebLog: [logged()] }),
+    room: (trick: Trick, clock?: Clock) =>
+      roomOf(
+        { phase: 'playing', contract, turn: 1, ...trick },
+        { tarneebLog: [logged()], ...clock },
+      ),
   },
-  trix: { Table: RemoteTrix, card: trixCard, room: (trick: Trick) => trixRoom(trick) },
+  trix: {
+    Table: RemoteTrix,
+    card: trixCard,
+    room: (trick: Trick, clock?: Clock) => trixRoom({ turn: 1, ...trick }, clock),
+  },
 };
 
 /** Where the card on the felt is, seen from its place there. */
@@ -46,16 +54,27 @@ function offsetOf(name: string) {
   return way;
 }
 
-test.each(['tarneeb', 'trix'] as const)('%s: a won trick can be read', (game) => {
+const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+
+function trickAt(game: keyof typeof tables) {
   const { Table, card, room } = tables[game];
   const chrome = { height: 700, theme: {}, back: { label: 'Back', onPress: () => undefined } };
-  const table = (trick: Trick) => (
-    <Table busy={false} chrome={chrome} lang="en" onAction={() => undefined} room={room(trick)} />
+  const table = (trick: Trick, clock?: Clock) => (
+    <Table
+      busy={false}
+      chrome={chrome}
+      lang="en"
+      onAction={() => undefined}
+      room={room(trick, clock)}
+    />
   );
   const cards = [2, 3, 4, 5, 6].map((rank, at) => ({ seat: at % 4, card: card('hearts', rank) }));
   const trick = cards.slice(0, 4);
-  const won = { played: [], lastTrick: { winner: 2, cards: trick } };
-  const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+  return { table, cards, trick, won: { played: [], lastTrick: { winner: 2, cards: trick } } };
+}
+
+test.each(['tarneeb', 'trix'] as const)('%s: a won trick can be read', (game) => {
+  const { table, cards, trick, won } = trickAt(game);
 
   render(table({ played: trick.slice(0, 3), lastTrick: null }));
   layOut(700);
@@ -78,3 +97,20 @@ test.each(['tarneeb', 'trix'] as const)('%s: a won trick can be read', (game) =>
   pass(160);
   expect(offsetOf(next)).toEqual({ x: 0, y: 0 });
 });
+
+test.each(['tarneeb', 'trix'] as const)(
+  '%s: the last trick of a hand lies until just before the result, and nobody is on turn',
+  (game) => {
+    const { table, trick, won } = trickAt(game);
+    render(table({ played: trick.slice(0, 3), lastTrick: null }));
+    layOut(700);
+    expect(screen.getByText(/Ziad.*turn/)).toBeVisible();
+    screen.rerender(table(won, { turnClock: undefined }));
+    expect(screen.queryByText(/turn/)).toBeNull();
+    pass(1600);
+    const fourth = '5 of Hearts · Samir';
+    expect(offsetOf(fourth)).toEqual({ x: 0, y: 0 });
+    pass(300);
+    expect(offsetOf(fourth).y).toBeLessThan(0);
+  },
+);

@@ -6,6 +6,7 @@ import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
 import { isRtl } from '@/packages/ui/text';
 import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
+import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { absence, talkers } from '@/rooms/card-table/plates';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import type { TableFinish } from '@/rooms/record/GameOver';
@@ -180,7 +181,7 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
 function Cue({ room, view, players, words, lang, rtl }: ColorPieceProps & { room: RoomView }) {
   const mine = view.round.turn === view.round.selfSeat;
   const alert = mine ? undefined : absence(room, room.selfId, lang);
-  const text = alert ?? turnText(words, view, nameIn(players));
+  const text = alert ?? (nobodyOnTurn(room) ? null : turnText(words, view, nameIn(players)));
   return text && <TurnCue alert={alert !== undefined} mine={mine} rtl={rtl} text={text} />;
 }
 

@@ -1,6 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
+import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { clockOf, plateOf } from '@/rooms/card-table/plates';
 import { thinkingAt } from '@/rooms/computer-players';
 import { introCopy } from '@/rooms/intro/copy';
@@ -40,7 +41,7 @@ export function colorSeats(
     return {
       ...shared,
       tone: own ? 'me' : mate ? 'us' : 'them',
-      active: !intro && round.turn === seat,
+      active: !intro && !nobodyOnTurn(room) && round.turn === seat,
       partner: mate ? introCopy[lang].partner : undefined,
       count: own ? round.hand.length : (round.handCounts[seat] ?? 0),
       badge: round.announcedSeats.includes(seat)

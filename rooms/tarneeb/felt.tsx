@@ -1,12 +1,12 @@
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { shownName } from '@/packages/ui/names';
+import { trickStays } from '@/rooms/card-table/last-cards';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
 import { PIP, red } from '@/table/cards/names';
 import type { CardTableProps } from '@/table/CardTable';
 import { placeOf } from '@/table/geometry';
 import type { TalkChannel } from '@/table/talk/channel';
 import { HAND_OVER_TALK } from '@/table/talk/situations';
-import { TRICK_READ_MS } from '@/table/trick/trick-motion';
 
 import { type TarneebAction, TarneebBidGrid, TarneebTrumpChoice } from './felt-controls';
 import { tarneebSeatModels } from './seats';
@@ -46,7 +46,7 @@ export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
     note: told ? undefined : intro.note,
     seats: over ? {} : tarneebSeatModels(table, { full, intro, receivedAt }),
     cards: over ? [] : tarneebTrickCards(table),
-    trickStays: TRICK_READ_MS,
+    trickStays: trickStays(room),
     slot: phase === 'playing' && mine && played.length > 0 ? words.yourTurn : undefined,
     center:
       Control && ((box) => <Control box={box} busy={busy} onAction={onAction} table={table} />),

@@ -1,3 +1,4 @@
+import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { absence, clockOf, plateOf } from '@/rooms/card-table/plates';
 import { thinkingAt } from '@/rooms/computer-players';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
@@ -25,7 +26,6 @@ export function tarneebSeatModels(
   const { room, view, lang, words, own, partner, auction } = table;
   const { selfSeat, phase, turn, dealer, bids, hand, handCounts, taken, contract } = view;
   const { dealerPill } = scoreCopy[lang];
-  const over = phase === 'hand-over' || phase === 'finished';
 
   const idAt = (seat: number) => room.players[seat]?.id ?? '';
 
@@ -60,7 +60,7 @@ export function tarneebSeatModels(
     return {
       ...plateOf(room, seat, lang),
       tone: seat === selfSeat ? 'me' : seat % 2 === own ? 'us' : 'them',
-      active: intro.reached('lead') && !over && seat === turn,
+      active: intro.reached('lead') && !nobodyOnTurn(room) && seat === turn,
       info: info(seat) || undefined,
       thinking: !intro.playing && thinkingAt(room, seat) ? lobbyCopy[lang].thinking : undefined,
       clock: timed ? clockOf(room, receivedAt, lang) : undefined,

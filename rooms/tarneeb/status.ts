@@ -1,4 +1,5 @@
 import { fill } from '@/packages/ui/text';
+import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { pairOf } from '@/rooms/record/lines';
 import { suitNames } from '@/table/cards/names';
 import { trickOnTable } from '@/table/trick/trick-on-table';
@@ -9,7 +10,7 @@ type Status = { main: string; sub?: string };
 
 /** What the player is asked to do, or whom the table waits for. */
 export function tarneebStatus(table: TarneebTable): Status | null {
-  const { view, words, mine, names } = table;
+  const { room, view, words, mine, names } = table;
   const name = names[view.turn];
   switch (view.phase) {
     case 'bidding':
@@ -19,6 +20,7 @@ export function tarneebStatus(table: TarneebTable): Status | null {
     case 'trump':
       return { main: mine ? words.trumpPrompt : fill(words.trumpWaiting, { name }) };
     case 'playing':
+      if (nobodyOnTurn(room)) return null;
       return {
         main: mine ? ownTurn(table) : fill(words.waiting, { name }),
         sub: tricksSoFar(table),

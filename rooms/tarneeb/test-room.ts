@@ -53,6 +53,7 @@ export const roomOf = (tarneeb: Partial<TarneebView>, rest: Partial<RoomView> = 
   selfId: playerId(0),
   expiresAt: '2026-05-02T02:00:00.000Z',
   bots: [{ id: playerId(3), level: 'normal' }],
+  turnClock: { playerId: playerId(0), deadline: 15_000, serverNow: 0, total: 15_000 },
   tarneeb: { ...view, ...tarneeb },
   ...rest,
 });

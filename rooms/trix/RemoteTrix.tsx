@@ -7,6 +7,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { hues } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
+import { trickStays } from '@/rooms/card-table/last-cards';
 import { talkers } from '@/rooms/card-table/plates';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import { nameAt } from '@/rooms/intro/caption-of';
@@ -24,7 +25,6 @@ import type { TableBubble } from '@/table/seat/bubbles';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import type { TalkSaid } from '@/table/talk/table-talk';
 import { useTableTalk } from '@/table/talk/use-table-talk';
-import { TRICK_READ_MS } from '@/table/trick/trick-motion';
 import { contractNames } from '@/words/trick-words';
 
 import { trixCopy } from './copy';
@@ -95,6 +95,7 @@ function TrixTable({
   const passing = ladder && myTurn && canPass;
   const deciding = doublingState(room).kind === 'decide';
   const targets = ownTargets(room);
+  const cue = turnCue(room, lang);
 
   const bubble = (said: TalkSaid, { box }: TableGeometry): TableBubble | null =>
     GAME_OVER_TALK.has(said.kind)
@@ -155,7 +156,7 @@ function TrixTable({
         (passing ? (
           <PassPanel busy={busy} lang={lang} onPass={() => onAction('trix-pass')} />
         ) : (
-          <TurnCue {...turnCue(room, lang)} rtl={rtl} />
+          cue && <TurnCue {...cue} rtl={rtl} />
         ))
       }
       hand={(card) =>
@@ -227,7 +228,7 @@ function TrixTable({
               : undefined
           }
           talk={{ channel, bubble }}
-          trickStays={TRICK_READ_MS}
+          trickStays={trickStays(room)}
         />
       )}
     />

@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { fill, isolate } from '@/packages/ui/text';
+import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { clockOf, plateOf } from '@/rooms/card-table/plates';
 import { cardName } from '@/table/cards/names';
 import { placeOf, type Side } from '@/table/geometry';
@@ -52,7 +53,7 @@ function trixSeat(
   return {
     ...plateOf(room, seat, lang),
     tone: me ? 'me' : partner ? 'us' : 'them',
-    active: led && seat === (calling ? king : trix.turn),
+    active: led && !nobodyOnTurn(room) && seat === (calling ? king : trix.turn),
     badge:
       place < 0
         ? undefined

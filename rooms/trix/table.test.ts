@@ -33,7 +33,7 @@ test.each<[string, Parameters<typeof trixRoom>, string, boolean]>([
   ],
   ['my absence', [{ turn: 1 }, { away: [playerId(0)] }], 'Auto-play', false],
 ])('the cue names %s', (_, room, text, mine) => {
-  const cue = turnCue(trixRoom(...room), 'en');
+  const cue = turnCue(trixRoom(...room), 'en')!;
   expect([plain(cue.text), cue.mine]).toEqual([text, mine]);
 });
 

@@ -16,7 +16,7 @@ const base = roomView.parse({
   away: [],
   tableSeats: undefined,
   botTurn: undefined,
-  turnClock: undefined,
+  turnClock: { ...trixTable.turnClock, playerId: playerId(0) },
   trixTwos: undefined,
   trixDouble: undefined,
   players: ['Salma', 'Ziad', 'Lubna', 'Samir'].map((name, at) => ({

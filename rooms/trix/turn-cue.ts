@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { fill } from '@/packages/ui/text';
+import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { absence } from '@/rooms/card-table/plates';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { suitNames } from '@/table/cards/names';
@@ -10,15 +11,16 @@ import { type TrixRoom } from './trix-room';
 
 type Cue = { text: string; mine: boolean; alert?: boolean };
 
-/** What the table waits for. */
-export function turnCue(room: TrixRoom, lang: Locale): Cue {
+/** What the table waits for, if for anything. */
+export function turnCue(room: TrixRoom, lang: Locale): Cue | null {
   const { selfSeat, turn, callable } = room.trix;
   const doubling = doublingState(room).kind;
   const mine = room.trixDouble?.open
     ? doubling === 'decide'
     : turn === selfSeat || callable.length > 0;
   const missed = mine ? undefined : absence(room, room.selfId, lang);
-  return missed ? { text: missed, mine, alert: true } : { text: waitingFor(room, lang), mine };
+  if (missed) return { text: missed, mine, alert: true };
+  return nobodyOnTurn(room) ? null : { text: waitingFor(room, lang), mine };
 }
 
 function waitingFor(room: TrixRoom, lang: Locale): string {
