@@ -106,7 +106,7 @@ test.each([
   async (game, names) => {
     const { code, seats, players } = await sitDown(game, [...names]);
     await play(players);
-    expect(players.map((player) => player.view().phase)).toEqual(names.map(() => 'finished'));
+    await until(() => players.every((player) => player.view().phase === 'finished'));
     const { phase, revision } = await seats[0]!.look(code);
     expect({ phase, revision }).toEqual({
       phase: 'finished',
