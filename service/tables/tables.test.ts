@@ -43,6 +43,21 @@ test('five rounds of votes decide a game, whichever phone is slow', async () => 
   expect(await salma.look(code)).toMatchObject({ phase: 'finished', scores: [5, 10, 0] });
 });
 
+test('memory: whoever taps twice to turn two cards back hears of no fault', async () => {
+  const { seats, clock } = await startTable('Lina', 'Omar');
+  const [lina, omar] = seats;
+  const { code } = await lina.open('memory');
+  await omar.join(code);
+  let { board } = await lina.act(code, 'start');
+  for (let pair = 0; board!.open!.length < 2; pair += 1) {
+    await lina.act(code, 'move', { choice: 2 * pair });
+    ({ board } = await lina.act(code, 'move', { choice: 2 * pair + 1 }));
+  }
+  expect(await lina.act(code, 'hide')).toMatchObject({ board: { turn: 0 } });
+  clock.now += 1300;
+  expect(await lina.act(code, 'hide')).toMatchObject({ status: 200, board: { open: [], turn: 1 } });
+});
+
 test('chairs at a card table: kept places, partners, the computer, and who begins', async () => {
   const { seats } = await startTable('Lina', 'Omar', 'Salma', 'lina');
   const [lina, omar, salma, namesake] = seats;

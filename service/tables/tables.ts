@@ -34,8 +34,8 @@ const KEPT_ANSWERS = 40;
 /** What a phone whose picture of the table is old should hear instead: look again. */
 const MISTIMED = ['wrong_phase', 'not_your_turn', 'invalid_choice'];
 
-/** Anybody may do these, and several do at once: whoever comes second has what they wanted. */
-const FOR_ANYBODY = ['tarneeb-next', 'color-next', 'party-claim', 'party-timeout'];
+/** Done by somebody else or by itself meanwhile: whoever comes second has what they wanted. */
+const DONE_ANYWAY = ['tarneeb-next', 'color-next', 'party-claim', 'party-timeout', 'hide'];
 
 export type Games = Partial<Record<RoomGame, AnyGame>>;
 
@@ -394,7 +394,7 @@ export class Tables {
       const isOld = action.revision !== undefined && action.revision < table.revision;
       // Somebody who taps is there again, even if the computer was faster.
       const back = returned(table, self.id, game, moment);
-      if (isOld && error.code === 'wrong_phase' && FOR_ANYBODY.includes(action.type)) return back;
+      if (isOld && error.code === 'wrong_phase' && DONE_ANYWAY.includes(action.type)) return back;
       if (isPlayedFor(table, self.id)) this.keep(table, back);
       throw isOld && MISTIMED.includes(error.code) ? new Refusal('stale_revision') : error;
     }

@@ -58,9 +58,9 @@ export const memoryGame: OnlineGame<Memory> = {
 
   act(state, { player, action }, { now }) {
     if (memoryDone(state)) throw new Refusal('game_over');
+    if (action.type === 'hide' && state.open.length < 2) throw new Refusal('wrong_phase');
     if (state.turn !== player) throw new Refusal('not_your_turn');
     if (action.type === 'hide') {
-      if (state.open.length < 2) throw new Refusal('invalid_choice');
       const hidesAt = (state.turnedAt ?? 0) + MISS_MS;
       return hidesAt > now ? { ...state, hidesAt } : hidden(state);
     }
