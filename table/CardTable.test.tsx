@@ -40,6 +40,15 @@ test('a won trick is celebrated once', () => {
   expect(screen.queryByText('What a trick!')).toBeNull();
 });
 
+test('the celebration ends when a result takes the place of the trick', () => {
+  render(table({ cards: trick(3) }));
+  screen.rerender(table({ cards: trick(4, 2) }));
+  screen.rerender(table({}));
+  expect(screen.queryByText('What a trick!')).toBeNull();
+  screen.rerender(table({ cards: trick(1) }));
+  expect(screen.queryByText('What a trick!')).toBeNull();
+});
+
 test('each card is told once, and not the trick anew', () => {
   render(table({ cards: trick(2) }));
   screen.rerender(table({ cards: trick(3) }));

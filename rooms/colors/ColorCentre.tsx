@@ -21,10 +21,14 @@ import { COLOR_TONES } from './tones';
 /** Between the piles and the lines beside them. */
 const ASIDE_GAP = 8;
 
-type ColorCentreProps = ColorPieceProps & { size: Size };
+type ColorCentreProps = ColorPieceProps & {
+  size: Size;
+  /** The last card of the round lies there: nobody comes next. */
+  ended: boolean;
+};
 
 /** The two piles, and what holds at the table right now. The top card itself lies over them. */
-export function ColorCentre({ size, ...piece }: ColorCentreProps) {
+export function ColorCentre({ size, ended, ...piece }: ColorCentreProps) {
   const { view, words } = piece;
   const { top, color } = view.round;
   const spots = colorFeltSpots({ ...size, left: 0, top: 0 });
@@ -51,7 +55,7 @@ export function ColorCentre({ size, ...piece }: ColorCentreProps) {
           },
         ]}
       />
-      <Lines {...piece} size={size} spots={spots} />
+      <Lines {...piece} ended={ended} size={size} spots={spots} />
     </View>
   );
 }
@@ -100,7 +104,7 @@ function Pile({ view, words, busy, onAction, spots }: ColorPieceProps & { spots:
 
 type LinesProps = ColorCentreProps & { spots: ColorFeltPlan };
 
-function Lines({ view, players, words, rtl, size, spots }: LinesProps) {
+function Lines({ view, players, words, rtl, size, ended, spots }: LinesProps) {
   const reduced = useReducedMotion();
   const nameOf = nameIn(players);
   const { color, direction, pendingDraw, turn } = view.round;
@@ -108,7 +112,7 @@ function Lines({ view, players, words, rtl, size, spots }: LinesProps) {
   const last = view.events.at(-1);
   const told = last ? eventText(words, last, nameOf) : '';
   const shown = linesFor(spots, size.height);
-  const way = (
+  const way = !ended && (
     <View accessible aria-label={next} role="img" style={[styles.direction, rowStyle(rtl)]}>
       <DirectionMark direction={direction} reduced={reduced} />
       {shown.next && (

@@ -145,6 +145,15 @@ test('only what happens while the table is open is heard, and never afterwards',
   expect(heard().at(-1)).toBe('deal color:0A1B2C3D4E5F:1:3:deal');
 });
 
+test('while the last card of a round lies there, nobody is on turn or comes next', () => {
+  const view = colorView({ round: { turn: 1 } });
+  show({ view });
+  const turns = () => [/'s turn/, /Next: /].map((text) => screen.queryAllByText(text).length);
+  expect(turns()).toEqual([1, 1]);
+  screen.rerender(table({ view, turnClock: undefined, botTurn: undefined }));
+  expect(turns()).toEqual([0, 0]);
+});
+
 test('the last seconds of the own turn tick', () => {
   const turnClock = { playerId: room.selfId, deadline: 13_000, serverNow: 10_000, total: 15_000 };
   show({ view: colorView(), turnClock });

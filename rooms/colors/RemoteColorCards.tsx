@@ -125,7 +125,11 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
       sheet={view.history.length > 0 && <SheetPage rtl={rtl} view={view} words={words} />}
       table={(size) => (
         <CardTable
-          center={live ? (box) => <ColorCentre {...piece} size={box} /> : undefined}
+          center={
+            live
+              ? (box) => <ColorCentre {...piece} ended={nobodyOnTurn(room)} size={box} />
+              : undefined
+          }
           {...size}
           intro={intro.layer}
           landingSlot={({ box }) => {

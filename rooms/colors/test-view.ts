@@ -3,7 +3,7 @@ import {
   type ColorCardsView,
   type ColorEvent,
 } from '@/contracts/table/color-cards';
-import { colorTable } from '@/contracts/table/test-views';
+import { colorTable, trixTable } from '@/contracts/table/test-views';
 import { roomView } from '@/contracts/table/view';
 
 /** Reads "red 7", "blue skip", "wild" and the like. */
@@ -14,7 +14,7 @@ export function card(name: string, copy = 1): ColorCard {
   return { id, color, kind } as ColorCard;
 }
 
-export const room = roomView.parse(colorTable);
+export const room = roomView.parse({ ...colorTable, turnClock: trixTable.turnClock });
 
 type Changes = Partial<Omit<ColorCardsView, 'round' | 'rules'>> & {
   round?: Partial<ColorCardsView['round']>;

@@ -26,6 +26,9 @@ export function useTrick(
         place: winner.place,
         delay: collectDelay + Math.round(CARD_COLLECT_MS * 0.7),
       });
+    } else if (cards.length === 0) {
+      // A result has come, maybe in the winner's place.
+      setWin(null);
     }
   }
   const endWin = useCallback(
