@@ -46,7 +46,7 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
       <ComesIntoView step={Number(done)} style={styles.page}>
         {!done && (
           <Heading lang={lang} small>
-            {`${words.turn}: ${players[turn].name}`}
+            {`${words.turn}: ${shownName(players[turn].name, lang)}`}
           </Heading>
         )}
         <Cells board={board} canAct={canAct} lang={lang} onMove={onMove} />
@@ -59,7 +59,7 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
         )}
         {done && (
           <Heading lang={lang}>
-            {won === null ? words.draw : `${words.winner}: ${players[won].name}`}
+            {won === null ? words.draw : `${words.winner}: ${shownName(players[won].name, lang)}`}
           </Heading>
         )}
       </ComesIntoView>

@@ -10,6 +10,7 @@ import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
+import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { fill, lineStyle, nameFit } from '@/packages/ui/text';
@@ -120,13 +121,13 @@ function TurnCard({ room, lang, party, seconds }: TurnCardProps) {
       <View style={styles.turn}>
         <Face id={player.avatarId} ring={palette.mint} size={96} />
         <Heading lang={lang} small>
-          {`${words.turn}: ${player.name}`}
+          {`${words.turn}: ${shownName(player.name, lang)}`}
         </Heading>
         <Text style={[styles.seconds, seconds <= 5 && styles.hurry]}>{seconds}</Text>
       </View>
       <View style={[styles.referee, lineStyle(lang)]}>
         <Face id={referee.avatarId} ring={palette.line} size={32} />
-        <Paragraph lang={lang}>{`${words.referee}: ${referee.name}`}</Paragraph>
+        <Paragraph lang={lang}>{`${words.referee}: ${shownName(referee.name, lang)}`}</Paragraph>
       </View>
     </Panel>
   );
