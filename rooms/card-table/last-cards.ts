@@ -1,5 +1,9 @@
 import type { RoomView } from '@/contracts/table/view';
-import { LAST_TRICK_READ_MS, TRICK_READ_MS } from '@/table/trick/trick-motion';
+
+/** Long enough for everybody to read a won trick. */
+const TRICK_READ_MS = 700;
+/** The last one of a hand leaves just before the result, which comes after two seconds. */
+const LAST_TRICK_READ_MS = 1500;
 
 type Turns = Pick<RoomView, 'botTurn' | 'turnClock'>;
 

@@ -20,10 +20,6 @@ export type TrickCard = {
 
 export const CARD_ENTER_MS = 140;
 export const CARD_COLLECT_MS = 200;
-/** How long a won trick can be read at a table where others play. */
-export const TRICK_READ_MS = 700;
-/** The last one of a hand leaves just before the result, which comes after two seconds. */
-export const LAST_TRICK_READ_MS = 1500;
 
 /** What lay on the table at one moment. */
 export type TrickMoment = { ids: string[]; winnerId: string | null };

@@ -21,7 +21,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { Refusal } from '../../refusal';
 import type { Choice, Moment, OnlineGame } from '../game';
-import { LAST_CARDS_MS, notOwnTurn } from './cards';
+import { LAST_CARDS_MS, notOwnTurn } from './last-cards';
 import { newSeed } from './seed';
 
 const NEXT_ROUND_MS = 20_000;

@@ -4,16 +4,8 @@ import type { TarneebView } from '@/contracts/table/tarneeb';
 import { Refusal } from '../../refusal';
 import { bestTrump, chooseBid, chooseCard } from '../computer/tarneeb';
 import type { OnlineGame } from '../game';
-import {
-  cardOf,
-  changed,
-  handOf,
-  LAST_CARDS_MS,
-  namedCard,
-  notOwnTurn,
-  playedOf,
-  trickOf,
-} from './cards';
+import { cardOf, changed, handOf, namedCard, playedOf, trickOf } from './cards';
+import { LAST_CARDS_MS, notOwnTurn } from './last-cards';
 
 /** Nobody has to tap for the next hand; whoever does, deals at once. */
 const NEXT_HAND_MS = 12_000;

@@ -4,16 +4,8 @@ import { TRIX_CONTRACTS, type TrixLogEntry, type TrixView } from '@/contracts/ta
 import { Refusal } from '../../refusal';
 import { chooseContract, chooseLadderCard, chooseTrixCard, isSafeToDouble } from '../computer/trix';
 import type { Choice, Moment, OnlineGame } from '../game';
-import {
-  cardOf,
-  changed,
-  handOf,
-  LAST_CARDS_MS,
-  namedCard,
-  notOwnTurn,
-  playedOf,
-  trickOf,
-} from './cards';
+import { cardOf, changed, handOf, namedCard, playedOf, trickOf } from './cards';
+import { LAST_CARDS_MS, notOwnTurn } from './last-cards';
 
 /** Time to show a king or queens. Each holder answers once; `shown` is null until then. */
 type Doubling = { shown: (PlayingCard[] | null)[] };
