@@ -1,21 +1,12 @@
-import { readdirSync } from 'node:fs';
-import { join, relative } from 'node:path';
+import { resolve } from 'node:path';
 
 import { LOCALES, type Locale } from '@/contracts/locales';
-
-const root = join(__dirname, '..');
-const skipped = /^(\.|node_modules|dist|assets|android|ios|tools|e2e|test-results)/;
+import { sourceFiles } from '@/tools/source-files';
 
 /** The files that hold nothing but texts. */
-function textFiles(folder: string): string[] {
-  return readdirSync(folder, { withFileTypes: true }).flatMap((entry) => {
-    const path = join(folder, entry.name);
-    if (entry.isDirectory()) return skipped.test(entry.name) ? [] : textFiles(path);
-    return /(copy|words)(\.ts|\/\w+\.ts)$|^words\/(?!.*\.test).*\.ts$/.test(relative(root, path))
-      ? [path]
-      : [];
-  });
-}
+const textFiles = sourceFiles().filter((file) =>
+  /^(?!tools|e2e).*(copy|words)(\.ts|\/\w+\.ts)$|^words\/(?!.*\.test).*\.ts$/.test(file),
+);
 
 type Texts = Record<Locale, string>;
 
@@ -40,7 +31,7 @@ function sameText(languages: Record<Locale, unknown>): Texts[] {
 }
 
 test('no text holds the text of another language', () => {
-  const tables = textFiles(root).flatMap((file) => texts(require(file)));
+  const tables = textFiles.flatMap((file) => texts(require(resolve(file))));
   expect(tables.length).toBeGreaterThan(1500);
 
   const mixed = tables.flatMap((table) =>

@@ -1,15 +1,16 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
+
+import { sourceFiles } from '@/tools/source-files';
 
 import { bannedPhrases } from './banned-phrases';
 import { findBanned } from './custom-questions';
 
 /** Place names are what they are. */
-const exempt = /^tools|node_modules|dist|\.test\.tsx?$|banned-phrases|zones\.ts|cities|places/;
+const exempt = /^tools|\.test\.tsx?$|banned-phrases|zones\.ts|cities|places/;
 
 test('the app says nothing itself that it refuses from others', () => {
-  const sources = readdirSync('.', { recursive: true, encoding: 'utf8' }).filter(
-    (file) => /\.tsx?$/.test(file) && !exempt.test(file),
-  );
+  const sources = sourceFiles().filter((file) => !exempt.test(file));
+  expect(sources.length).toBeGreaterThan(1000);
   const found = sources.flatMap((file) => {
     const texts = readFileSync(file, 'utf8').match(/(['"`])(?:(?!\1)[^\\\n]|\\.)*\1/g) ?? [];
     const said = texts.join('\n');

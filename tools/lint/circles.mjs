@@ -1,17 +1,7 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 
-const sources = /\.tsx?$/;
-const skipped = /^(node_modules|dist|data|android|test-results)$|^\./;
-
-function* filesBelow(folder) {
-  for (const entry of readdirSync(folder, { withFileTypes: true })) {
-    const file = path.join(folder, entry.name);
-    if (skipped.test(entry.name)) continue;
-    if (entry.isDirectory()) yield* filesBelow(file);
-    else if (sources.test(entry.name) && !entry.name.endsWith('.d.ts')) yield file;
-  }
-}
+import { sourceFiles } from '../source-files.js';
 
 /** The file of ours that `source` names in `file`; null for packages, pictures and the like. */
 function targetOf(root, file, source) {
@@ -28,7 +18,7 @@ const importing = /^(?:import|export)\s[^'";]*?(?:from\s+)?'([^']+)'/gm;
 
 function readImports(root) {
   const imports = new Map();
-  for (const file of filesBelow(root)) {
+  for (const file of sourceFiles(root)) {
     const names = [...readFileSync(file, 'utf8').matchAll(importing)].map(([, name]) => name);
     imports.set(file, new Set(names.map((name) => targetOf(root, file, name)).filter(Boolean)));
   }
