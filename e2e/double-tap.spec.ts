@@ -170,3 +170,19 @@ for (const [name, list] of Object.entries(lists)) {
     await expect(page.getByRole('button', { name: list.next, exact: true })).toBeVisible();
   });
 }
+
+test('a page stays under the finger when a dialog over it has closed', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 440 });
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await page.getByRole('button', { name: /^Lumora Cards/ }).click();
+  const opener = page.getByTestId('shedding-rules');
+  await opener.click();
+  // As where the dialog has put something new on the page.
+  const last = page.getByRole('button', { name: 'Back to games' });
+  await last.evaluate((button) => button.scrollIntoView());
+  await expect(opener).not.toBeInViewport();
+  await page.getByTestId('shedding-rules-close').click();
+  await expect(opener).toBeFocused();
+  await expect(last).toBeInViewport();
+});

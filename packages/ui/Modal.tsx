@@ -1,9 +1,19 @@
-import { useLayoutEffect } from 'react';
+import { type PropsWithChildren, useLayoutEffect } from 'react';
 // eslint-disable-next-line no-restricted-syntax
 import { Modal as NativeModal, type ModalProps, StyleSheet, View } from 'react-native';
 
+import { useReturnedFocus } from '@/platform/returned-focus';
 import { pauseTouches, touchPause } from '@/platform/touch-pause';
 import { holdWindowFocus } from '@/platform/window-focus';
+
+function Content({ children }: PropsWithChildren) {
+  useReturnedFocus();
+  return (
+    <View {...touchPause} style={styles.window}>
+      {children}
+    </View>
+  );
+}
 
 /** The window of its own in which every dialog opens; `aria-label` is what a screen reader calls it. */
 export function Modal({
@@ -23,9 +33,7 @@ export function Modal({
   }, [visible]);
   return (
     <NativeModal {...modal} visible={visible}>
-      <View {...touchPause} style={styles.window}>
-        {children}
-      </View>
+      <Content>{children}</Content>
     </NativeModal>
   );
 }
