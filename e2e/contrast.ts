@@ -32,8 +32,11 @@ function wordsShown(): Word[] {
     let over = document.elementFromPoint((left + right) / 2, (top + bottom) / 2);
     if (!over || over.contains(element) || element.contains(over)) return false;
     while (!over.parentElement!.contains(element)) over = over.parentElement!;
-    const isLater = element.compareDocumentPosition(over) & Node.DOCUMENT_POSITION_FOLLOWING;
-    return Boolean(isLater && over.textContent);
+    let own = element;
+    while (own.parentElement !== over.parentElement) own = own.parentElement!;
+    const [above, below] = [over, own].map((box) => Number(getComputedStyle(box).zIndex) || 0);
+    const isLater = own.compareDocumentPosition(over) & Node.DOCUMENT_POSITION_FOLLOWING;
+    return over.textContent !== '' && (above === below ? isLater > 0 : above > below);
   };
   const found: Word[] = [];
   const keep = (text: string, element: Element, box: DOMRect) => {
