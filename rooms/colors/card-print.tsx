@@ -88,7 +88,7 @@ export function CornerIndex({ card, w, h, turned = false }: CornerIndexProps) {
               lineHeight: Math.round(1.08 * font),
               color: ink,
               // White on the bright end of a card needs a shade to be read.
-              ...glowing(color === 'yellow' ? '#FFFFFF66' : NIGHT, 4),
+              ...glowing(color === 'yellow' ? '#FFFFFF66' : NIGHT, 3),
             },
           ]}
         >
@@ -147,6 +147,9 @@ const styles = StyleSheet.create({
   corner: { position: 'absolute', alignItems: 'center' },
   turned: { transform: [{ rotate: '180deg' }] },
   index: {
+    // The shade ends where the text's box does.
+    alignSelf: 'stretch',
+    textAlign: 'center',
     fontFamily: fonts.bold,
     writingDirection: 'ltr',
   },
