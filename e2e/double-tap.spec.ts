@@ -171,18 +171,27 @@ for (const [name, list] of Object.entries(lists)) {
   });
 }
 
-test('a page stays under the finger when a dialog over it has closed', async ({ page }) => {
-  await page.setViewportSize({ width: 360, height: 440 });
-  await page.goto('/');
-  await page.getByRole('tab', { name: 'Games' }).click();
-  await page.getByRole('button', { name: /^Lumora Cards/ }).click();
-  const opener = page.getByTestId('shedding-rules');
-  await opener.click();
-  // As where the dialog has put something new on the page.
-  const last = page.getByRole('button', { name: 'Back to games' });
-  await last.evaluate((button) => button.scrollIntoView());
-  await expect(opener).not.toBeInViewport();
-  await page.getByTestId('shedding-rules-close').click();
-  await expect(opener).toBeFocused();
-  await expect(last).toBeInViewport();
-});
+for (const way of ['a tap', 'a key']) {
+  test(`a page stays where it is when ${way} closes a dialog over it`, async ({ page }) => {
+    await page.setViewportSize({ width: 360, height: 440 });
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Games' }).click();
+    await page.getByRole('button', { name: /^Lumora Cards/ }).click();
+    const opener = page.getByTestId('shedding-rules');
+    await opener.click();
+    const close = page.getByTestId('shedding-rules-close');
+    if (way === 'a key') {
+      await expect(page.getByRole('dialog')).toBeVisible();
+      while (!(await close.and(page.locator(':focus')).isVisible()))
+        await page.keyboard.press('Tab');
+    }
+    // As where the dialog has put something new on the page.
+    const last = page.getByRole('button', { name: 'Back to games' });
+    await last.evaluate((button) => button.scrollIntoView());
+    await expect(opener).not.toBeInViewport();
+    if (way === 'a key') await page.keyboard.press('Enter');
+    else await close.click();
+    await expect(opener).toBeFocused();
+    await expect(last).toBeInViewport();
+  });
+}

@@ -1,2 +1,3 @@
-/** Only a browser needs help here. */
+/** Only a browser needs help here: on a phone a dialog is a window of its own. */
 export function keepFocus(): void {}
+export function useReturnedFocus(): void {}

@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+
 const CONTROL = ':is(button, input, textarea, [role="tab"]):not(:disabled, [aria-disabled="true"])';
 
 /** A control that the keyboard has reached, or a box around it, and what stands before it. */
@@ -34,14 +36,16 @@ function nearest(place: Box[]): HTMLElement | undefined {
 
 const firstOnPage = () => document.querySelector<HTMLElement>(`main ${CONTROL}`);
 
+/** The ways of the keyboard: to where it was on the page, and in the dialog that lies over it. */
+let page: Box[] = [];
+let inDialog: Box[] = [];
+let dialog: Element | null = null;
+
 /**
  * Many steps take away what was pressed, and a browser then sends the keyboard back to the top of the
  * page. Here it goes on with what has come nearest to the place.
  */
 export function keepFocus(): void {
-  let page: Box[] = [];
-  let inDialog: Box[] = [];
-  let dialog: Element | null = null;
   // A finger or a mouse says for itself where to go on, and must find it where it was.
   document.addEventListener('pointerdown', () => (page = inDialog = []), true);
   document.addEventListener('focusin', ({ target }) => {
@@ -61,12 +65,8 @@ export function keepFocus(): void {
   });
   const goOn = () => {
     if (document.activeElement !== document.body) return;
-    const closed = dialog !== null && !dialog.isConnected;
-    if (closed) dialog = null;
-    const place = dialog ? inDialog : page;
-    const control = place[0]?.element as HTMLElement | undefined;
-    if (control && !control.isConnected) nearest(place)?.focus();
-    else if (closed && inDialog.length > 0) (control ?? firstOnPage())?.focus();
+    const place = dialog?.isConnected ? inDialog : page;
+    if (place[0]?.element.isConnected === false) nearest(place)?.focus();
   };
   new MutationObserver(goOn).observe(document.body, {
     childList: true,
@@ -74,4 +74,22 @@ export function keepFocus(): void {
     attributes: true,
     attributeFilter: ['aria-disabled'],
   });
+}
+
+/** For what a dialog holds: once that has gone, the focus is back on what opened it. */
+export function useReturnedFocus(): void {
+  useEffect(() => {
+    const opener = document.activeElement as HTMLElement;
+    const byKey = opener.matches(':focus-visible');
+    // Otherwise the dialog would give it back itself, and the page jump there under a finger that is
+    // on the next button already.
+    opener.blur();
+    return () => {
+      if (document.activeElement !== document.body) return;
+      // What stood in an earlier dialog has gone with it.
+      const back = opener.isConnected ? opener : (page[0]?.element as HTMLElement | undefined);
+      if (back !== document.body) back?.focus({ preventScroll: !byKey });
+      else if (inDialog.length > 0) firstOnPage()?.focus();
+    };
+  }, []);
 }

@@ -2,7 +2,7 @@ import { type PropsWithChildren, useLayoutEffect } from 'react';
 // eslint-disable-next-line no-restricted-syntax
 import { Modal as NativeModal, type ModalProps, StyleSheet, View } from 'react-native';
 
-import { useReturnedFocus } from '@/platform/returned-focus';
+import { useReturnedFocus } from '@/platform/kept-focus';
 import { pauseTouches, touchPause } from '@/platform/touch-pause';
 import { holdWindowFocus } from '@/platform/window-focus';
 
