@@ -6,6 +6,7 @@ import { secondgen } from './secondgen';
 import { wedding } from './wedding';
 import { whoAmongUs } from './who-among-us';
 
+/** A pack keeps its place for good: phones remember by it what they have asked. */
 export const PACKS: readonly QuestionPack[] = [
   whoAmongUs,
   away,

@@ -60,7 +60,20 @@ export class SeenStore extends Observable<SeenRecord> {
 
   async remember(key: PoolKey, shown: readonly number[], total: number, size?: number) {
     await this.load();
-    this.change({ [key]: remember(this.seen(key), shown, total, size) });
+    await this.keep(key, remember(this.seen(key), shown, total, size));
+  }
+
+  /** For a round of one `deck` among those that share a list: what the others have asked stays. */
+  async rememberRound(key: PoolKey, deck: readonly number[], shown: readonly number[]) {
+    await this.load();
+    const [own, others] = [true, false].map((wanted) =>
+      this.seen(key).filter((id) => deck.includes(id) === wanted),
+    );
+    await this.keep(key, [...others!, ...remember(own!, shown, deck.length)]);
+  }
+
+  private async keep(key: PoolKey, seen: readonly number[]): Promise<void> {
+    this.change({ [key]: seen });
     await this.writes
       .run(async () => (await this.open()).set(SEEN_RECORD, JSON.stringify(this.snapshot())))
       .catch(() => undefined);

@@ -8,7 +8,7 @@ import { SeenStore } from './seen-store';
 const pool = new SeenStore(() => privateStore('question-pool'));
 
 /** The questions that were shown lately, in every game and on every screen. */
-export function useQuestionPool(): Pick<SeenStore, 'seen' | 'remember'> {
+export function useQuestionPool(): Pick<SeenStore, 'seen' | 'remember' | 'rememberRound'> {
   useObservable(pool);
   useEffect(() => void pool.load(), []);
   return pool;

@@ -18,12 +18,12 @@ import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { copy } from '@/words/app/copy';
 import { roomCopy } from '@/words/room';
 
-import { customIndices, type CustomQuestion } from './custom-questions';
+import type { CustomQuestion } from './custom-questions';
 import { CustomQuestions } from './CustomQuestions';
+import { deckOf, questionOf } from './deck';
 import type { QuestionList } from './question-list';
 import { startGame } from './rules';
 import type { ChangeVote, VoteState } from './state';
-import { twoChoices } from './two-choices';
 import { twoCopy } from './two-copy';
 
 type VoteSetupProps = {
@@ -106,21 +106,6 @@ function Way({ lang, icon, title, line, onPress }: WayProps) {
 
 const levelsOf = (pack: QuestionPack) => new Set(pack.questions.map(({ level }) => level));
 
-/** What a round can be dealt from: the pack's questions, by their places, and the players' own. */
-function candidates(
-  vote: VoteState,
-  pack: QuestionPack,
-  lang: Locale,
-  custom: readonly CustomQuestion[],
-) {
-  const own = customIndices(custom, vote.voteGame);
-  if (vote.voteGame === 'two') return [...twoChoices[lang].keys(), ...own];
-  const places = pack.questions.flatMap(({ level }, place) =>
-    level === vote.voteLevel ? [place] : [],
-  );
-  return [...places, ...own];
-}
-
 function OnePhone({ lang, vote, questions, custom, onChange, onStart }: VoteSetupProps) {
   const pool = useQuestionPool();
   const two = vote.voteGame === 'two';
@@ -128,11 +113,11 @@ function OnePhone({ lang, vote, questions, custom, onChange, onStart }: VoteSetu
   const pack = packById(vote.votePack) ?? defaultPack();
 
   const start = () => {
-    const ids = candidates(vote, pack, lang, custom);
-    const dealt = pickRound(ids, pool.seen(vote.voteGame));
+    const deck = deckOf(vote, pack, lang, custom);
+    const dealt = pickRound(deck, pool.seen(vote.voteGame));
     try {
-      const voteRound = startGame(vote.voteNames, dealt, vote.voteGame);
-      void pool.remember(vote.voteGame, dealt, ids.length);
+      const voteRound = startGame(vote.voteNames, dealt.map(questionOf), vote.voteGame);
+      void pool.rememberRound(vote.voteGame, deck, dealt);
       onChange({ voteRound, voteSetupError: false });
       onStart();
     } catch {
