@@ -100,6 +100,9 @@ test('a step whose answer was lost is done once, and not called a failure', asyn
   reading = async () => ({ items: [{ id: names[0] }] }) as BringList;
   await board.read();
   expect(board.snapshot().problem).toBeNull();
+  // Whoever sees their form still filled in taps once more.
+  expect(await board.add(tea)).toBe(true);
+  expect(names).toHaveLength(2);
   await board.add(tea);
   expect(names[2]).not.toBe(names[0]);
 });

@@ -43,6 +43,8 @@ export class BringBoard extends Observable<BringState> {
   private following: { reading: boolean; known: boolean } | null = null;
   /** The last step, while nobody has said how it went. */
   private unanswered: Step | null = null;
+  /** Something to bring that came on the list though its answer was lost. */
+  private arrived: Step | null = null;
 
   constructor(
     private readonly code: string,
@@ -80,10 +82,16 @@ export class BringBoard extends Observable<BringState> {
   };
 
   /** The same thing, added again because nobody answered, comes on the list once. */
-  add(input: CreateBringInput): Promise<boolean> {
-    const last = this.unanswered;
-    const isAgain = last !== null && JSON.stringify(last.input) === JSON.stringify(input);
-    return this.step({ action: 'add', itemId: isAgain ? last.itemId : randomUuid(), input });
+  async add(input: CreateBringInput): Promise<boolean> {
+    const { unanswered, arrived } = this;
+    const isAgain = (step: Step | null) => JSON.stringify(step?.input) === JSON.stringify(input);
+    const { list } = this.snapshot();
+    if (isAgain(arrived) && list && isDone(arrived!, list)) {
+      this.arrived = null;
+      return true;
+    }
+    const itemId = isAgain(unanswered) ? unanswered!.itemId : randomUuid();
+    return this.step({ action: 'add', itemId, input });
   }
 
   claim(itemId: string): Promise<boolean> {
@@ -120,14 +128,19 @@ export class BringBoard extends Observable<BringState> {
       // Said before, it would be pushed out of sight by what others have put on the list.
       if (problem !== 'network') this.change({ problem });
       this.change({ busy: false });
-      return this.snapshot().problem === null;
+      const done = this.snapshot().problem === null;
+      if (done) this.arrived = null;
+      return done;
     }
   }
 
   /** The list may tell that a step was done whose answer was lost. */
   private show(list: BringList): void {
     const done = this.unanswered && isDone(this.unanswered, list);
-    if (done) this.unanswered = null;
+    if (done) {
+      if (this.unanswered?.action === 'add') this.arrived = this.unanswered;
+      this.unanswered = null;
+    }
     this.change({ list, ...(done && { problem: null }) });
   }
 
