@@ -21,14 +21,25 @@ afterEach(() => {
   }
 });
 
-test('any status is an answer, with its body when that is JSON', async () => {
-  const origin = await serve((request, response) => {
-    response.statusCode = request.url === '/text' ? 500 : 409;
-    response.end(request.url === '/text' ? '<html>' : '{"error":"taken"}');
+test('any status of the service is an answer, and none of a page from in between', async () => {
+  let answer: [number, string];
+  const origin = await serve((_request, response) => {
+    response.statusCode = answer[0];
+    response.end(answer[1]);
   });
-  const ask = (path: string) => exchange(origin + path, { transport: httpFetch });
-  expect(await ask('/')).toEqual({ ok: false, status: 409, body: { error: 'taken' } });
-  expect(await ask('/text')).toEqual({ ok: false, status: 500, body: undefined });
+  const ask = (status: number, text: string) => {
+    answer = [status, text];
+    return exchange(origin, { transport: httpFetch });
+  };
+  expect(await ask(409, '{"error":"taken"}')).toEqual({
+    ok: false,
+    status: 409,
+    body: { error: 'taken' },
+  });
+  for (const status of [200, 401, 404, 502]) {
+    await expect(ask(status, '<html>Sign in to this Wi-Fi</html>')).rejects.toThrow();
+  }
+  await expect(ask(200, '{"codes":["AB')).rejects.toThrow();
 });
 
 test('a redirect is refused before a token reaches its target', async () => {

@@ -34,12 +34,12 @@ export type Exchange = {
   transport?: Transport;
 };
 
-/** `body` is undefined when the answer was not JSON. */
 export type Answer = { ok: boolean; status: number; body: unknown };
 
 /**
- * Asks the web service. Every status is an answer; only a failed exchange rejects. What the answer
- * holds is for the caller to parse.
+ * Asks the web service. Every status is an answer; only a failed exchange rejects. The service always
+ * answers in JSON: anything else comes from in between, as a login page does, and is a line that
+ * failed. What the answer holds is for the caller to parse.
  */
 export async function exchange(
   url: string,
@@ -70,7 +70,7 @@ export async function exchange(
     check();
     const text = await response.text();
     check();
-    return { ok: response.ok, status: response.status, body: parsed(text) };
+    return { ok: response.ok, status: response.status, body: JSON.parse(text) };
   };
   const sendAgain = (signal: AbortSignal): Promise<Answer> =>
     send(signal).catch((error) => {
@@ -83,14 +83,6 @@ export async function exchange(
   } catch (error) {
     check();
     throw error;
-  }
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
   }
 }
 

@@ -30,7 +30,7 @@ export class TestService {
     const answer = this.answers[call.to];
     if (!answer) throw new TypeError('Network request failed');
     const [status, reply] = typeof answer === 'function' ? await answer(call) : answer;
-    const text = typeof reply === 'string' ? reply : JSON.stringify(reply);
+    const text = typeof reply === 'string' ? reply : JSON.stringify(reply ?? {});
     return new Response(text, { status });
   };
 

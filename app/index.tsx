@@ -2,6 +2,7 @@ import { registerRootComponent } from 'expo';
 
 import { moveBetweenChoices } from '@/platform/choice-keys';
 import { keepFocus } from '@/platform/kept-focus';
+import { watchScripts } from '@/platform/page';
 import { answerSpaceKey } from '@/platform/space-key';
 import { holdSplash } from '@/platform/splash-screen';
 
@@ -12,6 +13,7 @@ import { AskedKitPage } from './kit/address';
 
 if (!__DEV__) logNamesOnly();
 holdSplash();
+watchScripts();
 answerSpaceKey();
 moveBetweenChoices();
 keepFocus();

@@ -1,14 +1,15 @@
-import { randomUUID } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { type APIRequestContext, expect, test } from '@playwright/test';
+import { expect, test } from '@playwright/test';
 import { parse } from 'acorn';
 
 import { partyCopy } from '@/games/party/copy';
 import { localSessionCopy } from '@/games/session/copy';
 import { sheddingDurableCopy } from '@/games/shedding/saved-copy';
 import { scoreCopy } from '@/words/score/score-copy';
+
+import { invitation } from './invitation';
 
 // Somebody who comes by an invitation has never been here.
 test.use({ locale: 'en', storageState: { cookies: [], origins: [] } });
@@ -62,18 +63,6 @@ test('a browser that is too old says so, and what helps, in place of the app', a
   await expect(page.getByText('This browser is too old')).toBeVisible();
   expect(await page.evaluate(() => '__r' in window)).toBe(false);
 });
-
-async function invitation(request: APIRequestContext): Promise<string> {
-  const post = async (path: string, data: object, headers = {}) =>
-    (await request.post(path, { data, headers })).json();
-  const host = { email: `${randomUUID()}@example.com`, password: 'tea at seven' };
-  const { token } = await post('/api/account/signup', host);
-  const startsAt = new Date(Date.now() + 3_600_000).toISOString();
-  const evening = { name: 'Cards at ours', template: 'cards', city: 'Delft', locale: 'en' };
-  const plan = { ...evening, startsAt, hostName: 'Lina', hostAvatarId: 7 };
-  const headers = { authorization: `Bearer ${token}` };
-  return (await post('/api/nuvra', plan, headers)).code;
-}
 
 const takeAway = (paths: string[]) => {
   for (const path of paths) {

@@ -122,7 +122,8 @@ test('a screen that could not be fetched is fetched again by the next visit', as
 });
 
 /** An updated service names another script than the one that runs. */
-const updated = (route: Route) => route.fulfill({ body: '<script src="/new.js"></script>' });
+const updated = (route: Route) =>
+  route.fulfill({ body: '<div id="root"></div><script src="/new.js"></script>' });
 
 test('a browser updates the app by loading its page anew', async ({ page }) => {
   const news = { json: { version: '9.0.0', build: 900 } };

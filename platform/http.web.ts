@@ -1,1 +1,3 @@
-export const httpFetch = (url: string, options?: RequestInit) => fetch(url, options);
+/** What a login page once answered in the service's place must not be kept and answer again. */
+export const httpFetch = (url: string, options?: RequestInit) =>
+  fetch(url, { ...options, cache: 'no-store' });

@@ -4,6 +4,8 @@ import type { Locale } from '@/contracts/locales';
 export function namePage(_lang: Locale, _focus: boolean): void {}
 
 /** A phone has all of the app's code and pictures on board. */
+export function watchScripts(): void {}
+
 export async function renewPage(): Promise<boolean> {
   return false;
 }

@@ -32,16 +32,47 @@ export function namePage(lang: Locale, focus: boolean): void {
   lead();
 }
 
-/** Loads the page again if the service hands out another version of the app by now. */
+/** The addresses of scripts that did not come, or were no script, as a login page is none. */
+const missing = new Set<string>();
+
+/** Remembers them from now on. */
+export function watchScripts(): void {
+  const note = ({ target, error, filename }: Partial<ErrorEvent>) => {
+    if (target instanceof HTMLScriptElement) missing.add(target.src);
+    else if (error instanceof SyntaxError && filename) missing.add(filename);
+  };
+  window.addEventListener('error', note, true);
+}
+
+/**
+ * Loads the page again if the service hands out another version of the app by now, or a script that
+ * was missing.
+ */
 export async function renewPage(): Promise<boolean> {
+  const renewed = (await isOutdated()) || (await isMended());
+  if (renewed) window.location.reload();
+  return renewed;
+}
+
+async function isOutdated(): Promise<boolean> {
   const answer = await fetch('/', { cache: 'no-store' }).catch(() => null);
-  if (!answer?.ok) return false;
-  const page = await answer.text();
+  const page = answer?.ok ? await answer.text() : '';
+  // Otherwise something else answers in the service's place.
+  if (!page.includes('id="root"')) return false;
   // The head holds what is being fetched at the moment, which no page names.
   const scripts = Array.from(document.body.querySelectorAll<HTMLScriptElement>('script[src]'));
-  if (scripts.every(({ src }) => page.includes(new URL(src).pathname))) return false;
-  window.location.reload();
-  return true;
+  return !scripts.every(({ src }) => page.includes(new URL(src).pathname));
+}
+
+/** Fetches what was missing past the browser's cache, which may have kept the wrong answer. */
+async function isMended(): Promise<boolean> {
+  const fetched = await Promise.all(
+    Array.from(missing, async (src) => {
+      const answer = await fetch(src, { cache: 'reload' }).catch(() => null);
+      return answer?.ok === true && /script/.test(answer.headers.get('content-type') ?? '');
+    }),
+  );
+  return fetched.includes(true);
 }
 
 /** Only some browsers know that their user wants to save data. */

@@ -49,7 +49,7 @@ test('a call says who asks, and fails with the code of the service', async () =>
   expect(await client.request('/a')).toEqual({ level: 3 });
   await expect(client.request('/a', { b: 1 })).rejects.toThrow('not_found');
   await expect(client.request('/a', { b: 2 }, 'PATCH')).rejects.toThrow('unavailable');
-  await expect(client.request('/empty')).rejects.toThrow('not JSON');
+  await expect(client.request('/empty')).rejects.toThrow('JSON');
   await expect(client.request('/nowhere')).rejects.toThrow('Network request failed');
   expect(service.calls.map(({ body }) => body)).toEqual([
     undefined,

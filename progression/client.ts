@@ -43,7 +43,6 @@ export class ProgressionHttp {
       transport,
     });
     if (!answer.ok) throw new Error(refusalCode(answer) || 'unavailable');
-    if (answer.body === undefined) throw new Error('The answer is not JSON');
     return answer.body;
   }
 }

@@ -35,7 +35,7 @@ test('the seat of an account at a table, or none', async () => {
   const lookup = (body: unknown) => client({ [SEAT]: [200, body] }).seats.lookup(CODE);
   expect(await lookup({ seat })).toEqual(seat);
   expect(await lookup({ seat: null })).toBeNull();
-  for (const reply of [{}, null, 'seat', { seat: { ...seat, avatarId: 2.5 } }]) {
+  for (const reply of [{}, null, '"seat"', { seat: { ...seat, avatarId: 2.5 } }]) {
     await expect(lookup(reply)).rejects.toThrow('unavailable');
   }
 });

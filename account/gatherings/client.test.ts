@@ -91,8 +91,8 @@ describe('a request', () => {
   test.each([
     [[409, { error: 'rsvp_closed' }], { kind: 'http', status: 409, code: 'rsvp_closed' }],
     [[409, { error: HOST_TOKEN }], { kind: 'http', status: 409, code: '' }],
-    [[500, '<html>'], { kind: 'http', status: 500, code: '', message: 'invitation:http:500' }],
-    [[200, '<html>'], { kind: 'network', status: 0 }],
+    [[500, {}], { kind: 'http', status: 500, code: '', message: 'invitation:http:500' }],
+    [[401, '<html>'], { kind: 'network', status: 0 }],
     [[200, gathering(OTHER)], invalid],
   ] as const)('answered with %j fails as %j', async (answer, failure) => {
     const { client } = setUp({ [`GET ${AT}`]: [...answer] });

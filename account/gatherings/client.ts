@@ -466,7 +466,6 @@ export class InvitationClient {
     if (!answer.ok) {
       throw new InvitationError('http', answer.status, knownCode(refusalCode(answer)));
     }
-    if (answer.body === undefined) throw new InvitationError('network');
     return answer.body;
   }
 }

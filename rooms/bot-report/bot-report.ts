@@ -36,7 +36,7 @@ export async function postBotReport(report: BotReport): Promise<BotReportOutcome
       },
     );
     if (status === 404) return 'none';
-    if (!ok || body === undefined) return 'failed';
+    if (!ok) return 'failed';
     return (body as { reported?: unknown } | null)?.reported === false ? 'already' : 'sent';
   } catch {
     return 'failed';

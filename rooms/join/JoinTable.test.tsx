@@ -14,7 +14,7 @@ const calls = { onJoin: jest.fn(), onBack: jest.fn() };
 const open = (endpoint = 'https://lumora.test') =>
   render(<JoinTable endpoint={endpoint} lang="en" {...calls} />);
 const answer = (status: number) =>
-  ({ ok: status === 200, status, text: async () => '' }) as Awaited<ReturnType<typeof httpFetch>>;
+  ({ ok: status === 200, status, text: async () => '{}' }) as Awaited<ReturnType<typeof httpFetch>>;
 const submit = async (text: string) => {
   fireEvent.changeText(screen.getByTestId('join-code'), text);
   await act(async () => fireEvent(screen.getByTestId('join-code'), 'submitEditing'));

@@ -35,7 +35,7 @@ test.each([
   [429, 'busy'],
   [500, 'offline'],
 ])('an answer of %i means %s', async (status, expected) => {
-  const transport = jest.fn(async () => ({ ok: status === 200, status, text: async () => '' }));
+  const transport = jest.fn(async () => ({ ok: status === 200, status, text: async () => '{}' }));
   expect(await checkTableCode(`${ORIGIN}/`, 'A1B2C3D4E5F6', transport)).toBe(expected);
   expect(transport).toHaveBeenCalledWith(
     `${ORIGIN}/api/play/rooms/A1B2C3D4E5F6`,

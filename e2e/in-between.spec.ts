@@ -1,0 +1,109 @@
+import { createServer, request as ask, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { expect, test } from '@playwright/test';
+
+import { returningGuest } from './device';
+import { invitation } from './invitation';
+
+/** Answers in the service's place where `instead` says so; everything else it hands on. */
+class InBetween {
+  instead: ((path: string, response: ServerResponse) => boolean) | null = null;
+  origin = '';
+  private readonly server: Server;
+
+  constructor(service: string) {
+    this.server = createServer((request, response) => {
+      if (this.instead?.(request.url!, response)) return;
+      const { method, headers } = request;
+      const onward = ask(service + request.url, { method, headers }, (answer) => {
+        response.writeHead(answer.statusCode!, answer.headers);
+        answer.pipe(response);
+      });
+      onward.on('error', () => response.destroy());
+      request.pipe(onward);
+    });
+  }
+
+  async listen(): Promise<void> {
+    await new Promise<void>((resolve) => this.server.listen(0, '127.0.0.1', resolve));
+    this.origin = `http://127.0.0.1:${(this.server.address() as AddressInfo).port}`;
+  }
+
+  close(): void {
+    this.server.closeAllConnections();
+    this.server.close();
+  }
+}
+
+/** Browsers keep such a page for a tenth of its age. */
+const maintenance = (response: ServerResponse) => {
+  response.writeHead(200, {
+    'content-type': 'text/html',
+    'last-modified': 'Mon, 01 Jan 2024 00:00:00 GMT',
+  });
+  response.end('<!doctype html><title>Back soon</title>');
+};
+
+const pages = {
+  maintenance,
+  'a page that has gone': (response: ServerResponse) => response.writeHead(410).end('<p>Gone'),
+  'a page that has moved': (response: ServerResponse) =>
+    response.writeHead(301, { location: '/elsewhere' }).end(),
+};
+
+let proxy: InBetween;
+
+test.beforeEach(async ({ baseURL }) => {
+  proxy = new InBetween(baseURL!);
+  await proxy.listen();
+});
+test.afterEach(() => proxy.close());
+
+for (const [name, page] of Object.entries(pages)) {
+  test(`an invitation opens once the service answers again, after ${name}`, async ({
+    browser,
+    request,
+  }) => {
+    const code = await invitation(request);
+    const storageState = returningGuest(proxy.origin);
+    const phone = await (await browser.newContext({ locale: 'en', storageState })).newPage();
+    const answered = new Promise<void>((resolve) => {
+      proxy.instead = (path, response) => {
+        if (!path.startsWith('/api/')) return false;
+        page(response);
+        if (path === `/api/nuvra/${code}`) resolve();
+        return true;
+      };
+    });
+    await phone.goto(`${proxy.origin}/s/${code}`);
+    await answered;
+    await expect(phone.getByText('Could not connect')).toBeVisible();
+    proxy.instead = null;
+    await expect(phone.getByRole('heading', { name: 'Cards at ours' })).toBeVisible();
+  });
+}
+
+test('a screen whose code was a page from in between comes with the next visit', async ({
+  browser,
+}) => {
+  const storageState = returningGuest(proxy.origin);
+  const phone = await (await browser.newContext({ locale: 'en', storageState })).newPage();
+  proxy.instead = (path, response) => {
+    if (!path.includes('/LateScreens-')) return false;
+    maintenance(response);
+    return true;
+  };
+  await phone.goto(proxy.origin);
+  const games = phone.getByRole('tab', { name: 'Games' });
+  await games.click();
+  await expect(phone.getByText('went wrong')).toBeVisible();
+  proxy.instead = null;
+  await phone.getByRole('button', { name: 'Back' }).click();
+
+  const again = phone.waitForEvent('load');
+  await games.click();
+  await again;
+  await games.click();
+  await expect(phone).toHaveTitle('Games · Lumora');
+});

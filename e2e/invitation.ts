@@ -1,0 +1,16 @@
+import { randomUUID } from 'node:crypto';
+
+import type { APIRequestContext } from '@playwright/test';
+
+/** The code of an evening that somebody else has planned for the next hour. */
+export async function invitation(request: APIRequestContext): Promise<string> {
+  const post = async (path: string, data: object, headers = {}) =>
+    (await request.post(path, { data, headers })).json();
+  const host = { email: `${randomUUID()}@example.com`, password: 'tea at seven' };
+  const { token } = await post('/api/account/signup', host);
+  const startsAt = new Date(Date.now() + 3_600_000).toISOString();
+  const evening = { name: 'Cards at ours', template: 'cards', city: 'Delft', locale: 'en' };
+  const plan = { ...evening, startsAt, hostName: 'Lina', hostAvatarId: 7 };
+  const headers = { authorization: `Bearer ${token}` };
+  return (await post('/api/nuvra', plan, headers)).code;
+}
