@@ -8,6 +8,7 @@ import { invitationIdentityRevision, onInvitationIdentityChange } from '@/accoun
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
 import { onRefresh } from '@/packages/ui/refresh';
+import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
@@ -75,9 +76,11 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   });
   useArrival(hub, props, state.busy);
   usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
-  usePolling(state.problem === 'loadError' ? POLL_MS : null, () => void hub.load(false));
+  usePolling(state.outdated ? POLL_MS : null, () => void hub.load('quiet'));
   usePolling(state.fallbackCode ? POLL_MS : null, () => void hub.knock());
   useEffect(() => onRefresh(() => hub.refresh()), [hub]);
+  // Much may have happened while the app was away, or another one of the browser's pages in use.
+  useEffect(() => onForeground((active) => void (active && hub.load('quiet'))), [hub]);
 
   const send = async (draft: GatheringDraft) => {
     const sent = await hub.create({ ...draft, locale: lang });

@@ -1,10 +1,11 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { settle } from '@/account/test-service';
+import type { Gathering } from '@/contracts/gathering';
 import type { Sharing } from '@/platform/share-text';
 
 import { PageSteps } from '../page/steps';
-import { editDraft } from '../rules/edit';
+import { editDraft, editPatch } from '../rules/edit';
 import { entryOf, guest, host, HOUR, NOON } from '../test-gatherings';
 import { type HubFrame, GatheringsHub } from './hub';
 
@@ -140,11 +141,38 @@ test('a failed list leaves the old one, unless the session is over', async () =>
   await hub.load();
   expect(hub.snapshot()).toMatchObject({ problem: 'loadError', loading: false });
   expect(codes(hub)).toHaveLength(2);
-  await hub.load(false);
+  await hub.load('quiet');
   expect(hub.snapshot().problem).toBeNull();
   client.list.mockRejectedValueOnce(refusal(401));
   await hub.load();
   expect(hub.snapshot()).toMatchObject({ problem: 'sessionExpired', entries: [] });
+});
+
+test('whoever comes back without a line keeps the list, and gets the new one without a word', async () => {
+  const { hub, client } = startHub();
+  hub.mount(null);
+  await settle();
+  client.list.mockRejectedValueOnce(new InvitationError('network'));
+  await hub.load('quiet');
+  expect(hub.snapshot()).toMatchObject({ problem: null, outdated: true });
+  expect(codes(hub)).toHaveLength(2);
+  client.list.mockResolvedValue([mine]);
+  await hub.load('quiet');
+  expect(hub.snapshot()).toMatchObject({ entries: [mine], outdated: false });
+});
+
+test('an invitation goes on waiting for the line when the list could not be read either', async () => {
+  const offline = new InvitationError('network');
+  const { hub, client, frame } = startHub({ join: jest.fn().mockRejectedValueOnce(offline) });
+  client.list.mockRejectedValue(offline);
+  hub.mount(null);
+  await hub.takeInvitation('OTHER222', () => {});
+  await settle();
+  await hub.load('quiet');
+  client.join.mockResolvedValue(other);
+  await hub.knock();
+  expect(frame.screen).toBe('invite');
+  expect(hub.snapshot().outdated).toBe(true);
 });
 
 describe('when somebody signs in', () => {
@@ -235,6 +263,30 @@ describe('the open page', () => {
     client.get.mockResolvedValueOnce(replied);
     await hub.poll();
     expect(hub.snapshot()).toMatchObject({ selected: replied, form: { name: 'Omar and Rana' } });
+  });
+
+  test('what is changed elsewhere comes into the open forms, except for what was typed here', async () => {
+    const { hub, client } = await openPage();
+    const reads = async (change: Partial<Gathering>) => {
+      client.get.mockResolvedValueOnce(entryOf(change));
+      await hub.poll();
+    };
+    const event = mine.event!;
+    hub.show({ editing: { ...editDraft(event), address: '12 Rainbow Street' } });
+    const later = '2027-03-12T18:00:00.000Z';
+    await reads({ startsAt: later, name: 'Trix at ours' });
+    const patch = () => editPatch(hub.snapshot().selected!.event!, hub.snapshot().page.editing!);
+    expect(patch()).toEqual({ address: '12 Rainbow Street' });
+
+    // Another city in the same zone has the same clock, and keeps its own when the first city moves.
+    hub.show({ editing: { ...hub.snapshot().page.editing!, city: 'Zarqa' } });
+    await reads({ startsAt: event.startsAt, name: 'Trix at ours' });
+    expect(patch()).toEqual({ address: '12 Rainbow Street', city: 'Zarqa' });
+
+    hub.type({ adults: '2' });
+    const mineNow = { ...me, status: 'no', adults: 4, kids: 3 } as const;
+    await reads({ guests: [host, mineNow], myGuestId: me.id });
+    expect(hub.snapshot().form).toMatchObject({ status: 'no', adults: '2', kids: '3' });
   });
 
   test('a reading that a step has overtaken is dropped', async () => {

@@ -11,10 +11,11 @@ import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/links';
 
 import { isExpired, isGone, lasts, type Notice, type Problem, problemOf } from './messages';
-import type { EditDraft } from '../rules/edit';
+import { type EditDraft, followEdit } from '../rules/edit';
 import {
   BLANK_REPLY,
   blankReply,
+  followReply,
   formOf,
   type Me,
   type ReplyForm,
@@ -69,6 +70,8 @@ export const NEW_PAGE: PageState = {
 
 export type HubState = {
   entries: readonly GatheringEntry[];
+  /** The list could not be read anew, and is to be as soon as there is a line. */
+  outdated: boolean;
   selected: GatheringEntry | null;
   page: PageState;
   loading: boolean;
@@ -109,6 +112,9 @@ type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'tim
   timezone: string;
 };
 
+/** Behind a wheel; or failures are only told; or not even those, as long as there is a list. */
+type Reading = 'wheel' | 'told' | 'quiet';
+
 /** The gatherings of the user, and the one whose page is open. */
 export class GatheringsHub extends Observable<HubState> {
   private frame!: HubFrame;
@@ -121,6 +127,8 @@ export class GatheringsHub extends Observable<HubState> {
   /** Raised by every step of the user: what was asked for before may be outdated when it comes. */
   private generation = 0;
   private loads = 0;
+  /** There is a list of this user to go on with. */
+  private listed = false;
   /** A step has overtaken the last reading of the list. */
   private overtaken = false;
   private revision: number;
@@ -132,6 +140,7 @@ export class GatheringsHub extends Observable<HubState> {
     super({
       ...NOBODY,
       entries: [],
+      outdated: false,
       loading: true,
       busy: false,
       problem: null,
@@ -168,18 +177,22 @@ export class GatheringsHub extends Observable<HubState> {
   readonly client = (): Promise<InvitationClient> => this.world.client();
 
   /** Tells whether the list is now the service's. */
-  async load(spinner = true): Promise<boolean> {
+  async load(way: Reading = 'wheel'): Promise<boolean> {
     const isFresh = this.asking();
     const load = ++this.loads;
-    if (spinner) this.change({ loading: true });
+    if (way === 'wheel') this.change({ loading: true });
     let read = false;
     try {
       const entries = await (await this.clientWithRoom()).list();
       read = isFresh();
       const { problem } = this.snapshot();
-      if (read) this.change({ entries, problem: problem === 'loadError' ? null : problem });
+      if (read) {
+        this.listed = true;
+        const rest = problem === 'loadError' ? null : problem;
+        this.change({ entries, outdated: false, problem: rest });
+      }
     } catch (error) {
-      if (isFresh()) this.failToLoad(error);
+      if (isFresh()) this.failToLoad(error, way);
     }
     if (this.mounted && load === this.loads) {
       this.change({ loading: false });
@@ -271,7 +284,7 @@ export class GatheringsHub extends Observable<HubState> {
   /** Reads again what is on the screen. */
   async refresh(): Promise<void> {
     const { code } = this;
-    if (this.frame.screen !== 'invite' || code === null) return void (await this.load(false));
+    if (this.frame.screen !== 'invite' || code === null) return void (await this.load('told'));
     await this.run(() => this.read(code, (entry) => this.update(entry)));
   }
 
@@ -319,9 +332,10 @@ export class GatheringsHub extends Observable<HubState> {
     void this.readNight(entry);
   }
 
-  /** A fresher reading of the same gathering: the reply being typed stays. */
+  /** A fresher reading of the same gathering: what is being typed stays. */
   update(entry: GatheringEntry): void {
     if (!this.isCurrent(entry)) return;
+    this.followChange(entry);
     this.change({ selected: entry, entries: this.withEntry(entry) });
     const { event } = entry;
     if (this.snapshot().problem !== 'network' || !event || !this.unanswered?.isMade(event)) return;
@@ -378,6 +392,19 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ inviteSheet });
   }
 
+  private followChange({ event }: GatheringEntry): void {
+    const { selected, page, form, faceChosen, separate } = this.snapshot();
+    const before = selected?.event;
+    if (!event || !before) return;
+    const { editing } = page;
+    if (editing) this.turn({ editing: followEdit(editing, before, event) });
+    if (separate) return;
+    this.change({
+      form: followReply(form, before, event, this.blankReply()),
+      faceChosen: faceChosen || replyIn(event) !== null,
+    });
+  }
+
   private drop(code: string): void {
     this.code = null;
     const entries = this.snapshot().entries.filter((entry) => entry.code !== code);
@@ -428,7 +455,7 @@ export class GatheringsHub extends Observable<HubState> {
   private catchUp(): void {
     if (!this.overtaken || this.running || !this.mounted) return;
     this.overtaken = false;
-    void this.load(false);
+    void this.load('quiet');
   }
 
   /** An evening that began here and was then moved has yet to begin. */
@@ -468,9 +495,12 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ problem: unread ? 'notFound' : problem });
   }
 
-  private failToLoad(error: unknown): void {
-    if (isExpired(error)) this.fail(error);
-    else this.change({ problem: 'loadError' });
+  private failToLoad(error: unknown, way: Reading): void {
+    if (isExpired(error)) return this.fail(error);
+    const { problem } = this.snapshot();
+    // An invitation that waits for the line goes on waiting.
+    const told = problem === null && (way !== 'quiet' || !this.listed);
+    this.change({ outdated: true, problem: told ? 'loadError' : problem });
   }
 
   /** Nothing that one user has seen stays for the next one. */
@@ -478,6 +508,7 @@ export class GatheringsHub extends Observable<HubState> {
     const { code } = this;
     this.generation += 1;
     this.revision = this.world.identityRevision();
+    this.listed = false;
     this.change({ ...NOBODY, entries: [], problem: null, notice: null });
     void this.load();
     if (code === null) return;

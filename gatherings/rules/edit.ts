@@ -1,6 +1,7 @@
 import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import type { GatheringPlace } from '@/contracts/place';
 
+import { follow } from './follow';
 import { fromZone, inZone } from './time';
 
 const NAME_MAX = 60;
@@ -31,6 +32,13 @@ export function editDraft({
     place: place ?? null,
   };
 }
+
+/** The time zone is that of the city, and the hour is told on its clock. */
+const PARTS = [['name'], ['startsAt'], ['city', 'timezone'], ['address', 'place']] as const;
+
+/** The open form once the gathering was changed elsewhere. */
+export const followEdit = (draft: EditDraft, before: Gathering, now: Gathering): EditDraft =>
+  follow(draft, editDraft(before), editDraft(now), PARTS);
 
 export function editProblems(event: Gathering, draft: EditDraft, now: number): EditProblem[] {
   const { name, city, place } = draft;

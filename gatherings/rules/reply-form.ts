@@ -2,6 +2,8 @@ import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
 import type { Gathering } from '@/contracts/gathering';
 import { GUEST_COLORS, type Guest, type GuestColor, type RsvpInput } from '@/contracts/guest';
 
+import { follow } from './follow';
+
 /** A reply as it is being typed. */
 export type ReplyForm = Omit<RsvpInput, 'adults' | 'kids'> & { adults: string; kids: string };
 
@@ -47,6 +49,19 @@ export function replyOf({ name, adults, kids, ...form }: ReplyForm): RsvpInput {
 /** The user's own reply. */
 export const replyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
   guests.find(({ id }) => id === myGuestId) ?? null;
+
+const PARTS = [['name'], ['status'], ['adults'], ['kids'], ['avatarId', 'color']] as const;
+
+/** The open form once the user has replied elsewhere; without a reply it began as `blank`. */
+export function followReply(
+  form: ReplyForm,
+  before: Gathering,
+  now: Gathering,
+  blank: ReplyForm,
+): ReplyForm {
+  const [old, mine] = [replyIn(before), replyIn(now)];
+  return mine ? follow(form, old ? formOf(old) : blank, formOf(mine), PARTS) : form;
+}
 
 /** The colour follows the face, and is no change of its own. */
 export function isSaved(guest: Guest | null, form: ReplyForm): boolean {
