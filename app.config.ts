@@ -2,7 +2,7 @@
 import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins';
+import { AndroidConfig, withAndroidManifest, withMainActivity } from 'expo/config-plugins';
 
 import { LOCALES } from './contracts/locales';
 import { WEB_HOSTS } from './contracts/web-hosts';
@@ -34,10 +34,13 @@ const night = '#100C2B';
 
 /**
  * The pages that the app shows itself: invitations, a host's own links, tables and challenges. The
- * phone combines each host with each path.
+ * phone combines each host with each path. An invitation with a language was sent to the browser by
+ * the app, which could not open it.
  */
 const linkedPages = ['', ...LOCALES.map((locale) => `/${locale}`)].flatMap((language) =>
-  ['s', 'h', 'game', 'play'].map((page) => ({ pathPrefix: `${language}/${page}/` })),
+  [...(language ? [] : ['s']), 'h', 'game', 'play'].map((page) => ({
+    pathPrefix: `${language}/${page}/`,
+  })),
 );
 /**
  * Up to Android 11 the app opens links by itself only if every host named here says that they belong
@@ -103,8 +106,37 @@ const config: ExpoConfig = {
   extra: settings,
 };
 
+/**
+ * When Android has ended the app in the background, it starts it with the link of its first start, and
+ * hands on the one that was tapped now before any script listens.
+ */
+const links = {
+  'import android.os.Bundle\n': `import android.content.Intent
+import android.os.Bundle
+`,
+  '  override fun onCreate(savedInstanceState: Bundle?) {\n': `  override fun onNewIntent(intent: Intent) {
+    // The app asks for its link once it runs.
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+  override fun onCreate(savedInstanceState: Bundle?) {
+    val fromRecents = intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    // Whoever merely comes back has followed that link before.
+    if (savedInstanceState != null || fromRecents) intent.data = null
+`,
+};
+
+const linked = withMainActivity(config, ({ modResults, ...rest }) => {
+  for (const [place, code] of Object.entries(links)) {
+    if (!modResults.contents.includes(place)) throw new Error(`MainActivity lacks "${place}"`);
+    modResults.contents = modResults.contents.replace(place, () => code);
+  }
+  return { ...rest, modResults };
+});
+
 // Android would start the app anew when its user sets another text or display size, in a game too.
-export default withAndroidManifest(config, ({ modResults, ...rest }) => {
+export default withAndroidManifest(linked, ({ modResults, ...rest }) => {
   const activity = AndroidConfig.Manifest.getMainActivityOrThrow(modResults);
   activity.$['android:configChanges'] += '|fontScale|density';
   return { ...rest, modResults };

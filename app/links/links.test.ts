@@ -84,6 +84,8 @@ test('the phone hands the app its own pages, and leaves the others to the browse
   const links = WEB_HOSTS.flatMap((host) =>
     pages.flatMap((page) => [`https://${host}/${page}`, `https://${host}/fr/${page}`]),
   );
-  expect(links.filter((link) => !opensApp(link) || !parseDeepLink(link, ORIGIN))).toEqual([]);
+  const forBrowser = links.filter((link) => link.includes('/fr/s/'));
+  expect(links.filter((link) => !opensApp(link))).toEqual(forBrowser);
+  expect(links.filter((link) => !parseDeepLink(link, ORIGIN))).toEqual([]);
   expect([`https://${HOST}/`, `https://${HOST}/en/privacy`].filter(opensApp)).toEqual([]);
 });
