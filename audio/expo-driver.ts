@@ -37,13 +37,15 @@ export function expoDriver(): Playback | null {
     // Loading it throws on a device without the native module.
     const audio = require('expo-audio') as ExpoAudio;
     const preload = preloader(audio);
+    let prepared = false;
     SOUND_NAMES.forEach(preload);
     return new Playback(
       {
         prepare: preload,
         player: (name, isMusic) => soundPlayer(audio, files[name], isMusic),
         async active(flag) {
-          if (flag) {
+          if (flag && !prepared) {
+            // Up to Android 11 this puts a call on the loudspeaker: once is enough.
             await audio.setAudioModeAsync({
               interruptionMode: 'duckOthers',
               playsInSilentMode: false,
@@ -51,6 +53,7 @@ export function expoDriver(): Playback | null {
               shouldPlayInBackground: false,
               shouldRouteThroughEarpiece: false,
             });
+            prepared = true;
           }
           await audio.setIsAudioActiveAsync(flag);
         },
