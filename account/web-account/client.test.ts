@@ -128,6 +128,13 @@ describe('signing in', () => {
     expect(await signUp()).toEqual(rima);
   });
 
+  test('into a store that cannot be read is not blamed on the line', async () => {
+    const { client, store, service } = device();
+    store.failure = new Error('locked');
+    await expect(client.login(rima.email, PASSWORD)).rejects.toMatchObject(kind('storage'));
+    expect(service.calls).toEqual([]);
+  });
+
   test('of two sign-ins only the later one counts, whichever is answered first', async () => {
     const first = laterAnswer();
     const second = laterAnswer();

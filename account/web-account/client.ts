@@ -35,6 +35,11 @@ function parse<T>(schema: z.ZodType<T>, value: unknown): T {
   return data;
 }
 
+/** Elsewhere a store that does not answer means "not known for now"; a sign-in could not be kept. */
+const unkept = (): never => {
+  throw new WebAccountFailure('storage');
+};
+
 const isKind = (error: unknown, ...kinds: WebAccountFailure['kind'][]) =>
   error instanceof WebAccountFailure && kinds.includes(error.kind);
 
@@ -361,7 +366,7 @@ export class WebAccountClient {
       };
       await this.stored.write(session, check).catch(() => {
         check();
-        throw new WebAccountFailure('storage');
+        unkept();
       });
       return await this.profiles.run(() => this.flushProfile(token, account, check));
     } finally {
@@ -380,7 +385,7 @@ export class WebAccountClient {
   }
 
   private async finishLogout(): Promise<void> {
-    const owed = await this.stored.read(OWED_LOGOUT);
+    const owed = await this.stored.read(OWED_LOGOUT).catch(unkept);
     if (!owed) return;
     if (sessionToken.safeParse(owed).success) {
       try {
@@ -389,7 +394,7 @@ export class WebAccountClient {
         if (!isKind(error, 'wrongCredentials')) throw error;
       }
     }
-    await this.stored.settleLogout(owed);
+    await this.stored.settleLogout(owed).catch(unkept);
   }
 
   /** An account that is gone already is refused like a wrong password; its session tells them apart. */
