@@ -63,6 +63,24 @@ test('a table is remembered over a restart, and forgotten', async () => {
   expect(kept()).toEqual([]);
 });
 
+test('a page that was open before offers the way back to a table of another page', async () => {
+  const { tables, start, kept } = device();
+  const here = { ...room, code: 'F'.repeat(12) };
+  tables.rememberRoom(here, null, 1000);
+  await settle();
+  const other = start();
+  other.rememberRoom(room, null, 2000);
+  await settle();
+  await tables.refreshActiveTable();
+  expect(tables.snapshot().tables.map(({ code }) => code)).toContain(CODE);
+
+  tables.forgetTable(here.code);
+  await settle();
+  other.rememberRoom({ ...room, phase: 'finished' }, null, 3000);
+  await settle();
+  expect(kept()).toMatchObject([{ code: CODE, phase: 'finished' }]);
+});
+
 test('a table that stays the same is written once a minute, and its turn stays fresh', async () => {
   const { tables, writes } = device();
   const seen = async (view: typeof room, at: number) => {

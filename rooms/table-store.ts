@@ -5,7 +5,7 @@ import { Stay } from '@/account/stay';
 import { roomView, type RoomView } from '@/contracts/table/view';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
-import { OperationChain } from '@/platform/operation-chain';
+import { SharedRecord } from '@/platform/shared-record';
 
 import { RoomAccountSeat } from './account-seat';
 import { RoomSessionStore } from './room-session-store';
@@ -60,15 +60,21 @@ class TableStore extends Observable<ActiveTables> {
   private loading: Promise<void> | null = null;
   private refreshing: Promise<void> | null = null;
   private readonly stay = new Stay();
-  /** As last written; null on a device that never had a list. */
+  /** As far as this page knows it to be written; null on a device that never had a list. */
   private written: TableSummary[] | null = null;
-  private readonly writes = new OperationChain();
+  private readonly record: SharedRecord<TableSummary[] | null>;
 
   constructor(private readonly ports: Ports) {
     super({ tables: [], scope: undefined });
+    this.record = new SharedRecord<TableSummary[] | null>({
+      open: ports.storage,
+      key: RESUME_KEY,
+      read: (text) => (text ? readTables(text) : null),
+      show: (tables) => this.change({ tables: tables ?? [] }),
+    });
   }
 
-  /** Reads the list once, however often it is asked to. */
+  /** Reads the list for the first time, however often it is asked to. */
   loadActiveTables(): Promise<void> {
     this.loading ??= this.load();
     return this.loading;
@@ -98,44 +104,37 @@ class TableStore extends Observable<ActiveTables> {
   }
 
   private async load(): Promise<void> {
-    const { endpoint, onIdentityChange, storage } = this.ports;
+    const { endpoint, onIdentityChange } = this.ports;
     if (endpoint) onIdentityChange(() => void this.identityChanged());
-    const text = await storage()
-      .then((store) => store.get(RESUME_KEY))
-      .catch(() => null);
-    const tables = readTables(text);
-    if (text) this.written = tables;
-    this.change({ tables });
+    await this.read();
+  }
+
+  /** Another page of the browser may have sat down somewhere, or left. */
+  private async read(): Promise<void> {
+    this.written = await this.record.load().catch(() => this.written);
   }
 
   private keep(table: TableSummary): void {
-    const tables = keepTable(this.snapshot().tables, table);
     const before = this.written?.find(({ code }) => code === table.code);
-    this.change({ tables });
     const known = before && sameTable(before, table) && table.at - before.at < REWRITE_MS;
-    if (!known) this.write();
+    if (known) this.record.adopt(keepTable(this.snapshot().tables, table));
+    else this.edit((tables) => keepTable(tables, table));
   }
 
   private leaveOnly(wanted: (table: TableSummary) => boolean): void {
-    const tables = this.snapshot().tables.filter(wanted);
-    if (tables.length === this.snapshot().tables.length) return;
-    this.change({ tables });
-    this.write();
+    if (!this.snapshot().tables.every(wanted)) this.edit((tables) => tables.filter(wanted));
   }
 
-  private write(): void {
-    const { tables } = this.snapshot();
-    this.written = tables;
-    const text = JSON.stringify(tables);
-    this.writes
-      .run(async () => (await this.ports.storage()).set(RESUME_KEY, text))
-      .catch(() => undefined);
+  private edit(change: (tables: TableSummary[]) => TableSummary[]): void {
+    void this.record.edit((tables) => change(tables ?? [])).catch(() => undefined);
+    this.written = this.snapshot().tables;
   }
 
   private async refresh(): Promise<void> {
     const { endpoint, sessionHeaders: headers, storage, transport } = this.ports;
     if (!endpoint) return;
     await this.loadActiveTables();
+    await this.read();
     const bounds = this.stay.bounds();
 
     const scope = await new RoomAccountSeat({ endpoint, headers, transport }).account();
@@ -155,7 +154,7 @@ class TableStore extends Observable<ActiveTables> {
       // A seat from before the list was kept. It is looked for only once.
       code = (await seatAt())?.code;
       bounds.check();
-      this.write();
+      this.edit((tables) => tables);
     }
     if (!code) return;
 

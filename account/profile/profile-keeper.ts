@@ -52,6 +52,13 @@ export class ProfileKeeper extends Observable<ProfileState> {
     };
   }
 
+  /** Takes up what another page of the browser has kept meanwhile. */
+  async reread(): Promise<void> {
+    const turn = this.newest;
+    const stored = await this.read();
+    if (stored && turn === this.newest) this.show(stored);
+  }
+
   async load(): Promise<void> {
     const turn = ++this.newest;
     const current = () => turn === this.newest;

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 
+import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 
@@ -15,6 +16,7 @@ export type DeviceProfileControls = ProfileState & {
 export function useDeviceProfile(port: AccountProfilePort | null): DeviceProfileControls {
   const [keeper] = useState(() => new ProfileKeeper(() => privateStore('device-profile')));
   useEffect(() => keeper.connect(port), [keeper, port]);
+  useEffect(() => onForeground((active) => void (active && keeper.reread())), [keeper]);
 
   const state = useObservable(keeper);
   const save = useCallback((profile: DeviceProfile) => keeper.save(profile), [keeper]);

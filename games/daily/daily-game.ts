@@ -49,14 +49,20 @@ export class DailyGame extends Observable<DailyState> {
     const { record, loaded, busy } = this.snapshot();
     const { answer } = this.puzzle;
     if (!loaded || busy || dailyDone(record, answer)) return false;
-    const next = addDailyGuess(record, typed, answer);
-    if (next === record) {
+    if (addDailyGuess(record, typed, answer) === record) {
       this.change({ failure: 'invalid' });
       return false;
     }
     this.change({ busy: true, failure: null });
     try {
-      await storage.run(async () => (await this.open()).set(this.key, JSON.stringify(next)));
+      const next = await storage.run(async () => {
+        const store = await this.open();
+        // Another page of the browser may have guessed as well.
+        const kept = restoreDaily(await store.get(this.key), this.day, answer);
+        const guessed = addDailyGuess(kept, typed, answer);
+        await store.set(this.key, JSON.stringify(guessed));
+        return guessed;
+      });
       this.change({ record: next, busy: false });
       return true;
     } catch {

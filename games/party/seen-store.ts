@@ -1,7 +1,7 @@
 import { LOCALES, type Locale } from '@/contracts/locales';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
-import { OperationChain } from '@/platform/operation-chain';
+import { SharedRecord } from '@/platform/shared-record';
 
 import { remember } from './question-order';
 
@@ -41,46 +41,48 @@ export function parseSeen(text: string | null): SeenRecord {
  * What this device's groups were asked lately, so that the next round is fresh. No game waits for it,
  * and none fails with it.
  */
-export class SeenStore extends Observable<SeenRecord> {
+export class SeenStore extends Observable<{ seen: SeenRecord }> {
   private loading: Promise<void> | null = null;
-  private readonly writes = new OperationChain();
+  private readonly record: SharedRecord<SeenRecord>;
 
-  constructor(private readonly open: () => Promise<KeyValueStore>) {
-    super({});
+  constructor(open: () => Promise<KeyValueStore>) {
+    super({ seen: {} });
+    const show = (seen: SeenRecord) => this.change({ seen });
+    this.record = new SharedRecord({ open, key: SEEN_RECORD, read: parseSeen, show });
   }
 
   load(): Promise<void> {
-    this.loading ??= this.read().catch(() => undefined);
+    this.loading ??= this.record.load().then(
+      () => undefined,
+      () => undefined,
+    );
     return this.loading;
   }
 
   seen(key: PoolKey): readonly number[] {
-    return this.snapshot()[key] ?? [];
+    return this.snapshot().seen[key] ?? [];
   }
 
-  async remember(key: PoolKey, shown: readonly number[], total: number, size?: number) {
-    await this.load();
-    await this.keep(key, remember(this.seen(key), shown, total, size));
+  remember(key: PoolKey, shown: readonly number[], total: number, size?: number): Promise<void> {
+    return this.keep(key, (seen) => remember(seen, shown, total, size));
   }
 
   /** For a round of one `deck` among those that share a list: what the others have asked stays. */
-  async rememberRound(key: PoolKey, deck: readonly number[], shown: readonly number[]) {
+  rememberRound(key: PoolKey, deck: readonly number[], shown: readonly number[]): Promise<void> {
+    return this.keep(key, (seen) => {
+      const others = seen.filter((id) => !deck.includes(id));
+      const own = seen.filter((id) => deck.includes(id));
+      return [...others, ...remember(own, shown, deck.length)];
+    });
+  }
+
+  private async keep(
+    key: PoolKey,
+    change: (seen: readonly number[]) => readonly number[],
+  ): Promise<void> {
     await this.load();
-    const [own, others] = [true, false].map((wanted) =>
-      this.seen(key).filter((id) => deck.includes(id) === wanted),
-    );
-    await this.keep(key, [...others!, ...remember(own!, shown, deck.length)]);
-  }
-
-  private async keep(key: PoolKey, seen: readonly number[]): Promise<void> {
-    this.change({ [key]: seen });
-    await this.writes
-      .run(async () => (await this.open()).set(SEEN_RECORD, JSON.stringify(this.snapshot())))
+    await this.record
+      .edit((record) => ({ ...record, [key]: change(record[key] ?? []) }))
       .catch(() => undefined);
-  }
-
-  private async read(): Promise<void> {
-    const store = await this.open();
-    this.change(parseSeen(await store.get(SEEN_RECORD)));
   }
 }

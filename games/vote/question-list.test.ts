@@ -22,6 +22,18 @@ test('questions are kept, and gone when they are taken out', async () => {
   expect(next.snapshot().questions).toEqual([{ id: 'who-7-1', ...question('Who hums?') }]);
 });
 
+test('two pages of a browser keep what each of them adds and takes out', async () => {
+  const store = new MemoryStore(new Map([['questions.v1', stored]]));
+  const [one, other] = [new QuestionList(async () => store), new QuestionList(async () => store)];
+  await Promise.all([one.load(), other.load()]);
+  await one.add(question('Who sings?'));
+  await one.add(question('Who hums?'));
+  await other.add(question('Who dances?'));
+  await one.remove(one.snapshot().questions[0]!);
+  expect(texts(one)).toEqual(['Who sings?', 'Who hums?', 'Who dances?']);
+  expect(JSON.parse(store.entries.get('questions.v1')!)).toEqual(one.snapshot().questions);
+});
+
 test('a read that failed never costs the stored questions', async () => {
   const store = new MemoryStore(new Map([['questions.v1', stored]]));
   const list = new QuestionList(async () => store);

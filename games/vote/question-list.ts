@@ -1,52 +1,43 @@
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
-import { OperationChain } from '@/platform/operation-chain';
+import { SharedRecord } from '@/platform/shared-record';
 
 import { type CustomQuestion, parseStored } from './custom-questions';
 
-const KEY = 'questions.v1';
-
 /** The questions that this device's players have written. */
 export class QuestionList extends Observable<{ questions: readonly CustomQuestion[] }> {
-  private readonly work = new OperationChain();
-  private read = false;
+  private readonly record: SharedRecord<readonly CustomQuestion[]>;
 
   constructor(
-    private readonly open: () => Promise<KeyValueStore>,
+    open: () => Promise<KeyValueStore>,
     private readonly now: () => number = Date.now,
   ) {
     super({ questions: [] });
+    const show = (questions: readonly CustomQuestion[]) => this.change({ questions });
+    this.record = new SharedRecord<readonly CustomQuestion[]>({
+      open,
+      key: 'questions.v1',
+      read: parseStored,
+      show,
+    });
   }
 
   async load(): Promise<void> {
-    await this.work.run(() => this.join()).catch(() => undefined);
+    await this.record.load().catch(() => undefined);
   }
 
-  add(question: Omit<CustomQuestion, 'id'>): Promise<void> {
-    const { questions } = this.snapshot();
-    const id = `${question.game}-${this.now()}-${questions.length}`;
-    return this.keep([...questions, { id, ...question }]);
+  async add(question: Omit<CustomQuestion, 'id'>): Promise<void> {
+    const id = `${question.game}-${this.now()}-${this.snapshot().questions.length}`;
+    await this.edit((questions) => [...questions, { id, ...question }]);
   }
 
-  remove(question: CustomQuestion): Promise<void> {
-    return this.keep(this.snapshot().questions.filter((other) => other !== question));
+  async remove({ id }: CustomQuestion): Promise<void> {
+    await this.edit((questions) => questions.filter((other) => other.id !== id));
   }
 
-  private async keep(questions: readonly CustomQuestion[]): Promise<void> {
-    this.change({ questions });
-    await this.work
-      .run(async () => {
-        // Until the stored questions have been read, writing would cost all of them.
-        await this.join();
-        await (await this.open()).set(KEY, JSON.stringify(this.snapshot().questions));
-      })
-      .catch(() => undefined);
-  }
-
-  private async join(): Promise<void> {
-    if (this.read) return;
-    const stored = parseStored(await (await this.open()).get(KEY));
-    this.read = true;
-    this.change({ questions: [...stored, ...this.snapshot().questions] });
+  private async edit(
+    change: (questions: readonly CustomQuestion[]) => readonly CustomQuestion[],
+  ): Promise<void> {
+    await this.record.edit(change).catch(() => undefined);
   }
 }

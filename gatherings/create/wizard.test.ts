@@ -85,6 +85,16 @@ test('a plan that is sent again is the same one, also after a new start, until i
   expect(sent[2]).not.toBe(sent[0]);
 });
 
+test('a draft that two pages of a browser send as it is makes one gathering', async () => {
+  const { wizard, store } = await readyToSend();
+  await jest.advanceTimersByTimeAsync(1000);
+  const other = (await opened(store)).wizard;
+  const sent: (string | undefined)[] = [];
+  const send = async ({ requestId }: { requestId?: string }) => (sent.push(requestId), false);
+  await Promise.all([wizard.send(send), other.send(send)]);
+  expect(sent).toEqual([expect.any(String), sent[0]]);
+});
+
 test('a gathering that was not created stays as it was', async () => {
   const { wizard, kept } = await readyToSend();
   await wizard.send(async () => false);

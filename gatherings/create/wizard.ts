@@ -103,11 +103,8 @@ export class CreateWizard extends Observable<WizardState> {
       this.change({ problems });
       return;
     }
-    // The answer may be lost, and the app closed before the host tries again.
-    const sending = { ...draft, requestId: draft.requestId ?? randomUuid() };
-    this.change({ draft: sending });
     this.save();
-    if (!(await create(draftToSend(sending)))) return;
+    if (!(await create(draftToSend(this.named())))) return;
     this.sent = true;
     this.stopTimer();
     this.clear();
@@ -123,11 +120,24 @@ export class CreateWizard extends Observable<WizardState> {
   /** Saves at once; what the host has not touched is not worth keeping. */
   save(): void {
     this.stopTimer();
-    const { draft, step, loaded } = this.snapshot();
+    const { step, loaded } = this.snapshot();
     const now = this.now();
-    if (this.sent || !loaded || !draftTouched(draft, freshDraft(this.profileName, now))) return;
+    const fresh = freshDraft(this.profileName, now);
+    if (this.sent || !loaded || !draftTouched(this.snapshot().draft, fresh)) return;
+    const draft = this.named();
     // The wizard works without it, and the next change tries again.
     void this.drafts.write(this.key, encodeDraft(draft, step, now)).catch(() => undefined);
+  }
+
+  /**
+   * The answer may be lost, and the app closed before the host tries again; or another page of the
+   * browser has the same draft open, and sends it as well.
+   */
+  private named(): GatheringDraft {
+    const { draft } = this.snapshot();
+    const named = { ...draft, requestId: draft.requestId ?? randomUuid() };
+    this.change({ draft: named });
+    return named;
   }
 
   private turnTo(step: CreateStep): void {
