@@ -1,5 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ComponentRef, PropsWithChildren, ReactNode } from 'react';
+import {
+  type ComponentRef,
+  type PropsWithChildren,
+  type ReactNode,
+  useEffect,
+  useRef,
+} from 'react';
 import { Image, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -122,8 +128,15 @@ type FieldProps = TextInputProps & {
   wrong?: boolean | string;
 };
 
-export function Field({ label, lang, style, wrong = false, ...input }: FieldProps) {
+export function Field({ label, lang, style, wrong = false, autoFocus, ...input }: FieldProps) {
   const [focused, field] = useRefused<ComponentRef<typeof TextInput>>(Boolean(wrong));
+  const given = useRef(false);
+  // Once, also when the reason for it comes later.
+  useEffect(() => {
+    if (!autoFocus || given.current) return;
+    given.current = true;
+    focused.current?.focus();
+  }, [autoFocus, focused]);
   return (
     <View collapsable={false} ref={field} style={styles.field}>
       <Paragraph lang={lang}>{label}</Paragraph>

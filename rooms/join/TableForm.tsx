@@ -102,7 +102,8 @@ export function TableForm(screen: TableScreen) {
   );
 }
 
-function Identity({ opening: { lang, profile }, state: { form, busy }, table }: TableScreen) {
+function Identity({ opening: { lang, profile, initialCode }, state, table }: TableScreen) {
+  const { form, busy, ready } = state;
   const [opened, setOpened] = useState(false);
   const [picked, setPicked] = useState(false);
   const known = !asksForIdentity(profile);
@@ -130,7 +131,8 @@ function Identity({ opening: { lang, profile }, state: { form, busy }, table }: 
   return (
     <>
       <Field
-        autoFocus={asksForIdentity(form)}
+        // Until then a seat that is kept may take the place of the whole form.
+        autoFocus={ready && asksForIdentity(form) && form.code === (initialCode ?? '')}
         editable={!busy}
         label={words.name}
         lang={lang}

@@ -3,7 +3,7 @@ import { laterAnswer, settle } from '@/account/test-service';
 import { playerId } from '@/contracts/table/test-views';
 
 import { CODE, roomSession, uuidOf } from '../test-sessions';
-import type { OnlineTable } from './online-table';
+import { OnlineTable } from './online-table';
 import {
   ACT,
   BIND,
@@ -385,6 +385,26 @@ describe('the way back', () => {
     // At a gathering's tables a guest may have another name than where they first asked.
     expect(sent(JOIN)[0].name).toBe(same ? identity.name : 'Salma');
   });
+});
+
+test('two windows side by side keep one seat at a table, until it is given up', async () => {
+  const { table, opening, ports, sent, kept, service } = testTable({ initialCode: CODE });
+  const other = new OnlineTable(opening, ports);
+  await Promise.all([table.restart(), other.restart()]);
+  await table.join();
+  const seat = kept();
+  service.answers[READ] = [200, viewOf({ selfId: seat.identity.playerId })];
+  await other.join();
+  expect(problemOf(other)).toBeNull();
+  expect(other.snapshot().room?.selfId).toBe(seat.identity.playerId);
+  expect([kept(), sent(JOIN).length]).toEqual([seat, 1]);
+
+  service.answers[READ] = [403, { error: 'unauthorized', reason: 'left' }];
+  const later = new OnlineTable(opening, ports);
+  await later.join();
+  expect(problemOf(later)).toBeNull();
+  expect(sent(JOIN)).toHaveLength(2);
+  expect(kept().identity.token).not.toBe(seat.identity.token);
 });
 
 test('the service learns which phone it is from nobody who just looks', async () => {

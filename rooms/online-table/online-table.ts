@@ -102,7 +102,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private claimFailed: string | null = null;
   private claiming: Promise<void> | null = null;
   private leaving = false;
-  /** The secret of a seat that the service no longer knows. */
+  /** The secret of a seat that the service no longer knows, or that was given up here. */
   private refusedToken: string | null = null;
   /** The account for which the form was filled in; undefined until the first is known. */
   private formScope: string | null | undefined;
@@ -498,7 +498,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
       const held = await this.lookUp(code);
       if (held && saved && held.playerId !== saved.identity.playerId) return false;
       if (!held && !saved) {
-        const legacySeat = await this.legacySeat(code);
+        const legacySeat = await this.keptAt(code);
         check();
         this.change({ legacySeat });
       }
@@ -530,8 +530,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.change({ form: { ...form, ...usualIdentity(this.opening), changedHere: false } });
   }
 
-  private async legacySeat(code: string): Promise<RoomSession | null> {
-    const context = { game: this.opening.initialGame, initialCode: code };
+  private async keptAt(code: string, accountScope?: string | null): Promise<RoomSession | null> {
+    const context = { game: this.opening.initialGame, initialCode: code, accountScope };
     return new RoomSessionStore(await this.ports.storage(), context, isRoomSession).load();
   }
 
@@ -579,6 +579,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
       this.code = next.code ?? this.code;
       return;
     }
+    this.refusedToken = before?.identity.token ?? this.refusedToken;
     this.code = this.opening.initialCode;
     this.store = null;
     this.requests.retire();
@@ -629,10 +630,28 @@ export class OnlineTable extends Observable<OnlineTableState> {
       await this.hold({ ...held, identity });
       return this.enter({ ...held, identity });
     }
+    if (await this.seatedInOtherWindow(code)) return;
     if (await this.seatedElsewhere(code)) return;
     const session = joiningSession(form, this.opening, code, this.ports.uuid);
     await this.hold(session);
     await this.askToJoin(session, code);
+  }
+
+  /** Goes on with a seat that was taken since this window was opened, unless it was given up again. */
+  private async seatedInOtherWindow(code: string): Promise<boolean> {
+    const { check } = this.stay.bounds();
+    const kept = await this.keptAt(code, this.snapshot().scope);
+    check();
+    if (!kept || kept.identity.token === this.refusedToken) return false;
+    await this.hold(kept);
+    try {
+      this.apply(await this.read());
+      return true;
+    } catch (error) {
+      check();
+      if (codeOf(error) !== 'unauthorized') throw error;
+      return false;
+    }
   }
 
   private async enter(session: RoomSession): Promise<void> {
@@ -678,8 +697,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { form } = this.snapshot();
     const { gathering, initialCode } = this.opening;
     if (!gathering || !initialCode) return;
-    const session = joiningSession(form, this.opening, initialCode, this.ports.uuid);
+    if (await this.seatedInOtherWindow(initialCode)) return;
     if (await this.seatedElsewhere(initialCode)) return;
+    const session = joiningSession(form, this.opening, initialCode, this.ports.uuid);
     await this.hold(session);
 
     const { check } = this.stay.bounds();
