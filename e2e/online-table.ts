@@ -4,12 +4,13 @@ import type { CreateRoomInput } from '@/contracts/table/create';
 import { joinCopy } from '@/rooms/copy/join';
 import { seatAt } from '@/service/tables/test-table';
 
-/** A table that is open for `page` to sit down last; the others play over the same line as phones. */
+/** A table where `page` sits down before the `late` ones; the others play over the same line as phones. */
 export async function sitDown(
   page: Page,
   origin: string,
   game: CreateRoomInput['game'],
   [me, ...others]: readonly string[],
+  late: readonly string[] = [],
 ) {
   const headers = { 'content-type': 'application/json' };
   const ask = async (path: string, request?: RequestInit) =>
@@ -22,6 +23,11 @@ export async function sitDown(
   await page.getByRole('textbox').first().fill(me);
   await page.getByRole('button', { name: joinCopy.ar.join, exact: true }).click();
   await expect(page.getByText(others.at(-1)!, { exact: true }).first()).toBeVisible();
+  for (const name of late) {
+    const seat = seatAt({ ask }, name);
+    await seat.join(code);
+    seats.push(seat);
+  }
   await seats[0].look(code);
   return { code, seats };
 }

@@ -2,6 +2,7 @@ import { expect, type Locator, test } from '@playwright/test';
 
 import { introCopy } from '@/rooms/intro/copy';
 import { tapOf } from '@/service/tables/test-player';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { sitDown } from './online-table';
 
@@ -63,3 +64,30 @@ for (const [game, width, height] of [
     }
   });
 }
+
+test('on a usual phone no number lies over what the partner says while everybody bids', async ({
+  page,
+  baseURL,
+}) => {
+  await page.setViewportSize({ width: 375, height: 629 });
+  // The first one at the table deals.
+  const { code, seats } = await sitDown(
+    page,
+    baseURL!,
+    'tarneeb',
+    ['ليلى', 'سلمى'],
+    ['عمر', 'ريما'],
+  );
+  await seats[0].act(code, 'start');
+  await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+  await expect(async () => {
+    const { tarneeb, players } = await seats[0].look(code);
+    const next = seats.find(
+      (_, place) => ['سلمى', 'عمر', 'ريما'][place] === players[tarneeb!.turn].name,
+    );
+    await next?.act(code, 'tarneeb-bid', { choice: 0 });
+    expect(next).toBeUndefined();
+  }).toPass();
+  await expect(page.getByRole('button', { name: /^1 — / })).toBeVisible();
+  expect(await lyingOver(page.getByText(scoreCopy.ar.dealerPill, { exact: true }))).toEqual([]);
+});

@@ -62,6 +62,7 @@ export function tarneebSeatModels(
       tone: seat === selfSeat ? 'me' : seat % 2 === own ? 'us' : 'them',
       active: intro.reached('lead') && !nobodyOnTurn(room) && seat === turn,
       info: info(seat) || undefined,
+      crowded: auction,
       thinking: !intro.playing && thinkingAt(room, seat) ? lobbyCopy[lang].thinking : undefined,
       clock: timed ? clockOf(room, receivedAt, lang) : undefined,
       ...details(seat),

@@ -39,12 +39,21 @@ export const SeatView = memo(function SeatView({
   rtl = false,
 }: SeatViewProps) {
   const { away, twos, thinking, info } = seat;
+  const size = tableFaceSize(place, narrow, scale);
+  const aside = seat.crowded && place === 'top';
   return (
     <View style={[styles.seat, place === 'bottom' && { minHeight: seatHeight(place, scale) }]}>
       <View accessible aria-label={seatLabel(seat)} role="img" style={StyleSheet.absoluteFill} />
-      <Face place={place} seat={seat} size={tableFaceSize(place, narrow, scale)} />
+      <Face place={place} seat={seat} size={size} />
       <NamePlate narrow={narrow} place={place} rtl={rtl} scale={scale} seat={seat} />
-      <Chips rtl={rtl} seat={seat} />
+      {aside ? (
+        <View style={[styles.aside, { top: FACE_TOP + size / 2 - 12, marginRight: size / 2 + 8 }]}>
+          <Chips rtl={rtl} seat={seat} />
+          {info}
+        </View>
+      ) : (
+        <Chips rtl={rtl} seat={seat} />
+      )}
       {twos !== undefined && twos.length > 0 && (
         <View aria-hidden style={styles.twos}>
           {twos.map(({ suit }) => (
@@ -71,7 +80,7 @@ export const SeatView = memo(function SeatView({
           </Text>
         )}
       </Live>
-      {info}
+      {!aside && info}
     </View>
   );
 }, sameSeat);
@@ -95,6 +104,14 @@ function Chips({ seat, rtl }: { seat: SeatModel; rtl: boolean }) {
 const styles = StyleSheet.create({
   seat: { alignItems: 'center', paddingTop: FACE_TOP, pointerEvents: 'box-none' },
   chips: { flexWrap: 'wrap', justifyContent: 'center', gap: 3, marginTop: 3 },
+  // On the other side the player speaks.
+  aside: {
+    position: 'absolute',
+    right: '50%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+  },
   twos: { flexDirection: 'row', gap: 2, marginTop: 3 },
   two: {
     paddingHorizontal: 3,

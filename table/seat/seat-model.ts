@@ -39,6 +39,8 @@ export type SeatModel = {
   twosLabel?: string;
   thinking?: string;
   info?: ReactNode;
+  /** Buttons reach up to the seat at the top: its marks stand beside the face. */
+  crowded?: boolean;
 };
 
 /** The seat in one sentence. */
