@@ -1,5 +1,7 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
+type Edge = 'left' | 'right' | 'top' | 'bottom';
+
 /** What is wrong with the way a part of the page is drawn, in words; runs in the page. */
 function flaws(root: Element): string[] {
   const found: string[] = [];
@@ -22,11 +24,13 @@ function flaws(root: Element): string[] {
   });
 
   /** What can be scrolled into view is not cut, and covers nothing until then. */
-  const inView = ({ element, top, bottom }: { element: Element; top: number; bottom: number }) => {
+  const inView = ({ element, ...line }: { element: Element } & Record<Edge, number>) => {
     for (let box = element.parentElement; box; box = box.parentElement) {
-      if (!/auto|scroll/.test(getComputedStyle(box).overflowY)) continue;
+      const { overflowX, overflowY } = getComputedStyle(box);
       const view = box.getBoundingClientRect();
-      if (top < view.top || bottom > view.bottom) return false;
+      const moves = (overflow: string) => /auto|scroll/.test(overflow);
+      if (moves(overflowY) && (line.top < view.top || line.bottom > view.bottom)) return false;
+      if (moves(overflowX) && (line.left < view.left || line.right > view.right)) return false;
     }
     return true;
   };

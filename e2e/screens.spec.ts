@@ -34,7 +34,8 @@ for (const [locale, width] of [
 
     test('nothing is cut or covered', async ({ page }) => {
       await page.goto('/');
-      const tabs = page.getByRole('tab');
+      // Screens have tabs of their own.
+      const tabs = page.getByRole('tablist').last().getByRole('tab');
       await expect(tabs).toHaveCount(4);
       for (const place of [0, 1, 2, 3]) {
         await tabs.nth(place).click();

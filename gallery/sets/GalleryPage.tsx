@@ -198,10 +198,10 @@ const styles = StyleSheet.create({
   oneRow: { maxHeight: 28, overflow: 'hidden' },
   action: { pointerEvents: 'box-none' },
   button: {
-    minHeight: 42,
+    minHeight: 44,
     justifyContent: 'center',
     paddingHorizontal: 18,
-    borderRadius: 21,
+    borderRadius: 22,
     overflow: 'hidden',
   },
   wide: { flex: 1 },

@@ -8,6 +8,9 @@ import { Press } from '@/packages/ui/Press';
 import { xoCopy } from './copy';
 import { isRoundOver, type XoMark, type XoState } from './rules';
 
+/** The squares stay large enough for a finger when the phone lies on its side. */
+const SMALLEST = 164;
+
 export const markInk: Record<XoMark, string> = { X: '#FF7B6B', O: hues.jade };
 
 type XoBoardProps = {
@@ -23,7 +26,11 @@ export function XoBoard({ game, lang, disabled, onMove }: XoBoardProps) {
   const { height } = useWindowDimensions();
   return (
     <View
-      style={[styles.board, { maxWidth: Math.min(360, height * 0.38) }, disabled && styles.dimmed]}
+      style={[
+        styles.board,
+        { maxWidth: Math.max(SMALLEST, Math.min(360, height * 0.38)) },
+        disabled && styles.dimmed,
+      ]}
     >
       {[0, 3, 6].map((row) => (
         <View key={row} style={styles.row}>

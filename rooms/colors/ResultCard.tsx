@@ -156,21 +156,21 @@ function Ways({ view, words, rtl, busy, onAction, host, leave, back }: ResultCar
       {finished && !host ? (
         leave && (
           <View style={styles.rest}>
-            <GameButton disabled={busy} onPress={leave.onPress} secondary>
+            <GameButton fills disabled={busy} onPress={leave.onPress} secondary>
               {leave.label}
             </GameButton>
           </View>
         )
       ) : (
         <View style={styles.rest}>
-          <GameButton disabled={busy} onPress={() => onAction('color-next')}>
+          <GameButton fills disabled={busy} onPress={() => onAction('color-next')}>
             {finished ? words.again : words.nextRound}
           </GameButton>
         </View>
       )}
       {finished && back && (
         <View style={styles.rest}>
-          <GameButton onPress={back.onPress} secondary>
+          <GameButton fills onPress={back.onPress} secondary>
             {back.label}
           </GameButton>
         </View>

@@ -37,6 +37,8 @@ export function ChairSpot(props: ChairSpotProps) {
   const x = box.left + box.width / 2 - size / 2;
   const y = box.top + FACE_TOP;
   const disabled = busy || tap === null;
+  // A name grows with the table, a free chair's does not.
+  const plate = Math.round(23 * (kind === 'empty' ? 1 : geometry.presentationScale));
 
   return (
     <>
@@ -62,7 +64,7 @@ export function ChairSpot(props: ChairSpotProps) {
                   width: TAG_WIDTH,
                   left: box.left + box.width / 2 - TAG_WIDTH / 2,
                   // The dealer's chip stands under the plate.
-                  top: y + size + 16 + (chair.first && !trix ? 24 : 0),
+                  top: y + size + plate - 7 + (chair.first && !trix ? 24 : 0),
                 },
           ]}
         >
