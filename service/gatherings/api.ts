@@ -44,6 +44,8 @@ const HOUR = 60 * 60_000;
 const PATH = '/api/nuvra/:code';
 const ITEM = `${PATH}/bring/:item`;
 
+const endOf = ({ plan }: Visit): number => Date.parse(plan.endsAt);
+
 type Options = {
   store: Store;
   tables: GatheringTables;
@@ -137,7 +139,11 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
       return gatheringFor(visit(ask));
     },
   });
-  act('PATCH', PATH, (ask) => gatherings.change(hosting(ask), ask.body), changes);
+  const change = (ask: Ask<z.infer<typeof changes>>) => {
+    gatherings.change(hosting(ask), ask.body);
+    if (ask.body.startsAt) tables.await(ask.param('code'), endOf(visit(ask)));
+  };
+  act('PATCH', PATH, change, changes);
   api.on('POST', `${PATH}/start`, {
     reply: z.object({ startedAt: z.string() }),
     handle: (ask) => gatherings.start(hosting(ask)),
@@ -219,10 +225,11 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
     reply: roomView,
     handle: (ask) => {
       mustDraw(ask.body.game, ask);
-      const { code, me, guests, over } = hosting(ask);
-      if (over) throw new Refusal('expired');
+      const visited = hosting(ask);
+      const { code, me, guests } = visited;
+      if (visited.over) throw new Refusal('expired');
       openings.take(me!.account!);
-      return tables.open(code, ask.body, me!, guests);
+      return tables.open(code, ask.body, { host: me!, guests, until: endOf(visited) });
     },
   });
   api.on('POST', `${PATH}/games/:table/sit`, {

@@ -13,12 +13,13 @@ export type GatheringTables = {
   finished: (code: string, guests: StoredGuest[]) => NightRow[];
   /** Gives away the chairs of a guest who does not come after all. */
   release: (code: string, guestId?: string) => void;
+  /** The tables that wait for the evening wait until its new end. */
+  await: (code: string, until: number) => void;
   /** Opens a table for the host and keeps its chairs for the guests who come. */
   open: (
     code: string,
     input: CreateRoomInput,
-    host: StoredGuest,
-    guests: StoredGuest[],
+    evening: { host: StoredGuest; guests: StoredGuest[]; until: number },
   ) => RoomView;
   sit: (code: string, table: string, seat: Seat, guest: StoredGuest) => RoomView;
 };

@@ -59,6 +59,7 @@ test.each(['tarneeb', 'trix', 'color-cards'] as const)(
   async (game) => {
     const { clock, start, lina, omar, code, view, next } = await startTable(game);
     while (!isResting(view())) await next();
+    await omar.look(code);
     await lina.act(code, 'leave');
     clock.now += 90_000;
     const later = seatAt(await start(), 'Omar');

@@ -5,7 +5,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { games } from './games';
 import { type Answer, seatAt } from './test-table';
-import { plan, reply, startEvening } from '../gatherings/test-evening';
+import { HOUR, NOW, plan, reply, startEvening } from '../gatherings/test-evening';
 
 /** An evening of Lina's. Each guest has a phone, with an account or without. */
 async function startNight() {
@@ -43,7 +43,7 @@ async function startNight() {
       view = await lina.look(code);
     }
   };
-  return { ask, host, night, lina, guest, signUp, open, play };
+  return { ask, clock, host, night, lina, guest, signUp, open, play };
 }
 
 const namesOf = ({ players }: Pick<Answer, 'players'>) => players.map(({ name }) => name);
@@ -292,3 +292,63 @@ test('who leaves in the moment when the game begins may ask for the chair again'
     tableSeats: { request: { seat: chair, status: 'pending' } },
   });
 });
+
+const DAY = 24 * HOUR;
+
+test('a table that was opened days before waits for its evening, also when that is moved', async () => {
+  const { clock, host, night, lina, guest, open } = await startNight();
+  const startsOn = (days: number) =>
+    host.edit(night, { startsAt: new Date(NOW + days * DAY).toISOString() });
+  await startsOn(3);
+  const omar = await guest('Omar');
+  const { code } = await open();
+  clock.now = NOW + 3 * DAY;
+  expect((await omar.tables())[0]).toMatchObject({ code, phase: 'lobby', mine: true });
+
+  await startsOn(9);
+  clock.now = NOW + 9 * DAY + 5 * HOUR;
+  expect(namesOf(await omar.sit(code))).toEqual(['Lina', 'Omar']);
+  // The evening was planned for six hours, and they go on playing.
+  await lina.act(code, 'bot-fill');
+  clock.now += 20 * HOUR;
+  expect(await lina.look(code)).toMatchObject({ status: 200, phase: 'voting' });
+});
+
+test('an unused table does not wait for years, and is over once it has expired', async () => {
+  const { clock, host, night, lina, guest, open } = await startNight();
+  await host.edit(night, { startsAt: new Date(NOW + 5000 * DAY).toISOString() });
+  const omar = await guest('Omar');
+  const first = await open();
+  clock.now = NOW + 30 * DAY;
+  expect(await lina.look(first.code)).toMatchObject({ status: 410, error: 'expired' });
+  const second = await open();
+  expect(await omar.tables()).toMatchObject([
+    { code: first.code, phase: 'closed' },
+    { code: second.code, phase: 'lobby', mine: true },
+  ]);
+});
+
+test('several tables keep their chairs for as many guests', async () => {
+  const { guest, open } = await startNight();
+  const names = ['Salma', 'Omar', 'Karim', 'Nour', 'Rami'];
+  for (const name of names) await guest(name);
+  expect(keptFor(await open())).toEqual(['Salma', 'Omar', 'Karim']);
+  expect(keptFor(await open('trix'))).toEqual(['Nour', 'Rami', 'Salma']);
+});
+
+test.each(['close', 'leave'] as const)(
+  'a game whose last cards still lie there counts, although its host takes the way out (%s)',
+  async (way) => {
+    const { clock, host, night, lina, open } = await startNight();
+    const { code } = await open('color-cards');
+    let view = await lina.act(code, 'bot-fill');
+    while (view.botTurn || view.turnClock) {
+      clock.now = view.botTurn?.at ?? view.turnClock!.deadline;
+      view = await lina.look(code);
+    }
+    const rows = async () => nightView.parse(await host.night(night)).rows.length;
+    expect([view.phase, await rows()]).toEqual(['voting', 0]);
+    await lina.act(code, way);
+    expect(await rows()).toBe(1);
+  },
+);

@@ -1,6 +1,7 @@
 import { asPlayers } from '@/contracts/names';
 import type { NightRow } from '@/contracts/night';
 import { isCardGame, roomPlayerLimits } from '@/contracts/table/games';
+import { isOpen } from '@/gatherings/rules/tables';
 
 import type { Store } from '../database';
 import type { StoredGuest } from '../gatherings/guests';
@@ -63,6 +64,7 @@ export class NightGames {
 export const gatheringTables = (tables: Tables, games: NightGames): GatheringTables => ({
   finished: (code, guests) => games.of(code, asPlayers(guests)),
   release: (code, guestId) => tables.release(code, guestId),
+  await: (code, until) => tables.await(code, until),
 
   of: (code, guestId) =>
     tables.forGathering(code).map(({ table, phase }) => {
@@ -79,13 +81,20 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
       };
     }),
 
-  open(code, input, { id: guest, account }, guests) {
+  open(code, input, { host: { id: guest, account }, guests, until }) {
     const players = asPlayers(guests);
     const coming = players.filter(({ id, status }) => id !== guest && status === 'coming');
+    const open = tables.forGathering(code).filter(({ phase }) => isOpen({ phase }));
+    const seated = open.flatMap(({ table: { reserved, keys } }) => [
+      ...reserved.map(({ guestId }) => guestId),
+      ...keys.flatMap((key) => (key.gone ? [] : key.guest)),
+    ]);
+    const hasChair = ({ id }: StoredGuest) => seated.includes(id);
+    const waiting = coming.filter((one) => !hasChair(one));
     const { name, avatarId } = players.find(({ id }) => id === guest)!;
     const free = isCardGame(input.game) ? roomPlayerLimits(input.game).max - 1 : 0;
     // Opposite the host first, as somebody is seated who just joins.
-    const reserved = coming.slice(0, free).map((one, place) => ({
+    const reserved = [...waiting, ...coming.filter(hasChair)].slice(0, free).map((one, place) => ({
       seat: [2, 1, 3][place]!,
       guestId: one.id,
       name: one.name,
@@ -95,6 +104,7 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
       gathering: code,
       guest,
       reserved,
+      until,
     });
   },
 

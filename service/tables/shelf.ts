@@ -65,8 +65,9 @@ export class Shelf {
 
   save(table: Table): void {
     this.store.run(
-      'UPDATE online_table SET record = ? WHERE code = ?',
+      'UPDATE online_table SET record = ?, expires = ? WHERE code = ?',
       JSON.stringify(table),
+      table.expiresAt,
       table.code,
     );
     const kept = this.kept.get(table.code);
@@ -97,7 +98,7 @@ export class Shelf {
 
   /** The codes of a gathering's tables, in the order in which they were opened. */
   ofGathering(gathering: string): string[] {
-    const sql = 'SELECT code FROM online_table WHERE gathering = ? ORDER BY expires';
+    const sql = 'SELECT code FROM online_table WHERE gathering = ? ORDER BY rowid';
     return this.store.all<{ code: string }>(sql, gathering).map(({ code }) => code);
   }
 

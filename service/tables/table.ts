@@ -36,9 +36,12 @@ export type Table = {
   options: TableOptions;
   /** The gathering that it was opened for. */
   gathering: string | null;
+  /** A day after its last game began, or once the evening is over for which it waits. */
   expiresAt: number;
   revision: number;
   phase: 'lobby' | 'playing' | 'closed';
+  /** Its host has closed it: what had been played until then counts. */
+  ended?: true;
   hostId: string;
   players: RoomPlayer[];
   keys: Key[];

@@ -29,6 +29,8 @@ import { hostOf, isPlayedFor, type Table } from './table';
 import { atTime, viewOf } from './view';
 
 const DAY = 24 * 60 * 60 * 1000;
+/** So long a table may wait for its evening: nobody fills the service with tables for later years. */
+const LONGEST_WAIT = 30 * DAY;
 const KEPT_ANSWERS = 40;
 
 /** What a phone whose picture of the table is old should hear instead: look again. */
@@ -53,7 +55,11 @@ type Options = {
 };
 
 /** What a table is opened for, and with. */
-type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & { guest?: string };
+type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & {
+  guest?: string;
+  /** When the evening is over. */
+  until?: number;
+};
 
 /** A table on its way to another process, with what only lies in this one. */
 export type Parcel = {
@@ -90,14 +96,14 @@ export class Tables {
   create(
     input: CreateRoomInput,
     account: number | null = null,
-    { guest, ...opening }: Opening = {},
+    { guest, until, ...opening }: Opening = {},
   ): RoomView {
     const made = this.shelf.madeBy(input.requestId);
     if (made) return this.read(made, input.token, account);
 
     const { playerId, token, name, avatarId, game, locale, partners, level } = input;
     this.rulesOf(game);
-    const expiresAt = this.now() + DAY;
+    const expiresAt = this.waitingFor(until);
     const host: RoomPlayer = { id: playerId, name, avatarId };
     const empty: Table = {
       code: randomBytes(6).toString('hex').toUpperCase(),
@@ -256,6 +262,16 @@ export class Tables {
     return this.ofGathering(gathering).map((table) => ({ table, phase: this.phaseOf(table) }));
   }
 
+  /** The evening has another end: the tables that wait for it go along. */
+  await(gathering: string, until: number): void {
+    const expiresAt = this.waitingFor(until);
+    for (const table of this.ofGathering(gathering)) {
+      if (table.phase === 'lobby' && table.expiresAt !== expiresAt) {
+        this.keep(table, { ...table, expiresAt });
+      }
+    }
+  }
+
   /** No chair of a gathering's tables is kept any longer for this guest, or else for anybody. */
   release(gathering: string, guest?: string): void {
     for (const table of this.ofGathering(gathering)) {
@@ -319,6 +335,12 @@ export class Tables {
     return this.options.now();
   }
 
+  /** When a table ends that waits for an evening until then, or for nothing. */
+  private waitingFor(until = 0): number {
+    const now = this.now();
+    return Math.max(now + DAY, Math.min(until, now + LONGEST_WAIT));
+  }
+
   /** Now, or later for what is only due then. */
   private moment(due = 0): Moment {
     return { now: Math.max(due, this.now()), random: this.options.random ?? fairRandom };
@@ -337,7 +359,7 @@ export class Tables {
     switch (action.type) {
       case 'close':
         needsHost();
-        return closed(table);
+        return { ...closed(this.settled(table)), ended: true };
       case 'table-theme':
         needsHost();
         return { ...table, themeId: action.themeId ?? null };
@@ -355,7 +377,8 @@ export class Tables {
     if (action.type === 'start' || action.type === 'bot-fill') {
       needsHost();
       const ready = action.type === 'start' ? table : filled(table, moment);
-      return started(ready, game, moment, this.askedBefore(table));
+      const playing = started(ready, game, moment, this.askedBefore(table));
+      return { ...playing, expiresAt: Math.max(table.expiresAt, moment.now + DAY) };
     }
     const changed = inLobby(table, self, action, moment);
     if (!changed) throw new Refusal('wrong_phase');
@@ -366,8 +389,18 @@ export class Tables {
     return this.shelf.ofGathering(gathering).map((code) => this.shelf.find(code)!.table);
   }
 
-  /** A table that nobody can be shown any more is over, and the others are not. */
+  /** The last cards may still lie there: what came of them is known, and only not told yet. */
+  private settled(table: Table): Table {
+    const game = this.rulesOf(table.game);
+    const due = table.phase === 'playing' && isCardGame(table.game) && game.due?.(table.state);
+    if (!due || this.outcomeOf(table)) return table;
+    const next = wentOn(table, game, this.moment(due));
+    return this.outcomeOf(next) ? next : table;
+  }
+
+  /** A table that nobody can use or be shown any more is over, and the others are not. */
   private phaseOf(table: Table): RoomView['phase'] {
+    if (table.expiresAt <= this.now()) return 'closed';
     try {
       return this.show(table, table.hostId).phase;
     } catch (error) {
@@ -388,7 +421,10 @@ export class Tables {
     const game = this.rulesOf(table.game);
     const moment = this.moment();
     try {
-      return moved(table, game, self, action, moment);
+      const next = moved(table, game, self, action, moment);
+      // Nobody is left for whom its clocks would run.
+      const isEmpty = action.type === 'leave' && this.standsFrom(next) <= moment.now;
+      return isEmpty ? this.settled(next) : next;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const isOld = action.revision !== undefined && action.revision < table.revision;
@@ -487,8 +523,10 @@ export class Tables {
     if (table.gathering) this.options.onNightGame?.(table, outcome);
   }
 
-  private outcomeOf({ game, phase, state }: Table): Outcome | null {
-    return phase === 'playing' ? (this.rulesOf(game).outcome?.(state) ?? null) : null;
+  private outcomeOf({ game, phase, state, ended, version }: Table): Outcome | null {
+    const rules = this.rulesOf(game);
+    const counts = phase === 'playing' || (ended && state !== null && version === versionOf(rules));
+    return counts ? (rules.outcome?.(state) ?? null) : null;
   }
 
   /** Goes on with a table that an earlier service has left. */
