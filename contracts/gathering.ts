@@ -75,3 +75,9 @@ export const nuvraPublic = z.object({
   startedAt: z.string().nullish(),
 });
 export type Gathering = z.infer<typeof nuvraPublic>;
+
+/** Whoever knows this version already gets nothing else. */
+export const nuvraReading = z.union([
+  nuvraPublic.extend({ version: z.string().optional() }),
+  z.object({ code: z.string(), version: z.string() }),
+]);

@@ -13,6 +13,7 @@ type Value = string | number | null | Uint8Array;
 const PATIENCE_MS = 6000;
 /** So long may the log grow, in pages, before it goes into the file. */
 const LOG_PAGES = 1000;
+const MOST_KNOWN = 200;
 
 const NEWER =
   'The data comes from a newer version of Lumora: update it, or put back the copy from before.';
@@ -33,6 +34,8 @@ export class Store {
   private syncing: Promise<void> = Promise.resolve();
   private nextSync: Promise<void> | null = null;
 
+  /** What has been read since the last write. */
+  private readonly known = new Map<string, unknown>();
   /** Whether somebody reads the file, which then stays as it is. */
   private still = false;
 
@@ -85,6 +88,7 @@ export class Store {
 
   run(sql: string, ...values: Value[]): { changes: number; id: number } {
     this.written = true;
+    this.known.clear();
     const { changes, lastInsertRowid } = this.prepared(sql).run(...values);
     return { changes, id: Number(lastInsertRowid) };
   }
@@ -97,6 +101,15 @@ export class Store {
     return this.prepared(sql).all(...values) as Found[];
   }
 
+  /** What `read` gives, read once until anything is written. Nobody may change it. */
+  reading<Found>(name: string, read: () => Found): Found {
+    if (!this.known.has(name)) {
+      if (this.known.size >= MOST_KNOWN) this.known.clear();
+      this.known.set(name, read());
+    }
+    return this.known.get(name) as Found;
+  }
+
   /** All of it, or nothing. */
   together<Result>(work: () => Result): Result {
     this.database.exec('BEGIN IMMEDIATE');
@@ -107,6 +120,7 @@ export class Store {
     } catch (error) {
       // A full disk has ended it already.
       if (this.database.inTransaction) this.database.exec('ROLLBACK');
+      this.known.clear();
       throw error;
     }
   }

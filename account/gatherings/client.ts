@@ -10,7 +10,7 @@ import { uuid } from '@/contracts/fields';
 import {
   createNuvraInput,
   type Gathering,
-  nuvraPublic,
+  nuvraReading,
   type PatchNuvraInput,
 } from '@/contracts/gathering';
 import { type NuvraGames, nuvraGames } from '@/contracts/gathering-tables';
@@ -68,6 +68,8 @@ function reread<T>(reading: Promise<T>): Promise<T> {
   });
 }
 
+type Known = { version: string; event: Gathering };
+
 type BringChange = Pick<Exchange, 'method' | 'body'> & { path: string };
 
 function bringChange(
@@ -109,6 +111,8 @@ export class InvitationClient {
   private pending: CreatedGathering | null = null;
   /** Gatherings for which this process has shown its host token. */
   private readonly hydratedHosts = new Set<string>();
+  /** Gatherings as they were read last: the service sends only what has changed since. */
+  private readonly known = new Map<string, Known>();
 
   constructor(
     apiBase: string,
@@ -163,10 +167,11 @@ export class InvitationClient {
     const path = pathOf(code);
     const headers = await this.whoHeaders(code);
     const firstAsHost = 'x-host-token' in headers && !this.hydratedHosts.has(code);
+    const known = this.known.get(code);
     const reply = firstAsHost
       ? await this.request(`${path}/host`, { method: 'POST', headers, revision })
-      : await this.request(path, { headers, revision });
-    const event = parse(nuvraPublic, reply);
+      : await this.request(known ? `${path}?known=${known.version}` : path, { headers, revision });
+    const event = this.eventIn(parse(nuvraReading, reply), known);
     if (event.code !== code) throw new InvitationError('invalid');
     if (firstAsHost) this.hydratedHosts.add(code);
     return entryOf(event, revision);
@@ -393,6 +398,16 @@ export class InvitationClient {
 
   async approveNightResult(code: string, id: string): Promise<unknown> {
     return this.asHost(code, 'POST', '/night/scorebook/approve', { id }, 'if-readable');
+  }
+
+  private eventIn(reading: z.infer<typeof nuvraReading>, known: Known | undefined): Gathering {
+    if (!('guests' in reading)) {
+      if (!known || known.version !== reading.version) throw new InvitationError('invalid');
+      return known.event;
+    }
+    const { version, ...event } = reading;
+    if (version) this.known.set(event.code, { version, event });
+    return event;
   }
 
   private async asHost(

@@ -1,3 +1,4 @@
+import { memo, useDeferredValue, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Guest } from '@/contracts/guest';
@@ -19,6 +20,9 @@ import { journeyCopy } from '../copy/journey';
 import { headcount, party } from '../rules/counts';
 import { rowRole } from '../rules/replies';
 
+/** More than any screen has room for. */
+const FIRST = 30;
+
 type GuestsPanelProps = {
   lang: Locale;
   view: PageView;
@@ -31,10 +35,15 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
   const { event, hosting, closed, rsvpClosed } = view;
   const words = journeyCopy[lang];
   const { rsvpNote, reopenRsvp, closeRsvp } = nuvraGamesCopy[lang];
-  const guests = [
-    ...event.guests.filter(({ isHost }) => isHost),
-    ...event.guests.filter(({ isHost }) => !isHost),
-  ];
+  const guests = useMemo(
+    () => [
+      ...event.guests.filter(({ isHost }) => isHost),
+      ...event.guests.filter(({ isHost }) => !isHost),
+    ],
+    [event.guests],
+  );
+  // The guests of a wedding would keep the finger waiting: the rest follows the first ones.
+  const shown = useDeferredValue(guests, guests.slice(0, FIRST));
   return (
     <Panel>
       <View style={[ui.row, lineStyle(lang)]}>
@@ -47,7 +56,7 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
         </View>
       </View>
       {guests.length === 0 && <Paragraph lang={lang}>{copy[lang].noGuests}</Paragraph>}
-      {guests.map((guest) => (
+      {shown.map((guest) => (
         <GuestRow guest={guest} key={guest.id} lang={lang} />
       ))}
       {hosting && !closed && (
@@ -67,7 +76,8 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
   );
 }
 
-function GuestRow({ guest, lang }: { guest: Guest; lang: Locale }) {
+/** Drawn anew only when its reply is another. */
+const GuestRow = memo(function GuestRow({ guest, lang }: { guest: Guest; lang: Locale }) {
   const { name, status, avatarId, color } = guest;
   const role = rowRole(guest);
   const company = status === 'no' ? '' : party(journeyCopy[lang], guest);
@@ -84,7 +94,7 @@ function GuestRow({ guest, lang }: { guest: Guest; lang: Locale }) {
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },

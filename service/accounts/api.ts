@@ -35,7 +35,7 @@ type Options = {
   accounts: Accounts;
   verifyGoogle: GoogleVerifier;
   /** Called before an account is gone, so that every part of the service can let go of it. */
-  onDelete: (account: Account) => void;
+  onDelete: (account: Account) => Promise<void>;
   now: () => number;
 };
 
@@ -52,8 +52,8 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }:
     return found;
   };
   const enter = (found: Account) => ({ ...found, token: accounts.openSession(found) });
-  const remove = (found: Account) => {
-    onDelete(found);
+  const remove = async (found: Account) => {
+    await onDelete(found);
     accounts.delete(found);
     return OK;
   };

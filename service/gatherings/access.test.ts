@@ -190,7 +190,8 @@ test('nobody shuts the lists of a gathering or fills the disk by being many gues
   const bringPhoto = (from: string, device: string) =>
     send(from, 'POST', '/bring', { ...tea, photoData }, device);
 
-  const many = Array.from({ length: 100 }, () => randomUUID());
+  // As many as may sit in the hall of a wedding, with one line for all.
+  const many = Array.from({ length: 300 }, () => randomUUID());
   for (const device of many) expect(await answer(mallory, device)).toBe(200);
   for (const device of many.slice(0, 90)) expect(await bringPhoto(mallory, device)).toBe(200);
   expect([await answer(mallory, randomUUID()), await bringPhoto(mallory, many[90]!)]).toEqual([

@@ -6,6 +6,7 @@ import {
   createNuvraInput,
   type Gathering,
   nuvraPublic,
+  nuvraReading,
   patchNuvraInput,
 } from '@/contracts/gathering';
 import { nuvraGames } from '@/contracts/gathering-tables';
@@ -26,7 +27,7 @@ import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 import { Bring } from './bring';
 import { gatheringFor, Gatherings, type Visit } from './gatherings';
-import { Guests } from './guests';
+import { Guests, versionOf } from './guests';
 import { NightBoard } from './night';
 import { OnlineRoom } from './online-room';
 import { claimReply, saveReply } from './replies';
@@ -50,7 +51,7 @@ type Options = {
   store: Store;
   tables: GatheringTables;
   /** Called before a gathering is gone. */
-  onCancel: () => void;
+  onCancel: () => Promise<void>;
   now: () => number;
 };
 
@@ -65,8 +66,9 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   const plans = new Limit(30, HOUR, now);
   const plansOfAHome = new Limit(3 * PHONES_OF_A_HOME, HOUR, now);
   const photos = new Limit(3 * PHONES_OF_A_HOME, HOUR, now);
-  // Far from what fills a list: nobody can take replies back that somebody has made up.
-  const newcomers = new Limit(100, 24 * HOUR, now);
+  // Enough for a wedding in one hall, and far from what fills a list: nobody can take replies back
+  // that somebody has made up.
+  const newcomers = new Limit(300, 24 * HOUR, now);
   const entries = new Limit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
   const openings = new Limit(60, HOUR, now);
   const wrongCodes = new Limit(10 * PHONES_OF_A_HOME, HOUR, now);
@@ -105,14 +107,14 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   const act = <Body = undefined>(
     method: Method,
     path: string,
-    run: (ask: Ask<Body>) => void,
+    run: (ask: Ask<Body>) => void | Promise<void>,
     body?: z.ZodType<Body>,
   ) =>
     api.on(method, path, {
       body,
       reply: done,
-      handle: (ask: Ask<Body>) => {
-        run(ask);
+      handle: async (ask: Ask<Body>) => {
+        await run(ask);
         return OK;
       },
     });
@@ -129,7 +131,16 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
       return gatherings.create(host, ask.body);
     },
   });
-  api.on('GET', PATH, { reply: nuvraPublic, handle: (ask) => gatheringFor(visit(ask)) });
+  /** Open pages ask every few seconds: the long list of a wedding goes out when it has changed. */
+  api.on('GET', PATH, {
+    reply: nuvraReading,
+    handle: (ask) => {
+      const gathering = gatheringFor(visit(ask));
+      const { code, guests: _, ...rest } = gathering;
+      const version = versionOf([guests.versionOf(code), rest]);
+      return ask.query('known') === version ? { code, version } : { ...gathering, version };
+    },
+  });
   api.on('POST', `${PATH}/host`, {
     body: rsvpInput.optional(),
     reply: nuvraPublic,
@@ -148,11 +159,11 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
     reply: z.object({ startedAt: z.string() }),
     handle: (ask) => gatherings.start(hosting(ask)),
   });
-  act('POST', `${PATH}/cancel`, (ask) => {
+  act('POST', `${PATH}/cancel`, async (ask) => {
     // A phone that missed the answer asks again, and must be able to let go of the gathering.
     if (!isKnown(ask)) return;
     const visited = hosting(ask);
-    onCancel();
+    await onCancel();
     tables.release(visited.code);
     gatherings.cancel(visited);
   });

@@ -16,6 +16,9 @@ export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'
   reactions: number;
 };
 
+/** Many evenings end at the same time of night: the code tells them apart. */
+export type Ended = Pick<Evening, 'endsAt' | 'code'>;
+
 type Row = { code: string; plan: string; reactions: number };
 
 /** What gatherings leave behind, for the parts of the service that remember them. */
@@ -26,16 +29,19 @@ export class Evenings {
     this.guests = new Guests(store);
   }
 
-  /** Those that ended after one moment and no later than another, in that order. */
-  ended(after: number, until: number): Evening[] {
+  /** The first `most` of those that have ended since, in that order. */
+  ended({ endsAt, code }: Ended, until: number, most: number): Evening[] {
     return this.store
       .all<Row>(
         `SELECT code, plan, COALESCE(count, 0) AS reactions
          FROM gathering LEFT JOIN room_reactions ON room_reactions.gathering = code
-         WHERE json_extract(plan, '$.endsAt') > ? AND json_extract(plan, '$.endsAt') <= ?
-         ORDER BY json_extract(plan, '$.endsAt')`,
-        new Date(after).toISOString(),
+         WHERE json_extract(plan, '$.endsAt') BETWEEN ?1 AND ?3
+         AND (json_extract(plan, '$.endsAt') > ?1 OR code > ?2)
+         ORDER BY json_extract(plan, '$.endsAt'), code LIMIT ?4`,
+        endsAt,
+        code,
         new Date(until).toISOString(),
+        most,
       )
       .map((row) => this.eveningOf(row));
   }

@@ -205,7 +205,12 @@ test('an account’s lists show each gathering as it is shown alone', async () =
     return (await ask(path, { headers })).json();
   };
   const alone = (phone: typeof omar) =>
-    Promise.all(codes.map((code) => answerTo(phone, `/api/nuvra/${code}`)));
+    Promise.all(
+      codes.map(async (code) => {
+        const { version, ...gathering } = await answerTo(phone, `/api/nuvra/${code}`);
+        return gathering;
+      }),
+    );
 
   expect(await answerTo(account, '/api/account/nuvras')).toEqual({
     gatherings: await alone(account),
@@ -213,6 +218,24 @@ test('an account’s lists show each gathering as it is shown alone', async () =
   const attended = await answerTo(omar, '/api/account/attending');
   expect(attended).toEqual({ codes, gatherings: await alone(omar) });
   expect(attended.gatherings).toMatchObject([{ address: null, place: null }, { place }]);
+});
+
+test('an open page gets a long list of guests only when it has changed', async () => {
+  const { host, gatherings, ask } = await startEvening();
+  const { code } = await host.create(plan);
+  const omar = gatherings();
+  await omar.rsvp(code, reply('Omar'));
+  const read = async () => (await omar.get(code)).event;
+  const first = await read();
+  expect(await read()).toBe(first);
+  const { version } = await (await ask(`/api/nuvra/${code}`)).json();
+  const again = await ask(`/api/nuvra/${code}?known=${version}`);
+  expect(await again.json()).toEqual({ code, version });
+
+  await gatherings().rsvp(code, reply('Salma'));
+  expect((await read())!.guests.map(({ name }) => name)).toEqual(['Lina', 'Omar', 'Salma']);
+  await host.edit(code, { name: 'Trix at ours' });
+  expect(await read()).toMatchObject({ name: 'Trix at ours', guests: [{}, {}, {}] });
 });
 
 test('creating needs an account', async () => {

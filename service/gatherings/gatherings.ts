@@ -24,7 +24,7 @@ type WhoAsks = Pick<Asker, 'account' | 'device' | 'hostToken'>;
 export type Visit = {
   code: string;
   plan: Plan;
-  guests: StoredGuest[];
+  guests: readonly StoredGuest[];
   isHost: boolean;
   me: StoredGuest | null;
   /** An earlier reply of this device, which the signed-in visitor may link to their account. */
@@ -191,7 +191,7 @@ export function gatheringFor(visit: Visit): Gathering {
     ...(!takesPart && { address: null, place: null }),
     code,
     isHost,
-    guests,
+    guests: [...guests],
     counts: { coming: coming.length, adults: sum('adults'), kids: sum('kids') },
     myGuestId: me?.id ?? null,
     claimableGuestId: me ? null : claimable?.id,

@@ -1,6 +1,6 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 
-import type { Guest, RsvpInput } from '@/contracts/guest';
+import { type Guest, guestPublic, type RsvpInput } from '@/contracts/guest';
 
 import type { Store } from '../database';
 
@@ -18,11 +18,26 @@ export type StoredGuest = Guest & {
 
 type Row = Omit<StoredGuest, keyof Guest> & { id: string; host: number; record: string };
 
+export const versionOf = (told: unknown): string =>
+  createHash('sha256').update(JSON.stringify(told)).digest('base64url').slice(0, 22);
+
 export class Guests {
   constructor(private readonly store: Store) {}
 
   /** The host first, then everybody in the order of their first reply. */
-  of(gathering: string): StoredGuest[] {
+  of(gathering: string): readonly StoredGuest[] {
+    return this.store.reading(`guests ${gathering}`, () => this.read(gathering));
+  }
+
+  /** Another one once anything has changed that phones are told of them. */
+  versionOf(gathering: string): string {
+    return this.store.reading(`version ${gathering}`, () => {
+      const told = this.of(gathering).map((guest) => guestPublic.parse(guest));
+      return versionOf(told);
+    });
+  }
+
+  private read(gathering: string): StoredGuest[] {
     return this.store
       .all<Row>(
         `SELECT id, host, account, device, record, seen, zone FROM guest

@@ -4,7 +4,8 @@ import { Refusal } from '../refusal';
 import type { Visit } from './gatherings';
 import type { Guests, Owner } from './guests';
 
-const MOST_GUESTS = 300;
+/** As at a big wedding. */
+const MOST_GUESTS = 1000;
 
 /** `separate` answers as somebody new, where this device has an earlier reply of somebody else. */
 export function saveReply(

@@ -10,7 +10,7 @@ import type { StoredGuest } from './guests';
 export type GatheringTables = {
   /** As a guest sees them, or somebody who has not replied. */
   of: (code: string, guestId: string | null) => NuvraGame[];
-  finished: (code: string, guests: StoredGuest[]) => NightRow[];
+  finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /** Gives away the chairs of a guest who does not come after all. */
   release: (code: string, guestId?: string) => void;
   /** The tables that wait for the evening wait until its new end. */
@@ -19,7 +19,7 @@ export type GatheringTables = {
   open: (
     code: string,
     input: CreateRoomInput,
-    evening: { host: StoredGuest; guests: StoredGuest[]; until: number },
+    evening: { host: StoredGuest; guests: readonly StoredGuest[]; until: number },
   ) => RoomView;
   sit: (code: string, table: string, seat: Seat, guest: StoredGuest) => RoomView;
 };

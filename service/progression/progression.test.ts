@@ -85,6 +85,21 @@ test('an evening counts for those who were there, once it is over, and makes the
   expect(await names(account)).toEqual([['', 80, true]]);
 });
 
+test('of a night on which all evenings end at once, each counts once, however often it is asked for', async () => {
+  const { host, gatherings, signUp, clock, profile } = await start();
+  const omar = await signUp('omar');
+  const guest = gatherings(omar);
+  for (let evening = 0; evening < 12; evening += 1) {
+    const { code } = await host.create(plan);
+    await guest.rsvp(code, reply('Omar'));
+  }
+  clock.now = Date.parse('2030-05-02T00:00:00Z');
+  const asked = await Promise.all([profile(omar), profile(omar)]);
+  expect(asked.map(({ counts }) => counts.attended)).toEqual([12, 12]);
+  clock.now += DAY;
+  expect((await profile(omar)).counts.attended).toBe(12);
+});
+
 test('badges tell what an evening was like, and which host was the busiest of the month', async () => {
   const { host, account, gatherings, signUp, clock, profile } = await start();
   const startsAt = '2030-12-31T21:00:00Z';
@@ -237,5 +252,5 @@ test('an online game counts for whoever checked in, with a phone of their own', 
     progression.creditLocalGame(lina, { gameId: randomUUID(), game, startedAt, occurredAt });
   }
   // With trix these are 17 different games.
-  expect(earned(progression.profile(lina))).toEqual(['tried-all']);
+  expect(earned(await progression.profile(lina))).toEqual(['tried-all']);
 });

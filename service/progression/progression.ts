@@ -7,7 +7,7 @@ import {
 } from '@/contracts/progression';
 
 import type { Store } from '../database';
-import { Evenings, type Evening } from '../gatherings/evenings';
+import { type Ended, Evenings, type Evening } from '../gatherings/evenings';
 import { Refusal } from '../refusal';
 import { badgesOf } from './badges';
 import type { CheckIns } from './check-ins';
@@ -32,6 +32,9 @@ const OLDEST_REPORT_MS = 8 * DAY;
 
 const BOARD_SIZE = 100;
 
+/** So many evenings are entered at once: the morning after a feast, all others would wait. */
+const AT_ONCE = 5;
+
 /** A game that has ended at an online table, as one of its players played it. */
 export type TableGame = {
   roomCode: string;
@@ -47,6 +50,8 @@ export type TableGame = {
 export class Progression {
   private readonly ledger: Ledger;
   private readonly evenings: Evenings;
+  /** The last evening that was entered. */
+  private last: Ended | null = null;
 
   constructor(
     private readonly store: Store,
@@ -57,8 +62,8 @@ export class Progression {
     this.evenings = new Evenings(store);
   }
 
-  profile(account: number): ProgressionProfile {
-    this.rememberEvenings();
+  async profile(account: number): Promise<ProgressionProfile> {
+    await this.rememberEvenings();
     const evenings = this.ledger.evenings(account);
     const games = this.ledger.games(account);
     const began = evenings.map((evening) => evening.began);
@@ -92,8 +97,8 @@ export class Progression {
     };
   }
 
-  board(account: number): ProgressionBoard {
-    this.rememberEvenings();
+  async board(account: number): Promise<ProgressionBoard> {
+    await this.rememberEvenings();
     this.ledger.know(account);
     const week = weekOf(this.now());
     const standings = this.ledger.standings(account, week);
@@ -149,18 +154,34 @@ export class Progression {
   }
 
   /** Enters every evening that has ended since the last time. */
-  rememberEvenings(): void {
+  async rememberEvenings(): Promise<void> {
+    while (this.rememberSome()) await new Promise((resolve) => setImmediate(resolve));
+  }
+
+  /** Tells whether there may be more. */
+  private rememberSome(): boolean {
     const now = this.now();
-    const last = this.store.get<{ until: number }>(
-      'SELECT evenings_until AS until FROM remembered',
-    );
-    const ended = this.evenings.ended(last?.until ?? 0, now);
-    if (ended.length === 0) return;
+    const ended = this.evenings.ended(this.lastEntered(), now, AT_ONCE);
+    const last = ended.at(-1);
+    if (!last) return false;
+    const isAll = ended.length < AT_ONCE;
     this.store.together(() => {
       for (const evening of ended) this.remember(evening);
+      // Others may have ended at the same time. To enter an evening again changes nothing.
+      const until = isAll ? now : Date.parse(last.endsAt) - 1;
       this.store.run('DELETE FROM remembered');
-      this.store.run('INSERT INTO remembered (evenings_until) VALUES (?)', now);
+      this.store.run('INSERT INTO remembered (evenings_until) VALUES (?)', until);
     });
+    this.last = last;
+    return !isAll;
+  }
+
+  private lastEntered(): Ended {
+    if (this.last) return this.last;
+    const kept = this.store.get<{ until: number }>(
+      'SELECT evenings_until AS until FROM remembered',
+    );
+    return { endsAt: new Date((kept?.until ?? 0) + 1).toISOString(), code: '' };
   }
 
   private remember({ code, there, startsAt, endsAt, ...evening }: Evening): void {

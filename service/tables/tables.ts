@@ -49,7 +49,7 @@ type Options = {
   random?: () => number;
   progression?: Pick<Progression, 'level' | 'creditTableGame'>;
   /** Who has replied to a gathering, in that order. */
-  guests?: (gathering: string) => StoredGuest[];
+  guests?: (gathering: string) => readonly StoredGuest[];
   /** Called once for each game that ends at a gathering's table. */
   onNightGame?: (table: Table, outcome: Outcome) => void;
 };
