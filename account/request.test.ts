@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { httpFetch } from '@/platform/http.web';
 
 import { exchange } from './request';
+import { serviceClock } from './service-clock';
 
 const servers: Server[] = [];
 
@@ -40,6 +41,24 @@ test('any status of the service is an answer, and none of a page from in between
     await expect(ask(status, '<html>Sign in to this Wi-Fi</html>')).rejects.toThrow();
   }
   await expect(ask(200, '{"codes":["AB')).rejects.toThrow();
+});
+
+test('a clock that is a day wrong follows the service, and not a page from in between', async () => {
+  const day = 24 * 3_600_000;
+  let [ahead, text] = [day, '<html>'];
+  const origin = await serve((_request, response) => {
+    response.setHeader('date', new Date(Date.now() + ahead).toUTCString());
+    response.end(text);
+  });
+  const off = async () => {
+    await exchange(origin, { transport: httpFetch }).catch(() => undefined);
+    return Math.round((serviceClock.now() - Date.now()) / 10_000) * 10_000;
+  };
+  expect(await off()).toBe(0);
+  text = '{}';
+  expect(await off()).toBe(day);
+  ahead = 30_000;
+  expect(await off()).toBe(0);
 });
 
 test('a redirect is refused before a token reaches its target', async () => {

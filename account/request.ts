@@ -1,6 +1,7 @@
 import { httpFetch } from '@/platform/http';
 
 import { withDeadline } from './deadline';
+import { serviceClock } from './service-clock';
 import type { Bounds } from './stay';
 import { isProtected } from './web-origin';
 
@@ -18,7 +19,7 @@ export type TransportOptions = {
 export type Transport = (
   url: string,
   options: TransportOptions,
-) => Promise<Pick<Response, 'ok' | 'status' | 'text'>>;
+) => Promise<Pick<Response, 'ok' | 'status' | 'text'> & Partial<Pick<Response, 'headers'>>>;
 
 export type Exchange = {
   method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
@@ -70,7 +71,9 @@ export async function exchange(
     check();
     const text = await response.text();
     check();
-    return { ok: response.ok, status: response.status, body: JSON.parse(text) };
+    const answer = { ok: response.ok, status: response.status, body: JSON.parse(text) };
+    serviceClock.hear(response.headers?.get('date'));
+    return answer;
   };
   const sendAgain = (signal: AbortSignal): Promise<Answer> =>
     send(signal).catch((error) => {

@@ -107,3 +107,16 @@ test('a screen whose code was a page from in between comes with the next visit',
   await games.click();
   await expect(phone).toHaveTitle('Games · Lumora');
 });
+
+test('whose phone is a day ahead can still answer an invitation', async ({ browser, request }) => {
+  const code = await invitation(request);
+  const page = await (await browser.newContext({ locale: 'en' })).newPage();
+  await page.clock.install({ time: Date.now() + 24 * 3_600_000 });
+  await page.goto(`/s/${code}`);
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await tap('Continue as guest');
+  await tap('I’m coming');
+  await page.getByLabel('Your name', { exact: true }).fill('Omar');
+  await tap('Save my reply');
+  await expect(page.getByText('Your RSVP is saved')).toBeVisible();
+});

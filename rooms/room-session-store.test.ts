@@ -131,3 +131,23 @@ test('once somebody else is signed in, the store does nothing more', async () =>
   await expect(store.load()).rejects.toThrow('identity_changed');
   expect(storage.entries).toEqual(before);
 });
+
+test('only the last seats are kept, and those at tables that wait for their evening', async () => {
+  const { storage, open } = device();
+  const code = (place: number) => place.toString(16).toUpperCase().padStart(12, '0');
+  const inDays = (days: number) => new Date(Date.now() + days * 24 * 3_600_000).toISOString();
+  const waiting = roomSession({ code: CODE, expiresAt: inDays(5) });
+  await open().save(waiting);
+  for (let place = 0; place < 50; place += 1) {
+    await open().save(roomSession({ code: code(place), expiresAt: inDays(1) }));
+  }
+  const kept = async (initialCode: string) => (await open({ initialCode }).load()) !== null;
+  expect([await kept(CODE), await kept(code(9)), await kept(code(10))]).toEqual([
+    true,
+    false,
+    true,
+  ]);
+  const size = [...storage.entries.values()].join('').length;
+  await open().save(roomSession({ code: code(50) }));
+  expect([...storage.entries.values()].join('').length - size).toBeLessThan(50);
+});

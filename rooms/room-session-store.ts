@@ -1,3 +1,5 @@
+import { z } from 'zod';
+
 import type { RoomGame } from '@/contracts/table/games';
 import { roomCode } from '@/contracts/table/identity';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -10,6 +12,7 @@ type StoredSeat = {
   game: string;
   gathering?: { nuvraCode: string };
   code?: string;
+  expiresAt?: string;
 };
 
 type Context = {
@@ -32,6 +35,26 @@ const CREATE = 'room.v2.create.';
 /** Nothing is ever deleted. */
 const CLEARED = 'null';
 
+const USED = 'room.v2.used';
+const MOST_KEPT = 40;
+const DAY = 24 * 60 * 60_000;
+/** Longer than a table can wait for its evening, also when that is moved. */
+const LONGEST_WAIT = 90 * DAY;
+
+/** When a seat was last used; `waits` where its table was opened days before the evening. */
+const usedSeats = z.array(
+  z.object({ code: roomCode, at: z.number(), waits: z.literal(true).optional() }),
+);
+type UsedSeat = z.infer<typeof usedSeats>[number];
+
+function readUsed(text: string | null): UsedSeat[] {
+  try {
+    return usedSeats.parse(JSON.parse(text ?? '[]'));
+  } catch {
+    return [];
+  }
+}
+
 const roomKey = (code: string) => `room.v2.room.${code}`;
 
 const createKey = (game: string, gatheringCode = 'ordinary') =>
@@ -44,6 +67,8 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   private readonly writes = new OperationChain();
   private readonly context: Context;
   private readonly prefix: string;
+  /** What this store has noted of its seat. */
+  private noted = '';
 
   constructor(
     private readonly storage: KeyValueStore,
@@ -131,8 +156,28 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
     if (!this.prefix) await this.set(SINGLE, text);
 
+    if (code) await this.noteUse(code, seat.expiresAt).catch(() => this.ensureCurrent());
+
     const answered = code && kind === 'create' && (await this.read(intent));
     if (answered && answered.requestId === requestId) await this.set(intent, CLEARED);
+  }
+
+  /**
+   * Lets go of seats that have long not been used, or they would fill a browser. At a table that waits
+   * for its evening, a guest without an account could never sit down again.
+   */
+  private async noteUse(code: string, expiresAt = ''): Promise<void> {
+    const now = Date.now();
+    const waits = Date.parse(expiresAt) - now > DAY;
+    const note = `${code} ${waits}`;
+    if (note === this.noted) return;
+    const others = readUsed(await this.get(USED)).filter((other) => other.code !== code);
+    const used: UsedSeat[] = [{ code, at: now, ...(waits && { waits }) }, ...others];
+    const isKept = (seat: UsedSeat) =>
+      used.indexOf(seat) < MOST_KEPT || (seat.waits && now - seat.at < LONGEST_WAIT);
+    for (const old of used) if (!isKept(old)) await this.set(roomKey(old.code), CLEARED);
+    await this.set(USED, JSON.stringify(used.filter(isKept)));
+    this.noted = note;
   }
 
   private async get(key: string): Promise<string | null> {

@@ -28,6 +28,8 @@ export type RoomSession = {
   gathering?: RoomGathering;
   /** None until the service has answered the request for a new table. */
   code?: string;
+  /** When the table ends, as it was heard with the seat. */
+  expiresAt?: string;
   /** The computer's chair that somebody who came late has asked for. */
   seat?: number;
   accountBound?: true;

@@ -62,7 +62,7 @@ export function createService({
   random,
 }: ServiceOptions): Hono {
   const service = new Hono();
-  if (allowOrigin) service.use('/api/*', cors({ origin: allowOrigin }));
+  if (allowOrigin) service.use('/api/*', cors({ origin: allowOrigin, exposeHeaders: ['date'] }));
 
   const accounts = new Accounts(store, now);
   const api = new Api(service, accounts, proxies, store);

@@ -297,6 +297,14 @@ describe('the list of a device', () => {
     service.asked();
     await client.makeRoom(isOver);
     expect(service.asked()).toEqual([]);
+
+    // A hundred evenings of one's own are no reason to plan no more.
+    store.entries.set('index', JSON.stringify([OTHER, CODE, 'VERY2222', ...others]));
+    const listed = { gatherings: [{ code: OTHER }] };
+    service.answers['GET /api/account/nuvras'] = [200, listed];
+    service.answers[`GET /api/nuvra/${OTHER}`] = [200, { ...gathering(OTHER), closed: true }];
+    await client.makeRoom(isOver);
+    expect(codes(store)).toEqual([CODE, 'VERY2222', ...others]);
   });
 
   test('is put right when it is damaged, and what cannot be read is set aside', async () => {

@@ -186,14 +186,18 @@ export class InvitationClient {
   }
 
   /**
-   * Lets a device go on after its hundredth gathering: the oldest one makes room that is over and was
-   * not created here. To be called before the list is used, which fails when it is full or damaged.
+   * Lets a device go on after its hundredth gathering: the oldest one makes room that is over. Of those
+   * created here, only the account that lists them can give them back. To be called before the list is
+   * used, which fails when it is full or damaged.
    */
   async makeRoom(isOver: (event: Gathering) => boolean): Promise<void> {
     await this.records.repair();
     if (!(await this.records.isFull())) return;
+    const listed = await this.accountGatherings('/api/account/nuvras', hostedGatherings).catch(
+      () => ({ codes: [] as string[] }),
+    );
     for (const code of await this.records.codes()) {
-      if (await this.records.hostToken(code)) continue;
+      if ((await this.records.hostToken(code)) && !listed.codes.includes(code)) continue;
       const gone = await this.get(code).then(
         ({ event }) => event !== null && isOver(event),
         (error: InvitationError) => {

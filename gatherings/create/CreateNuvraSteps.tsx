@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 
+import { serviceClock } from '@/account/service-clock';
 import { webOriginStore } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
@@ -54,7 +55,9 @@ export function CreateNuvraSteps(props: CreateNuvraStepsProps) {
 
 function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
   const { lang, busy, profileName, feedback, backRequest, onLeave, onSend } = props;
-  const [wizard] = useState(() => new CreateWizard(props.draftId, drafts, profileName));
+  const [wizard] = useState(
+    () => new CreateWizard(props.draftId, drafts, profileName, serviceClock.now),
+  );
   const { draft, step, loaded, restored, problems } = useObservable(wizard);
   const now = useNow(30_000);
   const words = createStepsCopy[lang];

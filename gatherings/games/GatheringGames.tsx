@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
+import { serviceClock } from '@/account/service-clock';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
@@ -57,7 +58,7 @@ export function GatheringGames(props: GatheringGamesProps) {
 function Tables(props: GatheringGamesProps) {
   const { event, lang, onOpenGame, onHeld, onNotebook, setup = null, disabled = false } = props;
   const { hosting = event.isHost === true, quiet = false, arriving = false } = props;
-  const [source] = useState(() => new GatheringTables(event.code, connection, Date.now));
+  const [source] = useState(() => new GatheringTables(event.code, connection, serviceClock.now));
   const { tables, loading, failed, busy, refusal } = useObservable(source);
   const [chosen, setChosen] = useState<SetupChoice | null>(null);
   const [sheet, setSheet] = useState(false);

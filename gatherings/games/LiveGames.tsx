@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { serviceClock } from '@/account/service-clock';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -29,7 +30,7 @@ type LiveGamesProps = {
 
 /** Everything that is being played at the user's gatherings; nothing while nothing is. */
 export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveGamesProps) {
-  const [live] = useState(() => new LiveTables(connection, Date.now));
+  const [live] = useState(() => new LiveTables(connection, serviceClock.now));
   const { games, busy } = useObservable(live);
   const [allowed, setAllowed] = useState(true);
   const now = useNow(POLL_MS);

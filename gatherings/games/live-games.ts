@@ -24,42 +24,43 @@ function addressed(event: Gathering): boolean {
 
 const running = ({ closed, endsAt }: Gathering, now: number) => !closed && Date.parse(endsAt) > now;
 
-const asked = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
-  entries.flatMap(({ event, unavailable }) =>
-    event && !unavailable && running(event, now) && addressed(event) ? event : [],
-  );
-
-/** The gatherings whose tables are worth asking for. */
-export const pollable = (entries: readonly GatheringEntry[], now: number): string[] =>
-  asked(entries, now).map(({ code }) => code);
-
 /** A start that cannot be read comes last. */
 const startOf = ({ startsAt }: Gathering) => Date.parse(startsAt) || Infinity;
+
+/** The soonest first. */
+const asked = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
+  entries
+    .flatMap(({ event, unavailable }) =>
+      event && !unavailable && running(event, now) && addressed(event) ? event : [],
+    )
+    .sort((one, other) =>
+      startOf(one) < startOf(other) ? -1 : Number(startOf(one) > startOf(other)),
+    );
+
+/** The gatherings whose tables are worth asking for, the soonest first. */
+export const pollable = (entries: readonly GatheringEntry[], now: number): string[] =>
+  asked(entries, now).map(({ code }) => code);
 
 export function liveGames(
   entries: readonly GatheringEntry[],
   replies: Replies,
   now: number,
 ): LiveGame[] {
-  return asked(entries, now)
-    .sort((one, other) =>
-      startOf(one) < startOf(other) ? -1 : Number(startOf(one) > startOf(other)),
-    )
-    .flatMap(({ code: nuvraCode, name: nuvraName, isHost = false }) => {
-      const reply = replies.get(nuvraCode);
-      if (!reply || reply.ended) return [];
-      return reply.games
-        .filter((table) => isOpen(table) && Date.parse(table.expiresAt) > now)
-        .map(({ code: roomCode, game, phase, playerCount }) => ({
-          nuvraCode,
-          nuvraName,
-          roomCode,
-          game,
-          phase,
-          playerCount,
-          isHost,
-        }));
-    });
+  return asked(entries, now).flatMap(({ code: nuvraCode, name: nuvraName, isHost = false }) => {
+    const reply = replies.get(nuvraCode);
+    if (!reply || reply.ended) return [];
+    return reply.games
+      .filter((table) => isOpen(table) && Date.parse(table.expiresAt) > now)
+      .map(({ code: roomCode, game, phase, playerCount }) => ({
+        nuvraCode,
+        nuvraName,
+        roomCode,
+        game,
+        phase,
+        playerCount,
+        isHost,
+      }));
+  });
 }
 
 /** The tables that somebody else has opened since; `seen` is null until something was read. */

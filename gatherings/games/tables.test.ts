@@ -84,7 +84,7 @@ describe('what is being played at all gatherings', () => {
   const hosted = entryOf({ code: 'HOST2222', isHost: true, startsAt: '2027-03-12T16:00:00.000Z' });
   const open = (code: string) => table({ code });
 
-  test('only gatherings that concern the user are asked about', () => {
+  test('only gatherings that concern the user are asked about, the soonest first', () => {
     const maybe = { ...me, status: 'maybe' as const };
     const entries = [
       entryOf({ code: 'MAYBE222', guests: [maybe], myGuestId: me.id }),
@@ -93,7 +93,7 @@ describe('what is being played at all gatherings', () => {
       attended,
       hosted,
     ];
-    expect(pollable(entries, NOON)).toEqual(['GUEST222', 'HOST2222']);
+    expect(pollable(entries, NOON)).toEqual(['HOST2222', 'GUEST222']);
     expect(pollable(entries, NOON + 24 * HOUR)).toEqual([]);
   });
 

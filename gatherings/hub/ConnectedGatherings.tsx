@@ -4,6 +4,7 @@ import { connection } from '@/account/gatherings/connection';
 import type { TableIdentity } from '@/account/profile/table-identity';
 import { useWebAccount } from '@/account/screens/use-web-account';
 import { WebAccountGate } from '@/account/screens/WebAccountGate';
+import { serviceClock } from '@/account/service-clock';
 import { invitationIdentityRevision, onInvitationIdentityChange } from '@/account/session-headers';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
@@ -60,7 +61,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
     () =>
       new GatheringsHub({
         client: connection,
-        now: Date.now,
+        now: serviceClock.now,
         identityRevision: invitationIdentityRevision,
         onIdentityChange: onInvitationIdentityChange,
       }),

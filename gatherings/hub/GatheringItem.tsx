@@ -15,6 +15,7 @@ import { GuestFace, guestRings } from '../page/GuestFace';
 import { answerWord } from '../page/ReplyPanel';
 import { headcount } from '../rules/counts';
 import { replyIn } from '../rules/reply-form';
+import { nuvraOver } from '../rules/stage';
 
 const MOST_FACES = 6;
 
@@ -44,7 +45,7 @@ export function GatheringItem({ lang, entry, now, busy, onOpen }: GatheringItemP
         {event ? shownName(event.name, lang) : code}
       </Heading>
       {event ? (
-        <Summary event={event} isHost={isHost} lang={lang} />
+        <Summary event={event} isHost={isHost} lang={lang} now={now} />
       ) : (
         <Paragraph lang={lang}>{words.unavailable}</Paragraph>
       )}
@@ -55,15 +56,15 @@ export function GatheringItem({ lang, entry, now, busy, onOpen }: GatheringItemP
   );
 }
 
-type SummaryProps = { lang: Locale; event: Gathering; isHost: boolean };
+type SummaryProps = { lang: Locale; event: Gathering; isHost: boolean; now: number };
 
-function Summary({ lang, event, isHost }: SummaryProps) {
+function Summary({ lang, event, isHost, now }: SummaryProps) {
   const { city, place, counts, guests, closed, rsvpClosed } = event;
   const status = statusLine(lang, event, isHost);
   const coming = guests.filter((guest) => guest.status === 'coming').slice(0, MOST_FACES);
   return (
     <>
-      <Paragraph lang={lang}>{meeting(lang, event, city)}</Paragraph>
+      <Paragraph lang={lang}>{meeting(lang, event, city, nuvraOver(event, now))}</Paragraph>
       {place && place.label !== '' && (
         <View style={[ui.row, lineStyle(lang)]}>
           <ArtIcon name="ui-pin" size={22} />

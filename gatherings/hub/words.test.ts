@@ -13,6 +13,7 @@ const online = evening({ placeKind: 'online' });
 test('who stays at home reads their own clock, who goes there that of the place', () => {
   expect(meeting('en', inPlace, 'Amman')).toBe('Mar 12, 2027, 8:00 PM · Amman');
   expect(meeting('en', online, 'Amman')).toBe('Friday, March 12 at 12:00 · Online — from home');
+  expect(meeting('en', online, 'Amman', true)).toMatch(/^Mar 12, 2027, 12:00 PM · Online/);
   expect(hostTime('en', online)).toBe("Friday, March 12 at 20:00 the host's time (Amman)");
 
   const start = Date.parse(inPlace.startsAt);

@@ -62,12 +62,23 @@ export function when(lang: Locale, instant: Instant, zone: string): string {
   return String(instant).slice(0, 16).replace('T', ' ');
 }
 
-/** When to be where; online, everybody is at home and reads their own clock. */
-export function meeting(lang: Locale, event: Clock & Pick<Gathering, 'startsAt'>, spot: string) {
-  const { startsAt, timezone, placeKind } = event;
-  return placeKind === 'online'
-    ? joined(wallClock(startsAt, lang, deviceZone()), onlineRoomCopy[lang].onlinePlace)
-    : joined(when(lang, startsAt, timezone), shownName(spot, lang));
+/**
+ * When to be where; online, everybody is at home and reads their own clock. What is `past` may have
+ * been in any year.
+ */
+export function meeting(
+  lang: Locale,
+  event: Clock & Pick<Gathering, 'startsAt'>,
+  spot: string,
+  past = false,
+): string {
+  const { startsAt, placeKind } = event;
+  const zone = clockZone(event);
+  const online = placeKind === 'online';
+  return joined(
+    online && !past ? wallClock(startsAt, lang, zone) : when(lang, startsAt, zone),
+    online ? onlineRoomCopy[lang].onlinePlace : shownName(spot, lang),
+  );
 }
 
 type Start = Pick<Gathering, 'startsAt' | 'timezone'>;

@@ -24,7 +24,7 @@ type LobbyViewProps = { screen: TableScreen; room: RoomView; height: number };
 export function LobbyView({ screen, room, height }: LobbyViewProps) {
   const { state, table, opening } = screen;
   const { lang } = opening;
-  const gathering = state.session?.gathering ?? opening.gathering;
+  const gathering = opening.gathering ?? state.session?.gathering;
   const host = room.hostId === room.selfId;
   return (
     <CardLobby

@@ -1,7 +1,7 @@
 import type { CreateRoomInput } from '@/contracts/table/create';
 import { roomIdentity } from '@/contracts/table/identity';
 
-import type { RoomSession } from '../room-session';
+import type { RoomGathering, RoomSession } from '../room-session';
 import type { TableOpening } from './opening';
 import type { TableForm } from './table-state';
 
@@ -9,6 +9,10 @@ export type CreateOptions = { solo?: boolean; levantine?: boolean };
 
 /** The secret of a new seat. */
 export const newToken = (uuid: () => string): string => uuid() + uuid();
+
+/** Kept with the seat, and written with each move: a whole wedding would be too much. */
+const toInvite = ({ guests }: RoomGathering) =>
+  guests.filter(({ status }) => status !== 'no').slice(0, 30);
 
 function newSeat(
   { name, avatarId, game }: TableForm,
@@ -20,7 +24,7 @@ function newSeat(
     requestId: uuid(),
     game,
     locale: lang,
-    ...(gathering && { gathering: { ...gathering } }),
+    ...(gathering && { gathering: { ...gathering, guests: toInvite(gathering) } }),
   };
 }
 

@@ -685,8 +685,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   private async seated(session: RoomSession, room: RoomView): Promise<void> {
-    const { code, game } = room;
-    await this.amend(session, { code, game });
+    const { code, game, expiresAt } = room;
+    await this.amend(session, { code, game, expiresAt });
     const { name, avatarId } = session.identity;
     const { changedHere } = this.snapshot().form;
     this.opening.onIdentity({ name, avatarId, changedHere });
@@ -710,8 +710,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const room = parseRoom(reply);
     const listed = room.players.find(({ id }) => id === playerId);
     const { name, avatarId } = listed ?? identity;
-    const { code, game } = room;
-    await this.amend(session, { code, game, identity: { ...identity, name, avatarId } });
+    const { code, game, expiresAt } = room;
+    await this.amend(session, { code, game, expiresAt, identity: { ...identity, name, avatarId } });
     this.change({ form: { ...form, name, avatarId } });
     await this.arrive(room);
   }
