@@ -114,7 +114,6 @@ test('whose phone is a day ahead can still answer an invitation', async ({ brows
   await page.clock.install({ time: Date.now() + 24 * 3_600_000 });
   await page.goto(`/s/${code}`);
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  await tap('Continue as guest');
   await tap('I’m coming');
   await page.getByLabel('Your name', { exact: true }).fill('Omar');
   await tap('Save my reply');

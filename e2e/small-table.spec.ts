@@ -91,3 +91,17 @@ test('on a usual phone no number lies over what the partner says while everybody
   await expect(page.getByRole('button', { name: /^1 — / })).toBeVisible();
   expect(await lyingOver(page.getByText(scoreCopy.ar.dealerPill, { exact: true }))).toEqual([]);
 });
+
+test('a running table that is loaded again rings nothing for those who use no keyboard', async ({
+  page,
+  baseURL,
+}) => {
+  const { code, seats } = await sitDown(page, baseURL!, 'tarneeb', ['ليلى', 'سلمى', 'عمر', 'ريما']);
+  await seats[0].act(code, 'start');
+  const skip = page.getByRole('button', { name: introCopy.ar.skipLabel }).first();
+  await skip.click();
+  await expect(skip).toBeHidden();
+  await page.reload();
+  await expect(page.getByRole('img', { name: /^ليلى/ })).toBeVisible();
+  await expect(page.locator(':focus-visible')).toHaveCount(0);
+});

@@ -1,3 +1,5 @@
 /** Only a browser needs help here: on a phone a dialog is a window of its own. */
 export function keepFocus(): void {}
 export function useReturnedFocus(): void {}
+
+export function leadFocus(_to: { focus(): void }): void {}

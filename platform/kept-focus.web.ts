@@ -41,6 +41,15 @@ let page: Box[] = [];
 let inDialog: Box[] = [];
 let dialog: Element | null = null;
 
+/** What the page has led to by itself. */
+let led: Element | null = null;
+
+/** Leads the keyboard and the screen reader there, without a scroll. */
+export function leadFocus(to: HTMLElement): void {
+  led = to;
+  to.focus({ preventScroll: true });
+}
+
 /**
  * Many steps take away what was pressed, and a browser then sends the keyboard back to the top of the
  * page. Here it goes on with what has come nearest to the place.
@@ -54,7 +63,9 @@ export function keepFocus(): void {
     if (control !== document.activeElement) return;
     // The ends of a dialog only lead back into it.
     if (control.matches('[role="presentation"]')) return;
-    const byKey = control.matches(':focus-visible');
+    // Where nobody has been yet, a page that leads on shows a ring to those who use no keyboard.
+    const isOwn = control === led && page.length === 0;
+    const byKey = control.matches(':focus-visible') && !isOwn;
     const place = byKey ? placeOf(control) : [];
     dialog = control.closest('[aria-modal="true"]');
     // A dialog begins with whatever takes the focus, be it only an area that scrolls.

@@ -1,5 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 
+import { leadFocus } from './kept-focus';
+
 const NAMES: Partial<Record<Locale, string>> = { ar: 'نوفرة' };
 
 let watch: MutationObserver | undefined;
@@ -23,7 +25,7 @@ export function namePage(lang: Locale, focus: boolean): void {
       heading.tabIndex = -1;
       // Nothing can be done with it that a ring would point at.
       heading.style.outline = 'none';
-      heading.focus({ preventScroll: true });
+      leadFocus(heading);
     }
   };
   // Some screens read what they show first.
