@@ -395,7 +395,7 @@ export class GatheringsHub extends Observable<HubState> {
   private followChange({ event }: GatheringEntry): void {
     const { selected, page, form, faceChosen, separate } = this.snapshot();
     const before = selected?.event;
-    if (!event || !before) return;
+    if (!event || !before || event === before) return;
     const { editing } = page;
     if (editing) this.turn({ editing: followEdit(editing, before, event) });
     if (separate) return;

@@ -152,7 +152,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   });
   const change = (ask: Ask<z.infer<typeof changes>>) => {
     gatherings.change(hosting(ask), ask.body);
-    if (ask.body.startsAt) tables.await(ask.param('code'), endOf(visit(ask)));
+    if (ask.body.startsAt) tables.waitUntil(ask.param('code'), endOf(visit(ask)));
   };
   act('PATCH', PATH, change, changes);
   api.on('POST', `${PATH}/start`, {

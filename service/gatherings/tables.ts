@@ -14,7 +14,7 @@ export type GatheringTables = {
   /** Gives away the chairs of a guest who does not come after all. */
   release: (code: string, guestId?: string) => void;
   /** The tables that wait for the evening wait until its new end. */
-  await: (code: string, until: number) => void;
+  waitUntil: (code: string, until: number) => void;
   /** Opens a table for the host and keeps its chairs for the guests who come. */
   open: (
     code: string,

@@ -64,7 +64,7 @@ export class NightGames {
 export const gatheringTables = (tables: Tables, games: NightGames): GatheringTables => ({
   finished: (code, guests) => games.of(code, asPlayers(guests)),
   release: (code, guestId) => tables.release(code, guestId),
-  await: (code, until) => tables.await(code, until),
+  waitUntil: (code, until) => tables.waitUntil(code, until),
 
   of: (code, guestId) =>
     tables.forGathering(code).map(({ table, phase }) => {

@@ -263,7 +263,7 @@ export class Tables {
   }
 
   /** The evening has another end: the tables that wait for it go along. */
-  await(gathering: string, until: number): void {
+  waitUntil(gathering: string, until: number): void {
     const expiresAt = this.waitingFor(until);
     for (const table of this.ofGathering(gathering)) {
       if (table.phase === 'lobby' && table.expiresAt !== expiresAt) {
