@@ -7,7 +7,14 @@ import { useReducedMotion } from '@/platform/motion';
 
 import { Felt } from './felt/Felt';
 import { type Mark, Watermark } from './felt/Watermark';
-import { seatHeight, type Side, tableGeometry, type TableGeometry, trickSpot } from './geometry';
+import {
+  ONE_ROW,
+  seatHeight,
+  type Side,
+  tableGeometry,
+  type TableGeometry,
+  trickSpot,
+} from './geometry';
 import type { LandingSlot } from './hand/landing';
 import { LandingContext } from './landing-record';
 import { Bubble, type TableBubble, type TableTalk, TalkLayer } from './seat/bubbles';
@@ -138,6 +145,7 @@ export function CardTable({
               style={[styles.seat, geometry.seats[place], seatStyle?.(place)]}
             >
               <SeatView
+                crowded={seat.crowded && place === 'top' && box.width < ONE_ROW}
                 narrow={narrowSides && !row}
                 place={place}
                 rtl={rtl}

@@ -25,6 +25,9 @@ export type TableGeometry = {
   presentationScale: number;
 };
 
+/** A felt with so much room holds all buttons in one row, far below the seat at the top. */
+export const ONE_ROW = 368;
+
 /** The space over a seat's face. */
 export const FACE_TOP = 16;
 const TOP_CLEAR = 6;

@@ -10,6 +10,7 @@ import { fill, nameLineFit } from '@/packages/ui/text';
 import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
 import { FeltNote } from '@/table/bar/notices';
 import { PIP, red, SUIT_ORDER, suitNames } from '@/table/cards/names';
+import { ONE_ROW } from '@/table/geometry';
 import { rowStyle, TABLE } from '@/table/look';
 import { bidChoices } from '@/table/trick/tarneeb-table';
 
@@ -39,7 +40,7 @@ const SUIT = 64;
  * so there they stand in one row, at the foot of the felt.
  */
 function standing(box: Size, height: number, row: number) {
-  const inOneRow = box.height < height && box.width >= 8 * BUTTON;
+  const inOneRow = box.height < height && box.width >= ONE_ROW;
   return { inOneRow, marginTop: inOneRow ? box.height - row : Math.min(0, box.height - height) };
 }
 

@@ -1,9 +1,15 @@
+import { randomUUID } from 'node:crypto';
+
+import { seededRandom } from '@/cards/seeded-random';
+import type { RoomActionType } from '@/contracts/table/action';
 import type { CardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import { Store } from '../database';
 import { NOW } from '../gatherings/test-evening';
 import { startService } from '../test-service';
+import { games } from './games';
+import { Tables } from './tables';
 import { seatAt } from './test-table';
 
 const settledIn = ({ tarneebLog, trixLog, colorCards }: RoomView): number =>
@@ -69,3 +75,28 @@ test.each(['tarneeb', 'trix', 'color-cards'] as const)(
     expect(settledIn(await later.look(code))).toBe(settledIn(view()) + 1);
   },
 );
+
+test('a game that another process settles and closes at once counts here, too', () => {
+  const clock = { now: NOW };
+  const onNightGame = jest.fn();
+  const options = { now: () => clock.now, random: seededRandom(1) };
+  const here = new Tables(new Store(':memory:'), games, { ...options, onNightGame });
+  const there = new Tables(new Store(':memory:'), games, options);
+  const identity = { playerId: randomUUID(), token: randomUUID() + randomUUID() };
+  const lina = { ...identity, name: 'Lina', avatarId: 7 };
+  const request = { ...lina, requestId: randomUUID(), game: 'color-cards', locale: 'en' } as const;
+  const { code } = here.create(request, null, { gathering: 'ABCD2345' });
+  const act = (type: RoomActionType) =>
+    there.act(code, lina.token, { requestId: randomUUID(), type, round: 0 }, null);
+
+  there.takeOver(code, here.parcelOf(code));
+  let view = act('bot-fill');
+  while (view.botTurn || view.turnClock) {
+    clock.now = view.botTurn?.at ?? view.turnClock!.deadline;
+    view = there.read(code, lina.token, null);
+  }
+  act('close');
+  here.takeOver(code, there.parcelOf(code));
+  expect(onNightGame).toHaveBeenCalledTimes(1);
+  expect(here.read(code, lina.token, null).phase).toBe('closed');
+});

@@ -18,6 +18,8 @@ type SeatViewProps = {
   seat: SeatModel;
   place: Side;
   scale?: number;
+  /** Buttons reach up to it: the marks stand beside the face. */
+  crowded?: boolean;
   /** At the side of a table that needs room. */
   narrow?: boolean;
   rtl?: boolean;
@@ -35,18 +37,18 @@ export const SeatView = memo(function SeatView({
   seat,
   place,
   scale = 1,
+  crowded = false,
   narrow = false,
   rtl = false,
 }: SeatViewProps) {
   const { away, twos, thinking, info } = seat;
   const size = tableFaceSize(place, narrow, scale);
-  const aside = seat.crowded && place === 'top';
   return (
     <View style={[styles.seat, place === 'bottom' && { minHeight: seatHeight(place, scale) }]}>
       <View accessible aria-label={seatLabel(seat)} role="img" style={StyleSheet.absoluteFill} />
       <Face place={place} seat={seat} size={size} />
       <NamePlate narrow={narrow} place={place} rtl={rtl} scale={scale} seat={seat} />
-      {aside ? (
+      {crowded ? (
         <View style={[styles.aside, { top: FACE_TOP + size / 2 - 12, marginRight: size / 2 + 8 }]}>
           <Chips rtl={rtl} seat={seat} />
           {info}
@@ -80,7 +82,7 @@ export const SeatView = memo(function SeatView({
           </Text>
         )}
       </Live>
-      {!aside && info}
+      {!crowded && info}
     </View>
   );
 }, sameSeat);

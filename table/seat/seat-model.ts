@@ -39,7 +39,7 @@ export type SeatModel = {
   twosLabel?: string;
   thinking?: string;
   info?: ReactNode;
-  /** Buttons reach up to the seat at the top: its marks stand beside the face. */
+  /** The felt is full of buttons. */
   crowded?: boolean;
 };
 
