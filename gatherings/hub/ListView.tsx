@@ -39,7 +39,7 @@ type TabbedProps = ListViewProps & { tab: ListTab; onTab: (tab: ListTab) => void
 /** All the user's gatherings. */
 export function ListView(props: TabbedProps) {
   const { lang, hub, state, feedback, onCreate, onSignIn, tab, onTab } = props;
-  const { entries, loading, busy, problem, joining, notice, outdated } = state;
+  const { entries, loading, busy, problem, joining, notice, listed } = state;
   /** Below a long list, good news would lead away from its beginning. */
   const above = joining || notice !== null;
   const now = useNow(30_000);
@@ -99,7 +99,7 @@ export function ListView(props: TabbedProps) {
           </InTurn>
         ))
       )}
-      {!loading && shown.length === 0 && !problem && !outdated && (
+      {!loading && shown.length === 0 && !problem && listed && (
         <Panel>
           <View style={lineStyle(lang)}>
             <ArtIcon name="ui-calendar" size={56} />

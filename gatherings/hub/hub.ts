@@ -70,6 +70,8 @@ export const NEW_PAGE: PageState = {
 
 export type HubState = {
   entries: readonly GatheringEntry[];
+  /** It has been read for this user, so that there is something to go on with. */
+  listed: boolean;
   /** The list could not be read anew, and is to be as soon as there is a line. */
   outdated: boolean;
   selected: GatheringEntry | null;
@@ -127,8 +129,6 @@ export class GatheringsHub extends Observable<HubState> {
   /** Raised by every step of the user: what was asked for before may be outdated when it comes. */
   private generation = 0;
   private loads = 0;
-  /** There is a list of this user to go on with. */
-  private listed = false;
   /** A step has overtaken the last reading of the list. */
   private overtaken = false;
   private revision: number;
@@ -140,6 +140,7 @@ export class GatheringsHub extends Observable<HubState> {
     super({
       ...NOBODY,
       entries: [],
+      listed: false,
       outdated: false,
       loading: true,
       busy: false,
@@ -187,9 +188,8 @@ export class GatheringsHub extends Observable<HubState> {
       read = isFresh();
       const { problem } = this.snapshot();
       if (read) {
-        this.listed = true;
         const rest = problem === 'loadError' ? null : problem;
-        this.change({ entries, outdated: false, problem: rest });
+        this.change({ entries, listed: true, outdated: false, problem: rest });
       }
     } catch (error) {
       if (isFresh()) this.failToLoad(error, way);
@@ -497,9 +497,9 @@ export class GatheringsHub extends Observable<HubState> {
 
   private failToLoad(error: unknown, way: Reading): void {
     if (isExpired(error)) return this.fail(error);
-    const { problem } = this.snapshot();
+    const { problem, listed } = this.snapshot();
     // An invitation that waits for the line goes on waiting.
-    const told = problem === null && (way !== 'quiet' || !this.listed);
+    const told = problem === null && (way !== 'quiet' || !listed);
     this.change({ outdated: true, problem: told ? 'loadError' : problem });
   }
 
@@ -508,8 +508,7 @@ export class GatheringsHub extends Observable<HubState> {
     const { code } = this;
     this.generation += 1;
     this.revision = this.world.identityRevision();
-    this.listed = false;
-    this.change({ ...NOBODY, entries: [], problem: null, notice: null });
+    this.change({ ...NOBODY, entries: [], listed: false, problem: null, notice: null });
     void this.load();
     if (code === null) return;
 
