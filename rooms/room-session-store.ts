@@ -155,7 +155,6 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     await this.set(code ? roomKey(code) : intent, text);
     await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
     if (!this.prefix) await this.set(SINGLE, text);
-
     if (code) await this.noteUse(code, seat.expiresAt).catch(() => this.ensureCurrent());
 
     const answered = code && kind === 'create' && (await this.read(intent));
@@ -168,10 +167,13 @@ export class RoomSessionStore<Seat extends StoredSeat> {
    */
   private async noteUse(code: string, expiresAt = ''): Promise<void> {
     const now = Date.now();
-    const waits = Date.parse(expiresAt) - now > DAY;
-    const note = `${code} ${waits}`;
+    const isEarly = Date.parse(expiresAt) - now > DAY;
+    const note = `${code} ${isEarly}`;
     if (note === this.noted) return;
-    const others = readUsed(await this.get(USED)).filter((other) => other.code !== code);
+    const before = readUsed(await this.get(USED));
+    const others = before.filter((other) => other.code !== code);
+    // Once it waited, its evening may have been moved since.
+    const waits = isEarly || before.find((other) => other.code === code)?.waits;
     const used: UsedSeat[] = [{ code, at: now, ...(waits && { waits }) }, ...others];
     const isKept = (seat: UsedSeat) =>
       used.indexOf(seat) < MOST_KEPT || (seat.waits && now - seat.at < LONGEST_WAIT);
