@@ -177,6 +177,7 @@ class TableStore extends Observable<ActiveTables> {
     this.stay.renew();
     this.change({ scope: undefined });
     await this.loadActiveTables();
+    await this.read();
     this.leaveOnly(({ scope }) => scope === null);
     await this.refreshing;
     void this.refreshActiveTable();
