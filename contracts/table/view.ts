@@ -44,6 +44,8 @@ export const roomView = z.object({
   hostId: z.string(),
   selfId: z.string(),
   expiresAt: z.string(),
+  /** When the evening begins for which the table waits; the service leaves it out once a game runs. */
+  eveningAt: z.string().optional(),
   /** A newer set than this app knows is drawn as the classic one. */
   tableThemeId: z.enum(TABLE_THEME_IDS).catch('classic').optional(),
   playerLevels: z.record(uuid, z.int().min(1).max(20_000_000)).optional(),
