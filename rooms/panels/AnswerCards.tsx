@@ -14,17 +14,24 @@ import { ScrollArea, useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
 
-import { type AuthorPicks, pickAuthor } from './author-picks';
+import { pickAuthor } from './author-picks';
+import { useDraft } from './draft';
 import type { PanelProps } from './panel-room';
 
 type AnswerCardsProps = PanelProps & { onAuthors: (authors: string[]) => void };
 
 /** The answers of the others: first to find their authors, then with them. */
 export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
-  const [picks, setPicks] = useState<AuthorPicks>({});
-  const [selected, setSelected] = useState(0);
   const { writing, players, selfId, submitted } = room;
   const cards = writing?.cards ?? [];
+  const [picks, setPicks] = useDraft(room, 'authors', {});
+  // Whoever comes back goes on where they were.
+  const [selected, setSelected] = useState(() =>
+    Math.max(
+      0,
+      cards.findIndex(({ id }) => !picks[id]),
+    ),
+  );
   const guessing = room.phase === 'guessing';
   const choosing = guessing && !submitted;
   const box = useListRoom();

@@ -1,22 +1,19 @@
-import { useState } from 'react';
-
-import type { Locale } from '@/contracts/locales';
 import { readGuess } from '@/games/party/read-guess';
 import { Action, Field, Panel } from '@/packages/ui/kit';
 
+import { useDraft } from './draft';
 import { NumberField } from './NumberField';
+import type { PanelProps } from './panel-room';
 import { quizCopy } from './quiz-copy';
 
-type AskNumberProps = {
-  lang: Locale;
-  busy: boolean;
+type AskNumberProps = PanelProps & {
   onQuestion: (prompt: string, value: number) => void;
 };
 
 /** The host's question with its answer, which stays secret until everybody has guessed. */
-export function AskNumber({ lang, busy, onQuestion }: AskNumberProps) {
-  const [question, setQuestion] = useState('');
-  const [secret, setSecret] = useState('');
+export function AskNumber({ room, lang, busy, onQuestion }: AskNumberProps) {
+  const [question, setQuestion] = useDraft(room, 'question', '');
+  const [secret, setSecret] = useDraft(room, 'number', '');
   const words = quizCopy[lang];
   const prompt = question.trim();
   const answer = readGuess(secret);

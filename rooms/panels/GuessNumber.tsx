@@ -1,16 +1,15 @@
-import { useState } from 'react';
-
-import type { Locale } from '@/contracts/locales';
 import { readGuess } from '@/games/party/read-guess';
 import { Action } from '@/packages/ui/kit';
 
+import { useDraft } from './draft';
 import { NumberField } from './NumberField';
+import type { PanelProps } from './panel-room';
 import { quizCopy } from './quiz-copy';
 
-type GuessNumberProps = { lang: Locale; busy: boolean; onGuess: (value: number) => void };
+type GuessNumberProps = PanelProps & { onGuess: (value: number) => void };
 
-export function GuessNumber({ lang, busy, onGuess }: GuessNumberProps) {
-  const [typed, setTyped] = useState('');
+export function GuessNumber({ room, lang, busy, onGuess }: GuessNumberProps) {
+  const [typed, setTyped] = useDraft(room, 'number', '');
   const words = quizCopy[lang];
   const guess = readGuess(typed);
   return (

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import type { RoomActionType } from '@/contracts/table/action';
 import type { PartyView } from '@/contracts/table/party';
 import { chainCopy } from '@/games/chain/copy';
@@ -10,6 +8,7 @@ import { bans, yesnoQuestions } from '@/games/timed/yesno-questions';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { isHost } from '@/rooms/is-host';
 
+import { useDraft } from './draft';
 import { ownSeat, type PanelProps } from './panel-room';
 import { remotePartyCopy } from './party-copy';
 
@@ -53,7 +52,7 @@ export function PartyControls(props: PartyControlsProps) {
       );
     case 'judge':
       return isReferee ? (
-        <Verdict key={turn} busy={busy} lang={lang} onAction={onAction} words={words} />
+        <Verdict busy={busy} lang={lang} onAction={onAction} room={room} words={words} />
       ) : null;
     case 'dispute':
       return (
@@ -110,13 +109,13 @@ function ForbiddenWords({ room, lang, busy, party, seconds, onAction }: PartyCon
   );
 }
 
-type VerdictProps = Pick<PartyControlsProps, 'lang' | 'busy' | 'onAction'> & {
+type VerdictProps = Pick<PartyControlsProps, 'room' | 'lang' | 'busy' | 'onAction'> & {
   words: readonly string[];
 };
 
 /** The referee writes down the word that was added, or puts the player out. */
-function Verdict({ lang, busy, onAction, words }: VerdictProps) {
-  const [typed, setTyped] = useState('');
+function Verdict({ room, lang, busy, onAction, words }: VerdictProps) {
+  const [typed, setTyped] = useDraft(room, 'word', '');
   const { judgeNote, word, invalid, correct, wrong } = chainCopy[lang];
   const refused = newChainWord(typed, words) === null;
   return (

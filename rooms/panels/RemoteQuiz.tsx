@@ -38,7 +38,7 @@ export function RemoteQuiz(props: RemoteQuizProps) {
       {phase === 'prompt' &&
         (host ? (
           <ComesIntoView>
-            <AskNumber busy={busy} lang={lang} onQuestion={onQuestion} />
+            <AskNumber busy={busy} lang={lang} onQuestion={onQuestion} room={room} />
           </ComesIntoView>
         ) : (
           <Panel>
@@ -78,7 +78,7 @@ function QuizVoting({ room, lang, busy, onGuess, onVote }: RemoteQuizProps) {
           {sealed}
         </Paragraph>
       ) : game === 'number' ? (
-        !isHost(room) && <GuessNumber busy={busy} lang={lang} onGuess={onGuess} />
+        !isHost(room) && <GuessNumber busy={busy} lang={lang} onGuess={onGuess} room={room} />
       ) : (
         question?.options?.map((option, index) => (
           <Action key={option} disabled={busy} lang={lang} onPress={() => onVote(index)} secondary>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { TeamGameView } from '@/contracts/table/party';
@@ -14,6 +13,7 @@ import { lineStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
 import { roomCopy } from '@/words/room';
 
+import { useDraft } from './draft';
 import { HostNext } from './lines';
 import { outOf, type PanelProps, standings } from './panel-room';
 import { teamColor } from './team-color';
@@ -35,9 +35,7 @@ export function RemoteTeam(props: RemoteTeamProps) {
 function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game: TeamGameView }) {
   const { phase, round, rounds, actor, referee, activeTeam, card, deadline } = game;
   const now = useServerClock(game.serverNow, 200);
-  /** The turn in which the card was put out of sight: the next one shows its own again. */
-  const [hiddenRound, setHiddenRound] = useState<number | null>(null);
-  const hidden = hiddenRound === round;
+  const [hidden, setHidden] = useDraft(room, 'hidden', false);
   const seconds = secondsLeft(phase === 'playing' ? deadline - now : game.remaining);
   const expired = phase === 'playing' && seconds === 0;
   const words = teamCopy[lang];
@@ -69,7 +67,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
       <ComesIntoView step={`${phase} ${round}`} style={ui.stack}>
         <TeamCard game={game} hidden={hidden} lang={lang} locale={room.locale} seconds={seconds} />
         {card && phase !== 'result' && (
-          <Action lang={lang} onPress={() => setHiddenRound(hidden ? null : round)} secondary>
+          <Action lang={lang} onPress={() => setHidden(!hidden)} secondary>
             {hidden ? show : hide}
           </Action>
         )}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { partyCopy } from '@/games/party/copy';
@@ -10,6 +9,7 @@ import { lineStyle } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 
 import { AnswerCards } from './AnswerCards';
+import { useDraft } from './draft';
 import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
 import type { PanelProps } from './panel-room';
 import { writingRules } from './writing-rules';
@@ -56,7 +56,7 @@ export function RemoteWriting(props: RemoteWritingProps) {
                 {sealed}
               </Paragraph>
             ) : (
-              <SecretAnswer busy={busy} lang={lang} onAnswer={onAnswer} />
+              <SecretAnswer busy={busy} lang={lang} onAnswer={onAnswer} room={room} />
             )}
             <AnswersLine lang={lang} room={room} />
           </Panel>
@@ -90,11 +90,12 @@ export function RemoteWriting(props: RemoteWritingProps) {
 }
 
 function SecretAnswer({
+  room,
   lang,
   busy,
   onAnswer,
-}: Pick<RemoteWritingProps, 'lang' | 'busy' | 'onAnswer'>) {
-  const [typed, setTyped] = useState('');
+}: Pick<RemoteWritingProps, 'room' | 'lang' | 'busy' | 'onAnswer'>) {
+  const [typed, setTyped] = useDraft(room, 'answer', '');
   const answer = typed.trim();
   return (
     <>

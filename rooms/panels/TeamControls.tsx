@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import type { RoomActionType } from '@/contracts/table/action';
 import type { TeamGameView } from '@/contracts/table/party';
 import { timedCopy } from '@/games/timed/copy';
@@ -7,6 +5,7 @@ import { teamCopy } from '@/games/timed/team-copy';
 import { Action, Field, Panel, Paragraph } from '@/packages/ui/kit';
 import { isHost } from '@/rooms/is-host';
 
+import { useDraft } from './draft';
 import { ownSeat, type PanelProps } from './panel-room';
 
 export type TeamActionType = Extract<RoomActionType, `team-${string}`>;
@@ -35,10 +34,10 @@ export function TeamControls({ room, lang, busy, game, onAction }: TeamControlsP
       if (!isReferee) return wait;
       return (
         <SecretTitle
-          key={game.round}
           busy={busy}
           lang={lang}
           onSave={(title) => onAction('team-prepare', title)}
+          room={room}
         />
       );
     case 'ready':
@@ -82,10 +81,10 @@ export function TeamControls({ room, lang, busy, game, onAction }: TeamControlsP
   }
 }
 
-type SecretTitleProps = Pick<PanelProps, 'lang' | 'busy'> & { onSave: (title: string) => void };
+type SecretTitleProps = PanelProps & { onSave: (title: string) => void };
 
-function SecretTitle({ lang, busy, onSave }: SecretTitleProps) {
-  const [typed, setTyped] = useState('');
+function SecretTitle({ room, lang, busy, onSave }: SecretTitleProps) {
+  const [typed, setTyped] = useDraft(room, 'title', '');
   const title = typed.trim();
   const { secret, save } = timedCopy[lang];
   return (
