@@ -24,15 +24,18 @@ type LobbyViewProps = { screen: TableScreen; room: RoomView; height: number };
 export function LobbyView({ screen, room, height }: LobbyViewProps) {
   const { state, table, opening } = screen;
   const { lang } = opening;
-  const gathering = opening.gathering ?? state.session?.gathering;
+  const kept = state.session?.gathering;
+  // The host chose the table's players with the seat; who comes changes until the evening.
+  const isForPeople = (kept ?? opening.gathering)?.computer === false;
+  const { guests, myGuestId } = opening.gathering ?? kept ?? {};
   const host = room.hostId === room.selfId;
   return (
     <CardLobby
-      botsAllowed={!durableRoomConfig() && gathering?.computer !== false}
+      botsAllowed={!durableRoomConfig() && !isForPeople}
       busy={isBusy(state)}
       chrome={lobbyChrome(screen, height)}
       height={height}
-      inviteGuests={inviteSuggestions(room, gathering?.guests, gathering?.myGuestId ?? undefined)}
+      inviteGuests={inviteSuggestions(room, guests, myGuestId ?? undefined)}
       lang={lang}
       onColorTable={
         host ? (colorTable) => void table.act('color-table', { colorTable }) : undefined
