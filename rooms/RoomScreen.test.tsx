@@ -3,12 +3,14 @@ import { AppState, Dimensions } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { settle, TestService } from '@/account/test-service';
+import { writeCopy } from '@/games/write/copy';
 import { MemoryStore } from '@/platform/memory-store';
 import { en } from '@/words/room/en';
 
 import { layOut } from './intro/test-layout';
 import { ACT, CREATE, JOIN, READ, refusal, viewOf } from './online-table/test-table';
 import { RoomScreen } from './RoomScreen';
+import { CODE, roomSession } from './test-sessions';
 
 const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -111,6 +113,72 @@ test('a table that cannot be read says so, and is there at the next try', async 
   expect(screen.getByTestId('room-code')).toBeOnTheScreen();
   await tap(en.back);
   expect(onExit).toHaveBeenCalledTimes(1);
+});
+
+describe('a phone that wakes before its line does', () => {
+  const sleep = async () => {
+    const listeners = jest.mocked(AppState.addEventListener).mock.calls;
+    for (const state of ['background', 'active'] as const) {
+      await act(async () => {
+        for (const [, listener] of listeners) listener(state);
+        await settle();
+      });
+    }
+  };
+  const session = 'GET /api/account/session';
+
+  test('leads back to the table, and offers no other one', async () => {
+    const { answers } = mockService;
+    answers[CREATE] = ({ body }) => {
+      answers[READ] = [200, who(body.playerId, 2)];
+      return [200, who(body.playerId, 2)];
+    };
+    await open();
+    await tap(en.create);
+    const { [session]: account, [READ]: table } = answers;
+    delete answers[session];
+    await sleep();
+    await sleep();
+    answers[session] = account!;
+    delete answers[READ];
+    await sleep();
+    expect(screen.queryByText(en.create)).toBeNull();
+
+    answers[READ] = table!;
+    await tap(en.restore);
+    expect(screen.getByRole('button', { name: viewOf().players[2]!.name })).toBeOnTheScreen();
+  });
+
+  test('still has the secret answer that was being typed', async () => {
+    const { answers } = mockService;
+    answers[CREATE] = ({ body }) => {
+      const question = { id: 'q', version: 1, prompt: 'What is for dinner?' };
+      const writing = who(body.playerId, 2, { game: 'write', phase: 'writing', question });
+      answers[READ] = [200, writing];
+      return [200, writing];
+    };
+    await open({ initialGame: 'write' });
+    await tap(en.create);
+    fireEvent.changeText(screen.getByLabelText(writeCopy.en.answer), 'Figs');
+    await sleep();
+    expect(screen.getByLabelText(writeCopy.en.answer)).toHaveDisplayValue('Figs');
+  });
+});
+
+test('a table for people stays one when its host comes back from the evening’s page', async () => {
+  const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
+  const seat = roomSession({ gathering: { ...gathering, computer: false } });
+  mockStore.entries.set(`room.v2.room.${CODE}`, JSON.stringify(seat));
+  const lobby = { leave: true, bots: true, fill: true };
+  const selfId = seat.identity.playerId;
+  const table = { phase: 'lobby', trix: undefined, bots: [], botTurn: undefined, lobby, selfId };
+  const seating = { seats: [selfId, null, null, null], first: null, reserved: [] };
+  const players = viewOf().players.slice(0, 1);
+  mockService.answers[READ] = [200, viewOf({ ...table, players, seating, hostId: selfId })];
+  await open({ initialCode: CODE, initialGame: 'trix', gathering });
+  layOut(TABLE_HEIGHT);
+  expect(screen.getByTestId('card-lobby')).toBeOnTheScreen();
+  expect(screen.queryByText(/The computer fills the free chairs/)).toBeNull();
 });
 
 test('a move that found no line is said to be safe, not to have failed', async () => {

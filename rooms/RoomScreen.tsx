@@ -74,7 +74,7 @@ type FullProps = { screen: TableScreen; height: number };
 function SoloLoading({ screen, height }: FullProps) {
   const { state, table, opening, onExit } = screen;
   const { lang } = opening;
-  const { form, room, session, problem } = state;
+  const { form, room, session, standing, problem } = state;
   const { name, avatarId, game } = form;
   return (
     <TableLoading
@@ -86,7 +86,8 @@ function SoloLoading({ screen, height }: FullProps) {
       me={{ name: name.trim(), avatarId }}
       retry={{
         label: roomCopy[lang].retry,
-        onPress: () => void (session ? table.restore() : table.create({ solo: true })),
+        onPress: () =>
+          void (session || standing !== 'known' ? table.restore() : table.create({ solo: true })),
       }}
     />
   );

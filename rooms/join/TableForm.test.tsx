@@ -11,7 +11,7 @@ import { TableForm } from './TableForm';
 type Table = ReturnType<typeof testTable>['table'];
 
 function Form({ table, opening }: { table: Table; opening: TableOpening }) {
-  const state = { ...useObservable(table), ready: true };
+  const state = { ...useObservable(table), standing: 'known' as const };
   return <TableForm onExit={() => undefined} opening={opening} state={state} table={table} />;
 }
 

@@ -45,11 +45,11 @@ const PAIRED_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
 export function TableForm(screen: TableScreen) {
   const { opening, state, table } = screen;
   const { lang, initialCode } = opening;
-  const { form, ready, busy } = state;
+  const { form, standing, busy } = state;
   const words = roomCopy[lang];
   const solo = onlySolo(opening);
   const online = settings.webOrigin !== '';
-  const canEnter = ready && !busy && form.name.trim() !== '' && online;
+  const canEnter = standing === 'known' && !busy && form.name.trim() !== '' && online;
   const elsewhere = linkElsewhere(form.code, 'game');
   const join = (
     <Action
@@ -103,7 +103,7 @@ export function TableForm(screen: TableScreen) {
 }
 
 function Identity({ opening: { lang, profile, initialCode }, state, table }: TableScreen) {
-  const { form, busy, ready } = state;
+  const { form, busy, standing } = state;
   const [opened, setOpened] = useState(false);
   const [picked, setPicked] = useState(false);
   const known = !asksForIdentity(profile);
@@ -132,7 +132,9 @@ function Identity({ opening: { lang, profile, initialCode }, state, table }: Tab
     <>
       <Field
         // Until then a seat that is kept may take the place of the whole form.
-        autoFocus={ready && asksForIdentity(form) && form.code === (initialCode ?? '')}
+        autoFocus={
+          standing === 'known' && asksForIdentity(form) && form.code === (initialCode ?? '')
+        }
         editable={!busy}
         label={words.name}
         lang={lang}

@@ -7,7 +7,7 @@ import { gameSeatCopy } from '../copy/game-seat';
 /** Offers the seat that the account has, or one that was kept on this device before the sign-in. */
 export function AccountPanel({ state, table, opening: { lang } }: TableScreen) {
   const words = gameSeatCopy[lang];
-  const { ready, busy, legacySeat } = state;
+  const { standing, busy, legacySeat } = state;
   if (!offersSeat(state)) return null;
   return (
     <Panel>
@@ -16,7 +16,7 @@ export function AccountPanel({ state, table, opening: { lang } }: TableScreen) {
       </Heading>
       <Paragraph lang={lang}>{legacySeat ? words.legacyBody : words.recoverBody}</Paragraph>
       <Action
-        disabled={!ready || busy}
+        disabled={standing === 'unknown' || busy}
         lang={lang}
         onPress={() => void (legacySeat ? table.claimLegacy() : table.recover())}
       >

@@ -26,13 +26,14 @@ import { hasNoSeat } from '../room-error';
 export function RoomPage({ screen }: { screen: TableScreen }) {
   const { state, table, opening } = screen;
   const { lang } = opening;
-  const { room, session, scope, ready, busy, problem, chairs } = state;
+  const { room, session, scope, standing, busy, problem, chairs } = state;
   const words = roomCopy[lang];
   const seatWords = gameSeatCopy[lang];
   const error = problemText(problem, lang);
   // That a link was copied stands where it was asked for.
   const notice = state.notice === 'copied' ? '' : noticeText(screen);
   const barred = hasNoSeat(problem?.error);
+  const isAway = standing === 'away';
   const late = !room && session?.kind === 'join' && chairs.length > 0;
 
   return (
@@ -44,7 +45,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
         </Paragraph>
       )}
       {scope === null && !room && <Paragraph lang={lang}>{seatWords.signIn}</Paragraph>}
-      {scope === undefined && problem && (
+      {scope === undefined && problem && !isAway && (
         <Action disabled={busy} lang={lang} onPress={() => void table.restart()}>
           {seatWords.retry}
         </Action>
@@ -53,9 +54,13 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
       {scope && room && state.autoClaimFailed && !session?.accountBound && !offersSeat(state) && (
         <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>
       )}
-      {!ready && !problem && <Wheel lang={lang} />}
-      {!room && session && !session.recovery && chairs.length === 0 && !barred && (
-        <Action disabled={!ready || busy} lang={lang} onPress={() => void table.restore()}>
+      {standing !== 'known' && !problem && <Wheel lang={lang} />}
+      {!room && (session || isAway) && !session?.recovery && chairs.length === 0 && !barred && (
+        <Action
+          disabled={standing === 'unknown' || busy}
+          lang={lang}
+          onPress={() => void table.restore()}
+        >
           {words.restore}
         </Action>
       )}
@@ -71,7 +76,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
         </ComesIntoView>
       )}
       {room && <RoomContent key={room.code} room={room} screen={screen} />}
-      {!room && !offersSeat(state) && <TableForm {...screen} />}
+      {!room && !isAway && !offersSeat(state) && <TableForm {...screen} />}
       {room?.phase === 'finished' && !lateRequest(room) && (
         <FinishedRoom
           kept={state.kept}

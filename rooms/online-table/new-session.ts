@@ -35,20 +35,33 @@ export const joiningSession = (
   uuid: () => string,
 ): RoomSession => ({ kind: 'join', ...newSeat(form, opening, uuid), code });
 
+/** What tells one table from another before the service has opened either. */
+const plan = ({ kind, game, partners, level, dominoRules, solo, gathering, code }: RoomSession) =>
+  JSON.stringify([kind, game, partners, level, dominoRules, solo, gathering?.nuvraCode, code]);
+
+/** `asked` may be the same table: it is there already if only the answer was lost. */
 export function creatingSession(
   form: TableForm,
   opening: TableOpening,
   { solo = false, levantine = false }: CreateOptions,
   uuid: () => string,
+  asked: RoomSession | null = null,
 ): RoomSession {
   const { game, level, trixPartners } = form;
-  return {
+  const session: RoomSession = {
     kind: 'create',
     ...newSeat(form, opening, uuid),
     ...(game === 'trix' && (trixPartners || solo) && { partners: true }),
     ...(game === 'who' && level !== 1 && { level }),
     ...(game === 'domino' && (form.levantine || levantine) && { dominoRules: 'levantine' }),
     ...(solo && { solo }),
+  };
+  if (!asked || plan(asked) !== plan(session)) return session;
+  const { playerId, token } = asked.identity;
+  return {
+    ...session,
+    requestId: asked.requestId,
+    identity: { ...session.identity, playerId, token },
   };
 }
 

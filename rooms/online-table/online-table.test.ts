@@ -50,6 +50,26 @@ describe('a new table', () => {
     expect(kept().identity.token).toBe(first.token);
   });
 
+  test('is the same one for whoever opens it again because the answer was lost', async () => {
+    const { table, service, sent } = testTable();
+    await table.restart();
+    const { [CREATE]: answer } = service.answers;
+    delete service.answers[CREATE];
+    await table.create();
+    service.answers[CREATE] = answer!;
+    await table.create();
+    const [first, second] = sent(CREATE);
+    expect(second).toEqual(first);
+
+    delete service.answers[CREATE];
+    await table.forget();
+    await table.create();
+    table.fill({ trixPartners: true });
+    await table.create();
+    const [third, fourth] = sent(CREATE).slice(2);
+    expect(fourth.requestId).not.toBe(third.requestId);
+  });
+
   test('is not asked for unless the seat could be kept', async () => {
     const { table, storage, sent } = testTable();
     await table.restart();
@@ -82,7 +102,7 @@ describe('a new table', () => {
     keep({ solo: true });
     service.answers[READ] = refusal('expired');
     await table.restart();
-    expect(table.snapshot()).toMatchObject({ ready: true, session: null, problem: null });
+    expect(table.snapshot()).toMatchObject({ standing: 'known', session: null, problem: null });
   });
 });
 
@@ -347,7 +367,7 @@ describe('the way back', () => {
     keep();
     service.answers[READ] = refusal('unauthorized');
     await table.restart();
-    expect(table.snapshot()).toMatchObject({ ready: true, session: null, problem: null });
+    expect(table.snapshot()).toMatchObject({ standing: 'known', session: null, problem: null });
   });
 
   test('to a table that has expired is shown once', async () => {
@@ -358,7 +378,7 @@ describe('the way back', () => {
     expect([problemOf(table), table.snapshot().session]).toEqual(['expired', null]);
     expect(forgotten).toContain(CODE);
     await table.restart();
-    expect(table.snapshot()).toMatchObject({ ready: true, problem: null });
+    expect(table.snapshot()).toMatchObject({ standing: 'known', problem: null });
   });
 
   test('leads a host to a table that could not be read at first', async () => {
@@ -366,7 +386,7 @@ describe('the way back', () => {
     keep({ kind: 'create' });
     delete service.answers[READ];
     await table.restart();
-    expect(table.snapshot()).toMatchObject({ ready: true, room: null });
+    expect(table.snapshot()).toMatchObject({ standing: 'away', room: null });
     service.answers[READ] = [200, viewOf()];
     await table.restore();
     expect(table.snapshot().room?.code).toBe(CODE);

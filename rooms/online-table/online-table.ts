@@ -36,7 +36,7 @@ import { roomResult } from './room-result';
 import { sameButClock } from './same-table';
 import { soloKeeps, soloSetupStep } from './solo';
 import { parseRoom, TableRequests } from './table-requests';
-import type { OnlineTableState, TableForm } from './table-state';
+import type { OnlineTableState, Standing, TableForm } from './table-state';
 
 export type OnlineTablePorts = {
   /** Where tables are played, if the web service does not do it itself. */
@@ -71,8 +71,6 @@ const isGone = (error: unknown) => ['expired', 'not_found'].includes(codeOf(erro
 /** Before the device and the service have told anything. */
 const UNREAD = {
   scope: undefined,
-  ready: false,
-  lost: false,
   busy: false,
   session: null,
   room: null,
@@ -100,8 +98,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private accountSeatCode: string | undefined;
   private claimTried: string | null = null;
   private claimFailed: string | null = null;
+  /** The service has not judged the last claim. */
+  private claimUnheard = false;
   private claiming: Promise<void> | null = null;
   private leaving = false;
+  private looking: Promise<void> | null = null;
   /** The secret of a seat that the service no longer knows, or that was given up here. */
   private refusedToken: string | null = null;
   /** The account for which the form was filled in; undefined until the first is known. */
@@ -125,6 +126,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
         code: initialCode ?? '',
       },
       ...UNREAD,
+      standing: 'unknown',
       chairs: [],
       soloStarted: false,
     });
@@ -136,7 +138,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
             this.apply(view);
             this.resend();
           },
-          lost: () => this.change({ room: null, notice: 'offline', lost: true }),
+          lost: () => this.change({ room: null, notice: 'offline', standing: 'away' }),
         })
       : new TableRequests(ports);
     this.seats = new RoomAccountSeat(ports);
@@ -149,21 +151,21 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.store = null;
     this.accountSeatCode = undefined;
     this.claimTried = null;
+    this.claimUnheard = false;
     const { form } = this.snapshot();
     this.change({
       // A name that was typed survives a look at the message with the table's code.
       form: form.changedHere ? form : { ...form, ...usualIdentity(this.opening) },
       ...UNREAD,
+      standing: this.standingOff(),
     });
     return this.load();
   }
 
   /** Goes on where the line failed: a phone often wakes before its line does. */
   lookAgain(): void {
-    const { lost, busy } = this.snapshot();
-    if (!lost || busy) return;
-    this.change({ lost: false, ready: false });
-    void this.load();
+    const { standing, busy } = this.snapshot();
+    if (standing !== 'known' && !busy && !this.looking && this.visible) void this.load();
   }
 
   /** Nothing changes afterwards; the seat stays kept. */
@@ -180,7 +182,12 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (visible) return void this.restart();
     // Whoever keeps a line open counts as being there.
     this.requests.retire();
-    this.change({ room: null, lost: false });
+    this.change({ room: null, standing: this.standingOff() });
+  }
+
+  /** Where somebody stands who is called away from a seat, by default from that at the table shown. */
+  private standingOff(seat: unknown = this.snapshot().room): Standing {
+    return seat || this.snapshot().standing === 'away' ? 'away' : 'unknown';
   }
 
   /** The language or the profile has changed. */
@@ -201,12 +208,13 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   readonly create = (options: CreateOptions = {}) =>
     this.run(async () => {
-      const { form } = this.snapshot();
-      if (this.opening.initialCode) return;
+      const { form, session: asked, standing } = this.snapshot();
+      // Before the look at the device and the service is over, a game may be waiting there.
+      if (this.opening.initialCode || standing !== 'known') return;
       if (options.solo && isCardGame(form.game)) {
         this.change({ soloStarted: true });
       }
-      const session = creatingSession(form, this.opening, options, this.ports.uuid);
+      const session = creatingSession(form, this.opening, options, this.ports.uuid, asked);
       await this.hold(session);
       await this.open(session);
     });
@@ -228,8 +236,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
     });
 
   /** Goes on with the seat that is kept on the device. */
-  readonly restore = () =>
-    this.run(async () => {
+  readonly restore = (): Promise<unknown> => {
+    if (this.snapshot().standing !== 'known') return this.restart();
+    return this.run(async () => {
       const { session } = this.snapshot();
       if (!session) return;
       if (session.recovery) await this.takeOver();
@@ -237,6 +246,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
       else if (session.code) this.apply(await this.read());
       else await this.open(session);
     });
+  };
 
   /** Asks for a chair that the computer holds at a table that has begun. */
   readonly askForChair = (seat: number) =>
@@ -339,6 +349,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (!signal?.aborted) {
       this.apply(room);
       this.resend();
+      this.claimOnceMore();
     }
     return room.revision;
   }
@@ -371,17 +382,26 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (!key || !session || busy) return;
     this.claimTried = key;
     const { signal } = this.stay.bounds();
-    if (this.snapshot().autoClaimFailed) this.change({ autoClaimFailed: false });
     const claiming = this.claim(session)
-      .catch(() => {
+      .then(() => this.change({ autoClaimFailed: false }))
+      .catch((error: unknown) => {
         if (signal.aborted) return;
         this.claimFailed = key;
+        this.claimUnheard = !isRefusal(error);
         this.change({ autoClaimFailed: true });
       })
       .finally(() => {
         if (this.claiming === claiming) this.claiming = null;
       });
     this.claiming = claiming;
+  }
+
+  /** The table has just been read, so the line that the last claim missed may be back. */
+  private claimOnceMore(): void {
+    if (!this.claimUnheard || this.claiming) return;
+    this.claimUnheard = false;
+    this.claimTried = null;
+    this.claimSeat();
   }
 
   /** Whether the seat is still to be bound to the account. */
@@ -459,10 +479,18 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (seat.code && this.snapshot().scope) await this.lookUp(seat.code).catch(lost);
   }
 
-  private async load(): Promise<void> {
+  private load(): Promise<void> {
+    const looking = this.look().finally(() => {
+      if (this.looking === looking) this.looking = null;
+    });
+    this.looking = looking;
+    return looking;
+  }
+
+  private async look(): Promise<void> {
     const { signal } = this.stay.bounds();
     let unanswered = false;
-    let lost = false;
+    let standing: Standing = 'known';
     try {
       unanswered = await this.findSeat();
       this.change({ problem: null, notice: null });
@@ -474,10 +502,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
       const unmissed = isUnknown(error) || (over && onlySolo(this.opening));
       if (!unmissed) await this.fail(error);
       if (over || unmissed) await this.hold(null).catch(() => undefined);
-      lost = !isRefusal(error);
+      if (!isRefusal(error)) standing = this.standingOff(this.snapshot().session?.code);
     }
-    if (signal.aborted) return;
-    this.change({ lost, ready: this.snapshot().scope !== undefined });
+    // A covered app has taken in no table: it looks anew when it is back.
+    if (signal.aborted || !this.visible) return;
+    this.change({ standing });
     if (unanswered) void this.restore();
     else this.resend();
   }
@@ -812,8 +841,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   private apply(view: RoomView): void {
-    const { session, room } = this.snapshot();
+    const { session, room, notice } = this.snapshot();
     if (!session) return;
+    // Whatever brought the table, the line is back.
+    if (notice === 'offline') this.change({ notice: null });
     const taken = adoptedSeat(session, view);
     if (taken) {
       const identity = { ...session.identity, playerId: taken };

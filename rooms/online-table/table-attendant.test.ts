@@ -2,7 +2,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { CODE, roomSession } from '../test-sessions';
 import { TableAttendant } from './table-attendant';
-import { ACT, CREATE, JOIN, READ, refusal, testTable, viewOf } from './test-table';
+import { ACT, BIND, CREATE, JOIN, LOOK_UP, READ, refusal, testTable, viewOf } from './test-table';
 
 const TICKET = `${READ}/realtime`;
 
@@ -89,6 +89,56 @@ test('fills and starts a table against the computer, and waits longer after each
   await jest.advanceTimersByTimeAsync(9_000);
   const types = sent(ACT).map(({ type }) => type);
   expect(types.slice(-2)).toEqual(['bot-add', 'start']);
+  stop();
+});
+
+test('a game against the computer goes on, however long the line keeps it from being found', async () => {
+  const { table, service, keep, sent, start } = await attended({ solo: true }, 'salma@example.com');
+  keep({ solo: true });
+  const { [LOOK_UP]: answer } = service.answers;
+  delete service.answers[LOOK_UP];
+  const stop = await start();
+  await jest.advanceTimersByTimeAsync(5_000);
+  await table.create({ solo: true });
+  expect(sent(CREATE)).toEqual([]);
+
+  service.answers[LOOK_UP] = answer!;
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(table.snapshot().room).toMatchObject({ code: CODE });
+  expect(sent(CREATE)).toEqual([]);
+  stop();
+});
+
+test('the seat is saved to the account as soon as the table can be read again', async () => {
+  const { table, service, keep, start } = await attended({}, 'salma@example.com');
+  keep();
+  const { [BIND]: answer, [READ]: seated } = service.answers;
+  delete service.answers[BIND];
+  const stop = await start();
+  expect(table.snapshot()).toMatchObject({ autoClaimFailed: true });
+  delete service.answers[READ];
+  await jest.advanceTimersByTimeAsync(5_000);
+
+  Object.assign(service.answers, { [BIND]: answer, [READ]: seated });
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(table.snapshot()).toMatchObject({
+    autoClaimFailed: false,
+    session: { accountBound: true },
+  });
+  stop();
+});
+
+test('a result is not said to wait for the line that brought it', async () => {
+  const { table, service, keep, start } = await attended();
+  keep();
+  const stop = await start();
+  delete service.answers[READ];
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(table.snapshot().notice).toBe('offline');
+  service.answers[ACT] = [200, viewOf({ revision: 6, phase: 'finished' })];
+  await table.act('trix-play', { cardId: 'trix-h9' });
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(table.snapshot()).toMatchObject({ room: { phase: 'finished' }, notice: null });
   stop();
 });
 

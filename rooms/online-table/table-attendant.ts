@@ -14,6 +14,8 @@ type Ports = {
   /** The tables are played by a rooms service, which tells of all that is new by itself. */
   told?: boolean;
   createSocket: (url: string, protocols: string[]) => LineSocket;
+  /** The service's clock, by which it offers its lines. */
+  now?: () => number;
   /** Keeps the way back to the table. */
   remember: (room: RoomView, scope: string | null) => void;
 };
@@ -73,7 +75,7 @@ export class TableAttendant {
   };
 
   private keepLooking(): void {
-    if (this.looking || !this.table.snapshot().lost) return;
+    if (this.looking || this.table.snapshot().standing === 'known') return;
     this.looking = true;
     this.timers.after(LOST_MS, () => {
       this.looking = false;
@@ -102,6 +104,7 @@ export class TableAttendant {
       fetchTicket: (signal) => this.table.ticket(signal),
       resync: (signal) => this.table.refresh(signal),
       createSocket: this.ports.createSocket,
+      now: this.ports.now,
       onStatus: this.table.heard,
     });
     this.live = { key, client };
@@ -156,10 +159,11 @@ export class TableAttendant {
   }
 
   private enter(): void {
-    const { ready, busy, session, room, form } = this.table.snapshot();
+    const { standing, busy, session, room, form } = this.table.snapshot();
     // A table against the computer that is gone is followed by the next.
     if (room) this.entered = !onlySolo(this.opening);
-    if (this.entered || !ready || busy || session || room || !form.name.trim()) return;
+    if (this.entered || standing !== 'known' || busy || session || room) return;
+    if (!form.name.trim()) return;
     const way = this.wayIn(form.game);
     if (!way) return;
     this.entered = true;

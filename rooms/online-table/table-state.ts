@@ -18,6 +18,15 @@ export type TableForm = {
   code: string;
 };
 
+/** What is known of the player's place at the table. */
+export type Standing =
+  /** Neither the device nor the service has told yet. */
+  | 'unknown'
+  /** They have sat there: until the table has been read again, only the way back is offered. */
+  | 'away'
+  /** They sit at the table that shows, or at none. */
+  | 'known';
+
 /** Why the last step failed, and the game it was for: some reasons read differently in each. */
 export type TableProblem = { error: unknown; session: RoomSession | null };
 
@@ -25,10 +34,7 @@ export type OnlineTableState = {
   form: TableForm;
   /** The signed-in account: undefined until that is known, null for a guest. */
   scope: string | null | undefined;
-  /** The account and the saved seat have been looked up. */
-  ready: boolean;
-  /** That look got no answer: it is worth another one. */
-  lost: boolean;
+  standing: Standing;
   /** A step of the player's is under way. */
   busy: boolean;
   session: RoomSession | null;

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { connection, deviceId } from '@/account/gatherings/connection';
+import { serviceClock } from '@/account/service-clock';
 import { onInvitationIdentityChange } from '@/account/session-headers';
 import { webOriginStore } from '@/account/web-origin';
 import { openGameHistory, saveGameResult } from '@/games/history/game-history';
@@ -46,6 +47,7 @@ export function useOnlineTable(opening: TableOpening) {
     () =>
       new TableAttendant(table, opening, {
         createSocket,
+        now: serviceClock.now,
         told: durableRoomConfig() !== null,
         remember: (room, scope) => activeTables.rememberRoom(room, scope),
       }),

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { deviceId } from '@/account/gatherings/connection';
+import { serviceClock } from '@/account/service-clock';
 import { watchForeground } from '@/platform/app-state';
 import { progressionClient, watchProgressionIdentity } from '@/progression/client';
 
@@ -17,7 +18,14 @@ export function useProgressionCheckIn(
     if (!roomCode || !token || !accountBound) return;
     const client = progressionClient();
     if (!client) return;
-    const checkIn = new TableCheckIn({ roomCode, token }, { client, deviceId });
+    const checkIn = new TableCheckIn(
+      { roomCode, token },
+      {
+        client,
+        deviceId,
+        now: serviceClock.now,
+      },
+    );
     const unwatch = watchProgressionIdentity(client, () => {
       checkIn.stop();
       setIdentity((count) => count + 1);
