@@ -21,7 +21,8 @@ import { myTurnIn } from '../my-turn';
 import { chairsOf, departureOf, isRefusal, RoomError, settlesPending } from '../room-error';
 import { isRoomSession, type RoomSession } from '../room-session';
 import { RoomSessionStore } from '../room-session-store';
-import { autoClaimSeat, seatAtTable, seatClaimPending } from '../seat-claim';
+import { type SeatClaimFacts, seatAtTable } from '../seat-claim';
+import { AccountClaim } from './account-claim';
 import { adoptable } from './adoptable';
 import { adoptedSeat } from './late-seat';
 import {
@@ -96,11 +97,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private readonly seats: RoomAccountSeat;
   /** The table for which the account's seat was looked up. */
   private accountSeatCode: string | undefined;
-  private claimTried: string | null = null;
-  private claimFailed: string | null = null;
-  /** The service has not judged the last claim. */
-  private claimUnheard = false;
-  private claiming: Promise<void> | null = null;
+  private accountClaim = this.claimForStay();
   private leaving = false;
   private looking: Promise<void> | null = null;
   /** The secret of a seat that the service no longer knows, or that was given up here. */
@@ -150,8 +147,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.stay.renew();
     this.store = null;
     this.accountSeatCode = undefined;
-    this.claimTried = null;
-    this.claimUnheard = false;
+    this.accountClaim = this.claimForStay();
     const { form } = this.snapshot();
     this.change({
       // A name that was typed survives a look at the message with the table's code.
@@ -349,7 +345,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (!signal?.aborted) {
       this.apply(room);
       this.resend();
-      this.claimOnceMore();
+      this.accountClaim.lineIsBack();
+      this.claimSeat();
     }
     return room.revision;
   }
@@ -375,45 +372,31 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (status === 'terminal') void this.fail(error);
   };
 
-  /** Binds the seat to the account without being asked; play goes on meanwhile. */
   claimSeat(): void {
-    const { busy, session } = this.snapshot();
-    const key = autoClaimSeat(this.claimFacts(), this.claimTried);
-    if (!key || !session || busy) return;
-    this.claimTried = key;
-    const { signal } = this.stay.bounds();
-    const claiming = this.claim(session)
-      .then(() => this.change({ autoClaimFailed: false }))
-      .catch((error: unknown) => {
-        if (signal.aborted) return;
-        this.claimFailed = key;
-        this.claimUnheard = !isRefusal(error);
-        this.change({ autoClaimFailed: true });
-      })
-      .finally(() => {
-        if (this.claiming === claiming) this.claiming = null;
-      });
-    this.claiming = claiming;
-  }
-
-  /** The table has just been read, so the line that the last claim missed may be back. */
-  private claimOnceMore(): void {
-    if (!this.claimUnheard || this.claiming) return;
-    this.claimUnheard = false;
-    this.claimTried = null;
-    this.claimSeat();
+    if (!this.snapshot().busy) this.accountClaim.make();
   }
 
   /** Whether the seat is still to be bound to the account. */
   claimPending(): boolean {
-    return seatClaimPending(this.claimFacts(), this.claimFailed);
+    return this.accountClaim.isPending;
+  }
+
+  private claimForStay(): AccountClaim {
+    const { signal } = this.stay.bounds();
+    return new AccountClaim({
+      facts: () => this.claimFacts(),
+      claim: (seat) => this.claim(seat),
+      tell: (outcome) => {
+        if (!signal.aborted) this.change(outcome);
+      },
+    });
   }
 
   private get seatsAccounts(): boolean {
     return !this.ports.rooms || this.ports.rooms.grants === true;
   }
 
-  private claimFacts() {
+  private claimFacts(): SeatClaimFacts {
     const { scope, room, session, legacySeat, accountSeat } = this.snapshot();
     return {
       scope,
@@ -756,7 +739,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     fields: ActionFields = {},
   ): Promise<RoomActionType | null> {
     // Once the game runs, the seat could no longer be bound to the account.
-    if (type === 'start' || type === 'bot-fill') await this.claiming;
+    if (type === 'start' || type === 'bot-fill') await this.accountClaim.making;
     const { room, session } = this.snapshot();
     if (!room || !session?.code) return null;
     const { round, revision } = room;
