@@ -135,7 +135,9 @@ test('once somebody else is signed in, the store does nothing more', async () =>
 test('only the last seats are kept, and those at tables that wait for their evening', async () => {
   const { storage, open } = device();
   const code = (place: number) => place.toString(16).toUpperCase().padStart(12, '0');
-  const inDays = (days: number) => new Date(Date.now() + days * 24 * 3_600_000).toISOString();
+  // By the service's clock, which is a little ahead of this phone's.
+  const inDays = (days: number) =>
+    new Date(Date.now() + days * 24 * 3_600_000 + 60_000).toISOString();
   const waiting = roomSession({ code: CODE, expiresAt: inDays(5) });
   await open().save(waiting);
   for (let place = 0; place < 50; place += 1) {

@@ -37,7 +37,8 @@ const CLEARED = 'null';
 
 const USED = 'room.v2.used';
 const MOST_KEPT = 40;
-const DAY = 24 * 60 * 60_000;
+const HOUR = 60 * 60_000;
+const DAY = 24 * HOUR;
 /** Longer than a table can wait for its evening, also when that is moved. */
 const LONGEST_WAIT = 90 * DAY;
 
@@ -167,7 +168,8 @@ export class RoomSessionStore<Seat extends StoredSeat> {
    */
   private async noteUse(code: string, expiresAt = ''): Promise<void> {
     const now = Date.now();
-    const isEarly = Date.parse(expiresAt) - now > DAY;
+    // An ordinary table lasts a day by the service's clock, which may be ahead of this phone's.
+    const isEarly = Date.parse(expiresAt) - now > DAY + HOUR;
     const note = `${code} ${isEarly}`;
     if (note === this.noted) return;
     const before = readUsed(await this.get(USED));
