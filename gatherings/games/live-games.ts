@@ -3,6 +3,7 @@ import type { Gathering } from '@/contracts/gathering';
 import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
 
 import { isOpen } from '../rules/tables';
+import { dayHasCome } from '../rules/time';
 
 /** An open table at one of the user's gatherings. */
 export type LiveGame = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'> & {
@@ -10,6 +11,8 @@ export type LiveGame = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'> & {
   nuvraName: string;
   roomCode: string;
   isHost: boolean;
+  /** When the gathering begins. */
+  startsAt: string;
 };
 
 export type Replies = ReadonlyMap<string, NuvraGames>;
@@ -46,7 +49,8 @@ export function liveGames(
   replies: Replies,
   now: number,
 ): LiveGame[] {
-  return asked(entries, now).flatMap(({ code: nuvraCode, name: nuvraName, isHost = false }) => {
+  return asked(entries, now).flatMap((event) => {
+    const { code: nuvraCode, name: nuvraName, isHost = false, startsAt } = event;
     const reply = replies.get(nuvraCode);
     if (!reply || reply.ended) return [];
     return reply.games
@@ -59,9 +63,14 @@ export function liveGames(
         phase,
         playerCount,
         isHost,
+        startsAt,
       }));
   });
 }
+
+/** Whether the table is anything to speak of yet: one may wait for its evening for days. */
+export const isDue = ({ phase, startsAt }: LiveGame, now: number): boolean =>
+  phase !== 'lobby' || dayHasCome(startsAt, now);
 
 /** The tables that somebody else has opened since; `seen` is null until something was read. */
 export function announce(seen: readonly string[] | null, games: readonly LiveGame[]): LiveGame[] {

@@ -4,7 +4,7 @@ import type { NuvraGames } from '@/contracts/gathering-tables';
 import { Observable } from '@/platform/observable';
 
 import type { GatheringTableContext } from '../context';
-import { announce, type LiveGame, liveGames, pollable, remember } from './live-games';
+import { announce, isDue, type LiveGame, liveGames, pollable, remember } from './live-games';
 
 const MOST_GATHERINGS = 6;
 
@@ -59,9 +59,11 @@ export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: b
     }
     const wanted = this.codes();
     for (const code of this.replies.keys()) if (!wanted.includes(code)) this.replies.delete(code);
-    const games = liveGames(this.page.entries, this.replies, this.now());
+    const open = liveGames(this.page.entries, this.replies, this.now());
+    const games = open.filter((game) => isDue(game, this.now()));
     const news = announce(this.seen, games);
-    if (codes.length > 0) this.seen = remember(this.seen, games);
+    // Those that still wait are no news either once their day has come.
+    if (codes.length > 0) this.seen = remember(this.seen, open);
     this.change({ games });
     if (news.length > 0) this.page.onNews(news);
   }

@@ -137,4 +137,33 @@ describe('what is being played at all gatherings', () => {
     await live.poll();
     expect(live.snapshot().games).toEqual([]);
   });
+
+  test('a table that waits for its evening is shown on the day, and is no news then', async () => {
+    let now = NOON - 5 * 24 * HOUR;
+    let open: NuvraGames['games'] = [];
+    const client = { games: async () => reply(...open), gameContext: jest.fn() };
+    const live = new LiveTables(
+      async () => client,
+      () => now,
+    );
+    const onNews = jest.fn();
+    live.on({ entries: [attended], disabled: false, onOpenGame: jest.fn(), onNews });
+    live.show();
+    const shown = async (...codes: string[]) => {
+      open = codes.map((code) => table({ code, expiresAt: attended.event!.endsAt }));
+      if (codes.includes('EARLY')) open.at(-1)!.phase = 'voting';
+      await live.poll();
+      return live.snapshot().games.map(({ roomCode }) => roomCode);
+    };
+    expect(await shown()).toEqual([]);
+    expect(await shown('WAITS')).toEqual([]);
+    // Whoever plays before the day is playing now.
+    expect(await shown('WAITS', 'EARLY')).toEqual(['EARLY']);
+    onNews.mockClear();
+    now = NOON;
+    expect(await shown('WAITS')).toEqual(['WAITS']);
+    expect(onNews).not.toHaveBeenCalled();
+    expect(await shown('WAITS', 'FRESH')).toEqual(['WAITS', 'FRESH']);
+    expect(onNews).toHaveBeenCalledWith([expect.objectContaining({ roomCode: 'FRESH' })]);
+  });
 });

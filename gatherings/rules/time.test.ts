@@ -1,6 +1,6 @@
 import { evening, HOUR, NOON } from '../test-gatherings';
 import { editDraft, editPatch, editProblems } from './edit';
-import { type Countdown, countdown, deviceZone, fromZone, inZone } from './time';
+import { type Countdown, countdown, dayHasCome, deviceZone, fromZone, inZone } from './time';
 
 const wall = (text: string) => new Date(text).toISOString();
 
@@ -52,6 +52,16 @@ test('a countdown that cannot be told, or is over', () => {
   // Where the phone knows no such zone, it tells the day by its own.
   const own = countdown(startsAt, endsAt, NOON, deviceZone());
   expect(countdown(startsAt, endsAt, NOON, 'Asia/Atlantis')).toEqual(own);
+});
+
+test.each([
+  ['2027-03-12T20:00', '2027-03-12T00:00'],
+  ['2027-03-12T05:00', '2027-03-12T00:00'],
+  // Friday's guests say Friday, however late it begins.
+  ['2027-03-13T00:30', '2027-03-12T00:00'],
+])('the day of an evening at %s comes at %s', (startsAt, day) => {
+  const come = Date.parse(day);
+  expect([come - 1, come].map((now) => dayHasCome(wall(startsAt), now))).toEqual([false, true]);
 });
 
 describe('changing a gathering', () => {

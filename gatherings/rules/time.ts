@@ -83,6 +83,15 @@ export function fromZone(instant: string, timeZone: string): string {
   }
 }
 
+/**
+ * Whether the day of an evening has come, by the phone's own calendar. One that begins before dawn
+ * belongs to the day before; nothing waits for a start that cannot be read.
+ */
+export function dayHasCome(startsAt: string, now: number): boolean {
+  const day = new Date(Date.parse(startsAt) - DAWN * HOUR_MS);
+  return !(day.setHours(0, 0, 0, 0) > now);
+}
+
 export type PartOfDay = 'morning' | 'afternoon' | 'evening';
 
 export type Countdown =
