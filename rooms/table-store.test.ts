@@ -94,6 +94,23 @@ test('a table that stays the same is written once a minute, and its turn stays f
   expect(await seen(myTurn, 62_000)).toEqual([3, 62_000]);
 });
 
+test('what was seen since the list was written counts, until another page has seen more', async () => {
+  const { tables, start, sitDown } = device({ [TABLE]: [500, {}] });
+  await sitDown();
+  const now = Date.now();
+  for (const at of [now - 30_000, now]) {
+    tables.rememberRoom(myTurn, null, at);
+    await settle();
+  }
+  await tables.refreshActiveTable();
+  expect(tables.snapshot().tables).toMatchObject([{ myTurn: true, at: now }]);
+
+  start().rememberRoom(room, null, now + 1);
+  await settle();
+  await tables.refreshActiveTable();
+  expect(tables.snapshot().tables).toMatchObject([{ myTurn: false, at: now + 1 }]);
+});
+
 describe('asking how things stand', () => {
   test('reads the newest table once, with the seat that is kept', async () => {
     const { tables, service, sitDown } = device({

@@ -62,6 +62,8 @@ class TableStore extends Observable<ActiveTables> {
   private readonly stay = new Stay();
   /** As far as this page knows it to be written; null on a device that never had a list. */
   private written: TableSummary[] | null = null;
+  /** Tables seen since, without a change that is worth writing. */
+  private seen: TableSummary[] = [];
   private readonly record: SharedRecord<TableSummary[] | null>;
 
   constructor(private readonly ports: Ports) {
@@ -70,7 +72,7 @@ class TableStore extends Observable<ActiveTables> {
       open: ports.storage,
       key: RESUME_KEY,
       read: (text) => (text ? readTables(text) : null),
-      show: (tables) => this.change({ tables: tables ?? [] }),
+      show: (tables) => this.show(tables),
     });
   }
 
@@ -111,14 +113,26 @@ class TableStore extends Observable<ActiveTables> {
 
   /** Another page of the browser may have sat down somewhere, or left. */
   private async read(): Promise<void> {
-    this.written = await this.record.load().catch(() => this.written);
+    await this.record.load().catch(() => undefined);
+  }
+
+  private show(written: TableSummary[] | null): void {
+    this.written = written;
+    const isNewer = ({ code, at }: TableSummary) =>
+      written?.some((table) => table.code === code && table.at < at);
+    this.change({ tables: this.seen.filter(isNewer).reduce(keepTable, written ?? []) });
   }
 
   private keep(table: TableSummary): void {
     const before = this.written?.find(({ code }) => code === table.code);
-    const known = before && sameTable(before, table) && table.at - before.at < REWRITE_MS;
-    if (known) this.record.adopt(keepTable(this.snapshot().tables, table));
-    else this.edit((tables) => keepTable(tables, table));
+    const soon = before && Math.abs(table.at - before.at) < REWRITE_MS;
+    this.seen = this.seen.filter(({ code }) => code !== table.code);
+    if (!soon || !sameTable(before, table)) {
+      this.edit((tables) => keepTable(tables, table));
+      return;
+    }
+    this.seen.push(table);
+    this.show(this.written);
   }
 
   private leaveOnly(wanted: (table: TableSummary) => boolean): void {
@@ -127,7 +141,6 @@ class TableStore extends Observable<ActiveTables> {
 
   private edit(change: (tables: TableSummary[]) => TableSummary[]): void {
     void this.record.edit((tables) => change(tables ?? [])).catch(() => undefined);
-    this.written = this.snapshot().tables;
   }
 
   private async refresh(): Promise<void> {
