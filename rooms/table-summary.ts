@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { ROOM_GAMES } from '@/contracts/table/games';
 import { roomCode } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
+import { dayHasCome } from '@/gatherings/rules/time';
 
 import { myTurnIn } from './my-turn';
 
@@ -22,15 +23,17 @@ const storedTable = z.object({
   at: z.number(),
   /** The account it was seen with; null for a guest. */
   scope: z.string().nullable(),
+  /** When the evening begins for which the table waits. */
+  eveningAt: z.string().optional(),
 });
 
 /** What the way back to an online table needs to know of it. */
 export type TableSummary = z.infer<typeof storedTable>;
 
 export function tableSummary(room: RoomView, scope: string | null, at: number): TableSummary {
-  const { code, game, phase, players, selfId, tableSeats } = room;
+  const { code, game, phase, players, selfId, tableSeats, eveningAt } = room;
   const seated = players.some(({ id }) => id === selfId) && !tableSeats?.standIns.includes(selfId);
-  return { code, game, phase, myTurn: myTurnIn(room), seated, at, scope };
+  return { code, game, phase, myTurn: myTurnIn(room), seated, at, scope, eveningAt };
 }
 
 /** What can be read of a stored list; the rest is left out. */
@@ -51,33 +54,36 @@ export const keepTable = (tables: TableSummary[], table: TableSummary): TableSum
     .sort((a, b) => b.at - a.at)
     .slice(0, KEEP);
 
-const LASTING = ['code', 'game', 'phase', 'myTurn', 'seated', 'scope'] as const;
+const LASTING = ['code', 'game', 'phase', 'myTurn', 'seated', 'scope', 'eveningAt'] as const;
 
 /** Whether nothing but time has passed between the two. */
 export const sameTable = (a: TableSummary, b: TableSummary): boolean =>
   LASTING.every((field) => a[field] === b[field]);
 
 /** A clock that was set back must not keep a table for ever. */
-function stillActive({ phase, seated, at }: TableSummary, now: number): boolean {
+function stillActive({ phase, seated, at, eveningAt }: TableSummary, now: number): boolean {
   const over = phase === 'finished' || phase === 'closed';
-  const age = now - at;
-  return !over && seated && age < ACTIVE_FOR_MS && age >= -ACTIVE_FOR_MS;
+  const since = Math.max(at, Date.parse(eveningAt ?? '') || 0);
+  return !over && seated && now - since < ACTIVE_FOR_MS && now - at >= -ACTIVE_FOR_MS;
 }
 
 /**
- * The table to go back to: one of the account, or one where this phone sat before the sign-in.
- * `scope` is undefined while nobody knows yet who is signed in.
+ * The tables where the player still sits, the newest first: those of the account, and those where this
+ * phone sat before the sign-in. `scope` is undefined while nobody knows yet who is signed in.
  */
-export function resumeTable(
+export function openTables(
   tables: TableSummary[],
   now: number,
   scope: string | null | undefined,
-): TableSummary | null {
-  if (scope === undefined) return null;
+): TableSummary[] {
+  if (scope === undefined) return [];
   const theirs = tables.filter((table) => table.scope === scope || table.scope === null);
-  const open = theirs.filter((table) => stillActive(table, now));
-  return open.sort((a, b) => b.at - a.at)[0] ?? null;
+  return theirs.filter((table) => stillActive(table, now)).sort((a, b) => b.at - a.at);
 }
+
+/** The table to go back to. One that waits for its evening is not offered before that day. */
+export const resumeTable = (...open: Parameters<typeof openTables>): TableSummary | null =>
+  openTables(...open).find(({ eveningAt }) => !eveningAt || dayHasCome(eveningAt, open[1])) ?? null;
 
 export function turnShown({ myTurn, at }: TableSummary, now: number): boolean {
   return myTurn && now >= at && now - at < TURN_FRESH_MS;

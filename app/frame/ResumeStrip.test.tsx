@@ -6,20 +6,47 @@ import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 
 import { ResumeStrip } from './ResumeStrip';
 
-test('a phone started without a line finds the way back to its table once there is one', async () => {
+const scope = 'rima@x.org';
+const table = {
+  code: 'A1B2C3D4E5F6',
+  game: 'ludo',
+  phase: 'playing',
+  myTurn: false,
+  seated: true,
+  scope,
+} as const;
+const way = () => screen.queryByText(tableLobbyCopy.en.resume);
+
+beforeEach(() => {
   jest.useFakeTimers();
   AppState.currentState = 'active';
-  const scope = 'rima@x.org';
-  const table = { code: 'A1B2C3D4E5F6', game: 'ludo', phase: 'playing', myTurn: false } as const;
-  activeTables['change']({ tables: [{ ...table, seated: true, at: Date.now(), scope }] });
   jest.spyOn(activeTables, 'loadActiveTables').mockResolvedValue();
-  const refresh = jest.spyOn(activeTables, 'refreshActiveTable').mockResolvedValue();
+});
 
-  const way = () => screen.queryByText(tableLobbyCopy.en.resume);
+test('a phone started without a line finds the way back to its table once there is one', async () => {
+  activeTables['change']({ tables: [{ ...table, at: Date.now() }] });
+  const refresh = jest.spyOn(activeTables, 'refreshActiveTable').mockResolvedValue();
   render(<ResumeStrip lang="en" onOpen={jest.fn()} />);
   await act(() => jest.advanceTimersByTimeAsync(60_000));
   expect(way()).toBeNull();
   refresh.mockImplementation(async () => activeTables['change']({ scope }));
   await act(() => jest.advanceTimersByTimeAsync(10_000));
+  expect(way()).toBeVisible();
+});
+
+test('the table of an evening shows up by itself once its day has come', async () => {
+  jest.setSystemTime(new Date(2027, 2, 7, 20));
+  const eveningAt = new Date(2027, 2, 12, 20).toISOString();
+  activeTables['change']({
+    scope,
+    tables: [{ ...table, phase: 'lobby', at: Date.now(), eveningAt }],
+  });
+  jest.spyOn(activeTables, 'refreshActiveTable').mockResolvedValue();
+  render(<ResumeStrip lang="en" onOpen={jest.fn()} />);
+  expect(way()).toBeNull();
+  jest.setSystemTime(new Date(2027, 2, 11, 23, 58));
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(way()).toBeNull();
+  await act(() => jest.advanceTimersByTimeAsync(120_000));
   expect(way()).toBeVisible();
 });

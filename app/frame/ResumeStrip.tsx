@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { serviceClock } from '@/account/service-clock';
 import type { Locale } from '@/contracts/locales';
 import { tableName } from '@/gatherings/copy/games';
 import { Text } from '@/packages/ui/ink';
@@ -10,12 +11,15 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { onForeground } from '@/platform/app-state';
+import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 import { activeTables } from '@/rooms/active-tables';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { resumeTable, TURN_FRESH_MS, turnShown, type TableSummary } from '@/rooms/table-summary';
 
 const REFRESH_PAUSE_MS = 10_000;
+/** How late the table of an evening may show up on its day. */
+const LOOK_AGAIN_MS = 60_000;
 const TAP_PAUSE_MS = 600;
 
 /** Screens come and go, but the service need not be asked again each time. */
@@ -26,19 +30,21 @@ function refresh(now: number): void {
   void activeTables.refreshActiveTable();
 }
 
-/** Now, looked at anew whenever the tables change or the app comes to the front. */
+/** The time is looked at anew each minute, and when the tables change or the app comes to the front. */
 function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } {
-  const { tables, scope } = useSyncExternalStore(activeTables.subscribe, activeTables.snapshot);
-  const [now, setNow] = useState(() => Date.now());
+  const { tables, scope } = useObservable(activeTables);
+  const { ahead } = useObservable(serviceClock);
+  const [phoneTime, setPhoneTime] = useState(() => Date.now());
+  const now = phoneTime + ahead;
 
   useEffect(() => {
     void activeTables.loadActiveTables();
     const start = Date.now();
     if (start - lastRefresh >= REFRESH_PAUSE_MS) refresh(start);
-    const stopWatching = activeTables.subscribe(() => setNow(Date.now()));
+    const stopWatching = activeTables.subscribe(() => setPhoneTime(Date.now()));
     const stopListening = onForeground((active) => {
       if (!active) return;
-      setNow(Date.now());
+      setPhoneTime(Date.now());
       refresh(Date.now());
     });
     return () => {
@@ -50,13 +56,15 @@ function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } 
   // Without a line nobody knows yet whose tables to offer.
   usePolling(scope === undefined ? REFRESH_PAUSE_MS : null, () => refresh(Date.now()));
 
+  usePolling(LOOK_AGAIN_MS, () => setPhoneTime(Date.now()));
+
   const table = resumeTable(tables, now, scope);
   const yourTurn = table !== null && turnShown(table, now);
   const at = table?.at ?? 0;
   useEffect(() => {
     if (!yourTurn) return;
-    const stale = Math.max(0, at + TURN_FRESH_MS - Date.now()) + 50;
-    const timer = setTimeout(() => setNow(Date.now()), stale);
+    const stale = Math.max(0, at + TURN_FRESH_MS - serviceClock.now()) + 50;
+    const timer = setTimeout(() => setPhoneTime(Date.now()), stale);
     return () => clearTimeout(timer);
   }, [yourTurn, at]);
 
