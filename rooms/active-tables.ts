@@ -2,6 +2,7 @@ import { onInvitationIdentityChange } from '@/account/session-headers';
 import { webOriginStore } from '@/account/web-origin';
 import { settings } from '@/platform/settings';
 
+import { keepTableResult } from './keep-table-result';
 import { roomRequestHeaders } from './request-headers';
 import { createTableStore } from './table-store';
 
@@ -11,4 +12,5 @@ export const activeTables = createTableStore({
   storage: webOriginStore,
   sessionHeaders: roomRequestHeaders,
   onIdentityChange: onInvitationIdentityChange,
+  keepResult: keepTableResult,
 });

@@ -1,13 +1,15 @@
 import { laterAnswer, settle, TestService } from '@/account/test-service';
 import { trixTable } from '@/contracts/table/test-views';
 import { roomView } from '@/contracts/table/view';
+import { clearGameHistory, openGameHistory, readGameHistory } from '@/games/history/game-history';
 import { MemoryStore } from '@/platform/memory-store';
 
+import { keepTableResult } from './keep-table-result';
 import { isRoomSession } from './room-session';
 import { RoomSessionStore } from './room-session-store';
 import { createTableStore } from './table-store';
 import { resumeTable } from './table-summary';
-import { CODE, roomSession } from './test-sessions';
+import { CODE, roomSession, uuidOf } from './test-sessions';
 
 const KEY = 'table.resume.v1';
 const SESSION = 'GET /api/account/session';
@@ -29,11 +31,12 @@ function device(answers: TestService['answers'] = {}) {
       storage: async () => storage,
       sessionHeaders: async () => ({ 'x-client': 'native' }),
       onIdentityChange: (listener) => (signIn = listener),
+      keepResult: keepTableResult,
       transport: service.transport,
     });
-  const sitDown = (accountScope?: string) =>
+  const sitDown = (accountScope?: string, code = CODE) =>
     new RoomSessionStore(storage, { game: 'trix', accountScope }, isRoomSession).save(
-      roomSession(),
+      roomSession({ code }),
     );
   return {
     service,
@@ -109,6 +112,64 @@ test('what was seen since the list was written counts, until another page has se
   await settle();
   await tables.refreshActiveTable();
   expect(tables.snapshot().tables).toMatchObject([{ myTurn: false, at: now + 1 }]);
+});
+
+describe('a game that ended while the app was gone', () => {
+  const over = { ...trixTable, phase: 'finished' };
+  const history = async () => (await readGameHistory(await openGameHistory())).map(({ id }) => id);
+  beforeEach(async () => {
+    const store = await openGameHistory();
+    await clearGameHistory(store);
+    await store.set('online-table.kept.v1', '[]');
+  });
+
+  test('goes into the hall of fame once, also when another table was seen last', async () => {
+    const other = 'F'.repeat(12);
+    const { tables, sitDown } = device({
+      [TABLE]: [200, over],
+      [`GET /api/play/rooms/${other}`]: [200, { ...trixTable, code: other }],
+    });
+    await sitDown();
+    await sitDown(undefined, other);
+    const now = Date.now();
+    const playing = async () => {
+      tables.rememberRoom(room, null, now - 2000);
+      tables.rememberRoom({ ...room, code: other }, null, now - 1000);
+      await tables.refreshActiveTable();
+      await settle();
+    };
+    await playing();
+    expect(await history()).toEqual([CODE]);
+    expect(tables.snapshot().tables).toMatchObject([{ code: other }, { phase: 'finished' }]);
+
+    await clearGameHistory(await openGameHistory());
+    await playing();
+    expect(await history()).toEqual([]);
+  });
+
+  test('is asked for again when its result could not be kept', async () => {
+    const { tables, sitDown } = device({ [TABLE]: [200, over] });
+    await (await openGameHistory()).set('index.v1', '["1');
+    await sitDown();
+    tables.rememberRoom(room, null);
+    await tables.refreshActiveTable();
+    await tables.refreshActiveTable();
+    expect(await history()).toEqual([CODE]);
+  });
+
+  test('is none of those who still waited for a chair', async () => {
+    const request = { seat: 1, status: 'pending' };
+    const { tables, sitDown } = device({
+      [TABLE]: [
+        200,
+        { ...over, selfId: uuidOf(9), tableSeats: { standIns: [], requests: [], request } },
+      ],
+    });
+    await sitDown();
+    tables.rememberRoom(room, null);
+    await tables.refreshActiveTable();
+    expect(await history()).toEqual([]);
+  });
 });
 
 describe('asking how things stand', () => {

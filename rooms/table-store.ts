@@ -1,16 +1,21 @@
 import { z } from 'zod';
 
 import { exchange, type RequestHeaders, type Transport } from '@/account/request';
-import { Stay } from '@/account/stay';
+import { serviceClock } from '@/account/service-clock';
+import { type Bounds, Stay } from '@/account/stay';
+import type { GameResult } from '@/contracts/results';
 import { roomView, type RoomView } from '@/contracts/table/view';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 import { SharedRecord } from '@/platform/shared-record';
 
 import { RoomAccountSeat } from './account-seat';
+import { lateRequest } from './lobby/late';
+import { roomResult } from './online-table/room-result';
 import { RoomSessionStore } from './room-session-store';
 import {
   keepTable,
+  openTables,
   readTables,
   resumeTable,
   sameTable,
@@ -30,6 +35,7 @@ type Ports = {
   storage: () => Promise<KeyValueStore>;
   sessionHeaders: () => Promise<RequestHeaders>;
   onIdentityChange: (listener: () => void) => void;
+  keepResult: (result: GameResult) => Promise<void>;
   transport?: Transport;
 };
 
@@ -39,6 +45,8 @@ type ActiveTables = {
   /** Undefined until it is known who is signed in; null for a guest. */
   scope: string | null | undefined;
 };
+
+type AskedTable = Pick<TableSummary, 'code' | 'scope'> & { at?: number };
 
 /** As much of a seat as it takes to read its table. */
 const savedSeat = z.object({
@@ -82,7 +90,7 @@ class TableStore extends Observable<ActiveTables> {
     return this.loading;
   }
 
-  /** Asks the service how things stand at the newest table. */
+  /** Asks the service how things stand at the tables. */
   refreshActiveTable(): Promise<void> {
     this.refreshing ??= this.refresh()
       .catch(() => undefined)
@@ -90,7 +98,7 @@ class TableStore extends Observable<ActiveTables> {
     return this.refreshing;
   }
 
-  rememberRoom(room: RoomView, scope: string | null, at = Date.now()): void {
+  rememberRoom(room: RoomView, scope: string | null, at = serviceClock.now()): void {
     const { signal } = this.stay.bounds();
     void this.loadActiveTables().then(() => {
       if (signal.aborted) return;
@@ -144,7 +152,7 @@ class TableStore extends Observable<ActiveTables> {
   }
 
   private async refresh(): Promise<void> {
-    const { endpoint, sessionHeaders: headers, storage, transport } = this.ports;
+    const { endpoint, sessionHeaders: headers, transport } = this.ports;
     if (!endpoint) return;
     await this.loadActiveTables();
     await this.read();
@@ -154,24 +162,27 @@ class TableStore extends Observable<ActiveTables> {
     bounds.check();
     if (scope !== this.snapshot().scope) this.change({ scope });
 
-    const store = await storage();
-    const table = resumeTable(this.snapshot().tables, Date.now(), scope);
-    // A guest's seat stays a guest's until they link it to their account.
-    const accountScope = table ? table.scope : scope;
-    const seatAt = (initialCode?: string) =>
-      // The game tells apart only tables that are still being opened.
-      new RoomSessionStore(store, { game: 'who', initialCode, accountScope }, isSavedSeat).load();
-
-    let code = table?.code;
-    if (!code && !this.written) {
+    const { tables } = this.snapshot();
+    const now = serviceClock.now();
+    const open = openTables(tables, now, scope);
+    if (open.length === 0 && !this.written) {
       // A seat from before the list was kept. It is looked for only once.
-      code = (await seatAt())?.code;
+      const code = (await this.seatAt(scope))?.code;
       bounds.check();
-      this.edit((tables) => tables);
+      this.edit((list) => list);
+      if (code) await this.ask({ code, scope }, bounds);
+      return;
     }
-    if (!code) return;
+    const offered = resumeTable(tables, now, scope);
+    const asked = open.map((table) => this.ask(table, bounds, table === offered));
+    await Promise.allSettled(asked);
+  }
 
-    const seat = await seatAt(code);
+  private async ask(table: AskedTable, bounds: Bounds, isOffered = false): Promise<void> {
+    const { endpoint, sessionHeaders: headers, transport, keepResult } = this.ports;
+    const { code, scope, at } = table;
+    // A guest's seat stays a guest's until they link it to their account.
+    const seat = await this.seatAt(scope, code);
     bounds.check();
     if (!seat) return this.forgetTable(code);
 
@@ -182,7 +193,24 @@ class TableStore extends Observable<ActiveTables> {
     });
     if (GONE.includes(answer.status)) return this.forgetTable(code);
     const room = answer.ok && roomView.safeParse(answer.body).data;
-    if (room && room.code === code) this.keep(tableSummary(room, accountScope, Date.now()));
+    if (!room || room.code !== code) return;
+    // Until its result is kept, the table counts as running, and is asked again.
+    if (room.phase === 'finished' && !lateRequest(room)) {
+      await keepResult(roomResult(room, new Date().toISOString()));
+      bounds.check();
+    }
+    // Whoever went there meanwhile, or left, knows better.
+    const known = this.snapshot().tables.find((other) => other.code === code);
+    if (known?.at !== at) return;
+    // A table that is not on offer must not overtake the one that is.
+    const seenAt = isOffered || !at ? serviceClock.now() : at;
+    this.keep(tableSummary(room, scope, seenAt));
+  }
+
+  private async seatAt(accountScope: string | null, initialCode?: string) {
+    // The game tells apart only tables that are still being opened.
+    const context = { game: 'who', initialCode, accountScope } as const;
+    return new RoomSessionStore(await this.ports.storage(), context, isSavedSeat).load();
   }
 
   /** What was seen with an account is nobody else's business. */
