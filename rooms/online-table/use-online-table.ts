@@ -4,7 +4,6 @@ import { connection, deviceId } from '@/account/gatherings/connection';
 import { serviceClock } from '@/account/service-clock';
 import { onInvitationIdentityChange } from '@/account/session-headers';
 import { webOriginStore } from '@/account/web-origin';
-import { openGameHistory, saveGameResult } from '@/games/history/game-history';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
@@ -12,6 +11,7 @@ import { settings } from '@/platform/settings';
 
 import { activeTables } from '../active-tables';
 import { durableRoomConfig } from '../durable/config';
+import { keepTableResult } from '../keep-table-result';
 import type { LineSocket } from '../live/room-line';
 import { roomRequestHeaders } from '../request-headers';
 import { OnlineTable } from './online-table';
@@ -35,7 +35,7 @@ const openTable = (opening: TableOpening) =>
     storage: webOriginStore,
     sit: async (gathering, code, seat) => (await connection()).sit(gathering, code, seat),
     forgetTable: (code) => activeTables.forgetTable(code),
-    keepResult: async (result) => saveGameResult(await openGameHistory(), result),
+    keepResult: keepTableResult,
     uuid: randomUuid,
     now: Date.now,
   });
