@@ -65,11 +65,10 @@ for (const [game, width, height] of [
   });
 }
 
-test('on a usual phone no number lies over what the partner says while everybody bids', async ({
+test('on small phones no number lies over what the partner says while everybody bids', async ({
   page,
   baseURL,
 }) => {
-  await page.setViewportSize({ width: 375, height: 629 });
   // The first one at the table deals.
   const { code, seats } = await sitDown(
     page,
@@ -89,7 +88,15 @@ test('on a usual phone no number lies over what the partner says while everybody
     expect(next).toBeUndefined();
   }).toPass();
   await expect(page.getByRole('button', { name: /^1 — / })).toBeVisible();
-  expect(await lyingOver(page.getByText(scoreCopy.ar.dealerPill, { exact: true }))).toEqual([]);
+  const dealer = page.getByText(scoreCopy.ar.dealerPill, { exact: true });
+  for (const [width, height] of [
+    [375, 629],
+    [375, 553],
+    [360, 560],
+  ]) {
+    await page.setViewportSize({ width, height });
+    await expect.poll(() => lyingOver(dealer)).toEqual([]);
+  }
 });
 
 test('a running table that is loaded again rings nothing for those who use no keyboard', async ({

@@ -49,7 +49,7 @@ export const SeatView = memo(function SeatView({
       <Face place={place} seat={seat} size={size} />
       <NamePlate narrow={narrow} place={place} rtl={rtl} scale={scale} seat={seat} />
       {crowded ? (
-        <View style={[styles.aside, { top: FACE_TOP + size / 2 - 12, marginRight: size / 2 + 8 }]}>
+        <View style={[styles.aside, { marginRight: size / 2 + 14 }]}>
           <Chips rtl={rtl} seat={seat} />
           {info}
         </View>
@@ -106,9 +106,10 @@ function Chips({ seat, rtl }: { seat: SeatModel; rtl: boolean }) {
 const styles = StyleSheet.create({
   seat: { alignItems: 'center', paddingTop: FACE_TOP, pointerEvents: 'box-none' },
   chips: { flexWrap: 'wrap', justifyContent: 'center', gap: 3, marginTop: 3 },
-  // On the other side the player speaks.
+  // Higher than any button, and beside the seconds of the clock. On the other side the player speaks.
   aside: {
     position: 'absolute',
+    top: 6,
     right: '50%',
     flexDirection: 'row',
     alignItems: 'center',
