@@ -12,12 +12,14 @@ export const gatheringLink = (origin: string, code: string, locale?: Locale): st
 export const tableLink = (origin: string, locale: Locale, code: string): string =>
   `${new URL(origin).origin}/${locale}/game/${code}`;
 
+export const challengePath = (locale: Locale, code: string): string => `/${locale}/play/${code}`;
+
 /** Fails for a code that is none, and for an origin whose links nobody should be sent. */
 export function challengeLink(origin: string, locale: Locale, code: string): string {
   const url = new URL(origin);
   roomCode.parse(code);
   if (!isLinkOrigin(url)) throw new Error('invalid_link');
-  return `${url.origin}/${locale}/play/${code}`;
+  return url.origin + challengePath(locale, code);
 }
 
 /** Whether links to this origin may be given away. Plain HTTP is for trying things out at home. */

@@ -70,7 +70,17 @@ test('two phones play a challenge, from the link to the podium', async ({ browse
     await expectSoundLooks(page.locator('#root'));
   }
 
+  // The guest's page was opened by the link to the challenge that is over.
+  await press(guest, de.new);
+  await press(guest, de.create);
+  await expect(guest.getByRole('button', { name: de.copy })).toBeVisible();
+  await guest.reload();
+  await expect(guest.getByRole('button', { name: de.copy })).toBeVisible();
+  await press(guest, de.back);
+  await guest.reload();
+  await expect(guest.getByRole('tab').first()).toBeVisible();
+  await expect(guest.getByRole('button', { name: de.copy })).toBeHidden();
+
   await host.reload();
-  await openChallenge(host);
   await expect(host.getByRole('heading', { name: ar.result })).toBeVisible();
 });

@@ -19,6 +19,8 @@ const challengeSaved = z.object({
   kind: z.enum(['create', 'join']),
   /** The server has answered the create or the join. */
   confirmed: z.boolean().optional(),
+  /** The server knows no seat of this player: there is nothing to come back to. */
+  refused: z.boolean().optional(),
   pending: challengeAction.optional(),
 });
 type ChallengeSaved = z.infer<typeof challengeSaved>;
@@ -89,12 +91,18 @@ export class ChallengeSession {
     if (!key) return null;
     if (key !== 'pending' && !roomCode.safeParse(key).success) throw new Error('storage');
 
+    const record = await this.recall(key);
+    if (!record || record.refused) return null;
+    this.saved = record;
+    if (code && record.code !== code) throw new Error('storage');
+    return record.confirmed ? this.refresh() : null;
+  }
+
+  private async recall(key: string): Promise<ChallengeSaved | null> {
+    const generation = this.generation;
     const text = await this.store.get(`challenge.${key}`);
     this.check(generation);
-    if (!text) return null;
-    this.saved = challengeSaved.parse(JSON.parse(text));
-    if (code && this.saved.code !== code) throw new Error('storage');
-    return this.saved.confirmed ? this.refresh() : null;
+    return text ? challengeSaved.parse(JSON.parse(text)) : null;
   }
 
   /** Creates a challenge, or joins the one of that code. */
@@ -127,7 +135,8 @@ export class ChallengeSession {
     this.check(generation);
     if (this.saved?.confirmed) return this.retry();
 
-    const { playerId, token } = this.saved?.identity ?? identity;
+    const { playerId, token } = (await this.recall(code))?.identity ?? identity;
+    this.check(generation);
     this.reset();
     return this.enter({ ...identity, playerId, token }, locale, code);
   }
@@ -162,8 +171,13 @@ export class ChallengeSession {
     return this.send({ requestId: this.uuid(), type: 'close' });
   }
 
-  private read({ code, identity }: ChallengeSaved): Promise<ChallengeView> {
-    return this.request(`/${code}`, 'GET', undefined, identity.token);
+  private async read(saved: ChallengeSaved): Promise<ChallengeView> {
+    try {
+      return await this.request(`/${saved.code}`, 'GET', undefined, saved.identity.token);
+    } catch (error) {
+      if (error instanceof Refusal && error.message === 'unauthorized') await this.withdraw(saved);
+      throw error;
+    }
   }
 
   private async introduce(saved: ChallengeSaved): Promise<ChallengeView> {
@@ -173,16 +187,19 @@ export class ChallengeSession {
     try {
       return await this.request(`/${code}`, 'POST', identity);
     } catch (error) {
-      if (error instanceof Refusal) await this.withdraw(code);
+      if (error instanceof Refusal) await this.withdraw(saved);
       throw error;
     }
   }
 
   /** A refused join stands neither in the way of another try nor of the challenge before it. */
-  private async withdraw(code: string | undefined): Promise<void> {
+  private async withdraw({ confirmed, ...record }: ChallengeSaved): Promise<void> {
     const generation = this.generation;
+    const { code } = record;
     this.saved = null;
+    this.view = null;
     try {
+      await this.store.set(`challenge.${code}`, JSON.stringify({ ...record, refused: true }));
       if ((await this.store.get(LAST)) === code) {
         await this.store.set(LAST, (await this.store.get(FORMER)) ?? '');
       }

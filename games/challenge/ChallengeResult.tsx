@@ -4,7 +4,8 @@ import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
 import type { GameResult } from '@/contracts/results';
 import { tryResultShareData } from '@/contracts/share-data';
-import { openGameHistory, saveGameResult } from '@/games/history/game-history';
+import { openGameHistory, readGameHistory, saveGameResult } from '@/games/history/game-history';
+import { keepOnce } from '@/games/history/keep-once';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
@@ -15,10 +16,15 @@ import { challengeCopy } from './copy';
 
 type ChallengeResultProps = { view: ChallengeView; scores: number[]; lang: Locale };
 
-async function keep(result: GameResult): Promise<boolean> {
+const KEPT_KEY = 'challenge.kept.v1';
+
+/** Tells whether the history has the result. One that was deleted there returns only when asked for. */
+async function keep(result: GameResult, asked: boolean): Promise<boolean> {
   try {
-    await saveGameResult(await openGameHistory(), result);
-    return true;
+    const store = await openGameHistory();
+    const isNew = await keepOnce(store, KEPT_KEY, result, saveGameResult);
+    if (asked && !isNew) await saveGameResult(store, result);
+    return (await readGameHistory(store)).some(({ id }) => id === result.id);
   } catch {
     return false;
   }
@@ -39,7 +45,7 @@ export function ChallengeResult({ view, scores, lang }: ChallengeResultProps) {
   const [sharing, setSharing] = useState(false);
   const shared = tryResultShareData(result);
 
-  useEffect(() => void keep(result).then(setKept), [result]);
+  useEffect(() => void keep(result, false).then(setKept), [result]);
 
   return (
     <>
@@ -54,7 +60,7 @@ export function ChallengeResult({ view, scores, lang }: ChallengeResultProps) {
         <Action
           icon="ui-trophy"
           lang={lang}
-          onPress={() => void keep(result).then(setKept)}
+          onPress={() => void keep(result, true).then(setKept)}
           secondary
         >
           {words.saveResult}

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import type { ChallengeView } from '@/contracts/challenge/records';
-import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { clearGameHistory, openGameHistory, readGameHistory } from '@/games/history/game-history';
 import { httpFetch } from '@/platform/http';
 import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
@@ -132,6 +132,32 @@ test.each([
   expect(screen.getByText(CODE)).toBeVisible();
 });
 
+test.each(['room_full', 'expired', 'unauthorized'])(
+  'whoever was refused (%s) is not offered to resume when the link is opened again',
+  async (error) => {
+    answers = [{ error }];
+    const leave = await open({ code: CODE });
+    await press('Accept challenge');
+    leave();
+    await open({ code: CODE });
+    expect(screen.queryByRole('button', { name: 'Resume saved challenge' })).toBeNull();
+    expect(button('Accept challenge')).toBeEnabled();
+  },
+);
+
+test('a seat that the service no longer knows can be taken anew by the same player', async () => {
+  answers = [viewOf()];
+  const leave = await open({ code: CODE });
+  await press('Accept challenge');
+  leave();
+  answers = [{ error: 'unauthorized' }, viewOf()];
+  await open({ code: CODE });
+  await press('Accept challenge');
+  expect(screen.getByRole('heading', { name: question.prompt })).toBeVisible();
+  const [first, again] = requests.filter(({ method }) => method === 'POST');
+  expect(again).toEqual(first);
+});
+
 test('after an expired challenge a new one can be created', async () => {
   answers = [{ error: 'expired' }];
   await open({ code: CODE });
@@ -203,7 +229,7 @@ test('news come by themselves while the challenge is open and the app in front',
   expect(requests).toHaveLength(3);
 });
 
-test('a finished challenge shows what both said, and enters the history once', async () => {
+test('a finished challenge shows what both said, and enters the history by itself only once', async () => {
   const reviewed = (index: number) => ({ ...question, prompt: `${index}`, correct: 0 });
   const review = [0, 1, 2, 3, 4].map((index) => ({ ...reviewed(index), answers: [0, 3] }));
   const scores = [5, 0];
@@ -214,9 +240,17 @@ test('a finished challenge shows what both said, and enters the history once', a
   expect(screen.getAllByText(/Omar.*: .*rain/)).toHaveLength(5);
   leave();
 
-  await open();
+  const leaveAgain = await open();
   expect(screen.getByText('Result saved in this device’s hall of fame.')).toBeVisible();
   expect(await readGameHistory(await openGameHistory())).toMatchObject([
     { id: CODE, game: 'challenge', players: [{ score: 5 }, { score: 0 }] },
   ]);
+  leaveAgain();
+
+  await clearGameHistory(await openGameHistory());
+  await open();
+  expect(await readGameHistory(await openGameHistory())).toEqual([]);
+  await press('Save result');
+  expect(screen.getByText('Result saved in this device’s hall of fame.')).toBeVisible();
+  expect(await readGameHistory(await openGameHistory())).toHaveLength(1);
 });

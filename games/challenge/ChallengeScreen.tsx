@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import { ChallengeSession } from '@/contracts/challenge/session';
+import { challengePath } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
@@ -11,6 +12,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { isRtl, lineStyle } from '@/packages/ui/text';
+import { showAddress } from '@/platform/address';
 import { httpFetch } from '@/platform/http';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
@@ -51,13 +53,20 @@ function newGame({ name, avatar }: DeviceProfile, code: string | undefined): Cha
 export function ChallengeScreen({ lang, profile, initialCode, onExit }: ChallengeScreenProps) {
   const words = challengeCopy[lang];
   const [game] = useState(() => newGame(profile, initialCode));
-  const { ready, busy, view, entered, open, pending, trouble } = useObservable(game);
+  const { ready, busy, view, entered, open, pending, invited, trouble } = useObservable(game);
   const expired = trouble === 'expired';
 
   useEffect(() => {
     void game.open();
     return () => game.leave();
   }, [game]);
+
+  const code = view?.code ?? (invited ? initialCode : undefined);
+  const address = code ? challengePath(view?.locale ?? lang, code) : '/';
+  useEffect(() => {
+    showAddress(address);
+    return () => showAddress('/');
+  }, [address]);
 
   // A phone that was scrolled down to the button finds the first proverb from its beginning.
   const top = useBeginning(view?.phase ?? 'entry');

@@ -1,0 +1,2 @@
+/** Only a browser has an address bar: see the twin. */
+export function showAddress(_path: string): void {}
