@@ -1,2 +1,7 @@
 /** Only a browser has an address bar: see the twin. */
-export function showAddress(_path: string): void {}
+export const showAddress =
+  (_path: string): (() => void) =>
+  () =>
+    undefined;
+
+export function leaveTableAddress(_code: string): void {}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -6,6 +6,7 @@ import { useRoomAudio } from '@/audio/use-scenes';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { leaveTableAddress } from '@/platform/address';
 import { settings } from '@/platform/settings';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { roomCopy } from '@/words/room';
@@ -37,7 +38,9 @@ type RoomScreenProps = TableOpening & { onExit: () => void };
 export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
   const [state, table] = useOnlineTable(opening);
   const { room, session, form } = state;
+  const { initialCode } = opening;
   useFreshStep(room && tableStep(room));
+  useEffect(() => () => leaveTableAddress(initialCode ?? ''), [initialCode]);
   useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });
   useProgressionCheckIn(room?.code, session?.identity.token, session?.accountBound);
 

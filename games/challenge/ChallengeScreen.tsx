@@ -62,11 +62,8 @@ export function ChallengeScreen({ lang, profile, initialCode, onExit }: Challeng
   }, [game]);
 
   const code = view?.code ?? (invited ? initialCode : undefined);
-  const address = code ? challengePath(view?.locale ?? lang, code) : '/';
-  useEffect(() => {
-    showAddress(address);
-    return () => showAddress('/');
-  }, [address]);
+  const address = code && challengePath(view?.locale ?? lang, code);
+  useEffect(() => (address ? showAddress(address) : undefined), [address]);
 
   // A phone that was scrolled down to the button finds the first proverb from its beginning.
   const top = useBeginning(view?.phase ?? 'entry');
