@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { Store } from './database';
+import { later } from './later';
 import { seatAt } from './tables/test-table';
 import { startService } from './test-service';
 
@@ -31,4 +32,15 @@ test('what has ended goes by itself, and not before its players have heard of it
   expect(leftAfter(30.9)).toEqual(['challenge', 'session']);
   expect(leftAfter(31.1)).toEqual(['session']);
   expect(leftAfter(400.1)).toEqual([]);
+});
+
+test('what is to happen in weeks does not happen at once, and can be called off until then', () => {
+  const [run, other] = [jest.fn(), jest.fn()];
+  later(run, 60 * DAY);
+  const callOff = later(other, 60 * DAY);
+  jest.advanceTimersByTime(60 * DAY - 1);
+  expect(run).not.toHaveBeenCalled();
+  callOff();
+  jest.advanceTimersByTime(DAY);
+  expect([run, other].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
 });
