@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { secureHeaders } from 'hono/secure-headers';
 
-import { Accounts } from './accounts/accounts';
+import { type Account, Accounts } from './accounts/accounts';
 import { accountsApi } from './accounts/api';
 import type { GoogleVerifier } from './accounts/google';
 import { challengeApi } from './challenge/api';
@@ -73,7 +73,12 @@ export function createService({
   // What is about to go may be the last to know who was at an evening.
   const remember = () => progression.rememberEvenings();
 
-  accountsApi(api, { accounts, verifyGoogle, onDelete: remember, now });
+  const onDelete = async (account: Account) => {
+    await remember();
+    giveUpChairs(account);
+  };
+
+  accountsApi(api, { accounts, verifyGoogle, onDelete, now });
   // Defines its own tables, which those of the night refer to.
   const nightGames = new NightGames(store, now);
   const tables: Tables = new Tables(store, games, {
@@ -83,7 +88,7 @@ export function createService({
     guests: (code) => new Guests(store).of(code),
     onNightGame: (table, outcome) => nightGames.add(table, outcome),
   });
-  gatheringsApi(api, {
+  const giveUpChairs = gatheringsApi(api, {
     store,
     onCancel: remember,
     now,

@@ -18,4 +18,5 @@ export const steps: readonly string[] = [
   gatherings.photosOfTheirOwners,
   progression.checkInsOfTables,
   gatherings.plansSentAgain,
+  tables.tablesOfEvenings,
 ];

@@ -31,7 +31,7 @@ import { Guests, versionOf } from './guests';
 import { NightBoard } from './night';
 import { OnlineRoom } from './online-room';
 import { claimReply, saveReply } from './replies';
-import type { GatheringTables } from './tables';
+import type { GatheringTables, Hours } from './tables';
 import { mustDraw } from '../tables/api';
 
 const device = z.object({ deviceId: uuid });
@@ -45,7 +45,10 @@ const HOUR = 60 * 60_000;
 const PATH = '/api/nuvra/:code';
 const ITEM = `${PATH}/bring/:item`;
 
-const endOf = ({ plan }: Visit): number => Date.parse(plan.endsAt);
+const hoursOf = ({ plan }: Visit): Hours => ({
+  begins: Date.parse(plan.startsAt),
+  ends: Date.parse(plan.endsAt),
+});
 
 type Options = {
   store: Store;
@@ -55,7 +58,11 @@ type Options = {
   now: () => number;
 };
 
-export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Options): void {
+/** Gives back what gives up the chairs of an account that is about to go. */
+export function gatheringsApi(
+  api: Api,
+  { store, tables, onCancel, now }: Options,
+): (account: Account) => void {
   const guests = new Guests(store);
   const gatherings = new Gatherings(store, guests, now);
   const bring = new Bring(store);
@@ -70,7 +77,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   // that somebody has made up.
   const newcomers = new Limit(300, 24 * HOUR, now);
   const entries = new Limit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
-  const openings = new Limit(60, HOUR, now);
+  const openings = [new Limit(60, HOUR, now), new Limit(200, 24 * HOUR, now)];
   const wrongCodes = new Limit(10 * PHONES_OF_A_HOME, HOUR, now);
 
   const isKnown = (ask: Ask<unknown>) => {
@@ -152,7 +159,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
   });
   const change = (ask: Ask<z.infer<typeof changes>>) => {
     gatherings.change(hosting(ask), ask.body);
-    if (ask.body.startsAt) tables.waitUntil(ask.param('code'), endOf(visit(ask)));
+    if (ask.body.startsAt) tables.waitFor(ask.param('code'), hoursOf(visit(ask)));
   };
   act('PATCH', PATH, change, changes);
   api.on('POST', `${PATH}/start`, {
@@ -164,7 +171,7 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
     if (!isKnown(ask)) return;
     const visited = hosting(ask);
     await onCancel();
-    tables.release(visited.code);
+    tables.callOff(visited.code);
     gatherings.cancel(visited);
   });
 
@@ -239,8 +246,8 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
       const visited = hosting(ask);
       const { code, me, guests } = visited;
       if (visited.over) throw new Refusal('expired');
-      openings.take(me!.account!);
-      return tables.open(code, ask.body, { host: me!, guests, until: endOf(visited) });
+      for (const limit of openings) limit.take(me!.account!, ask.body.requestId);
+      return tables.open(code, ask.body, { host: me!, guests, hours: hoursOf(visited) });
     },
   });
   api.on('POST', `${PATH}/games/:table/sit`, {
@@ -297,4 +304,12 @@ export function gatheringsApi(api: Api, { store, tables, onCancel, now }: Option
       return { codes, gatherings: whole(codes, ask) };
     },
   });
+
+  return (account) => {
+    for (const code of gatherings.hostedBy(account)) tables.callOff(code);
+    for (const code of guests.attendedBy(account.id)) {
+      const guest = guests.of(code).find((one) => one.account === account.id);
+      tables.release(code, guest!.id);
+    }
+  };
 }

@@ -6,20 +6,25 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { StoredGuest } from './guests';
 
+/** When an evening begins, and when it is planned to end. */
+export type Hours = { begins: number; ends: number };
+
 /** What gatherings need of the online tables that are opened for them. */
 export type GatheringTables = {
   /** As a guest sees them, or somebody who has not replied. */
   of: (code: string, guestId: string | null) => NuvraGame[];
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /** Gives away the chairs of a guest who does not come after all. */
-  release: (code: string, guestId?: string) => void;
-  /** The tables that wait for the evening wait until its new end. */
-  waitUntil: (code: string, until: number) => void;
+  release: (code: string, guestId: string) => void;
+  /** The evening was moved, and its tables with it. */
+  waitFor: (code: string, hours: Hours) => void;
+  /** The gathering is gone, and its tables are like any others. */
+  callOff: (code: string) => void;
   /** Opens a table for the host and keeps its chairs for the guests who come. */
   open: (
     code: string,
     input: CreateRoomInput,
-    evening: { host: StoredGuest; guests: readonly StoredGuest[]; until: number },
+    evening: { host: StoredGuest; guests: readonly StoredGuest[]; hours: Hours },
   ) => RoomView;
   sit: (code: string, table: string, seat: Seat, guest: StoredGuest) => RoomView;
 };

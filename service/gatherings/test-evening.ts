@@ -1,5 +1,6 @@
 import type { RsvpInput } from '@/contracts/guest';
 
+import { Store } from '../database';
 import { startService } from '../test-service';
 
 export const HOUR = 3_600_000;
@@ -27,12 +28,13 @@ export const reply = (name: string, status: RsvpInput['status'] = 'coming'): Rsv
 /** A service whose clock stands still until the test moves it, and a host with an account. */
 export async function startEvening() {
   const clock = { now: NOW };
-  const service = await startService({ now: () => clock.now });
+  const store = new Store(':memory:');
+  const service = await startService({ store, now: () => clock.now });
   const signUp = async (name: string) => {
     const account = service.phone();
     await account.signUp(`${name}@example.com`, 'a long password');
     return account;
   };
   const account = await signUp('lina');
-  return { ...service, clock, signUp, account, host: service.gatherings(account) };
+  return { ...service, clock, store, signUp, account, host: service.gatherings(account) };
 }

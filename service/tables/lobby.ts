@@ -151,6 +151,19 @@ export function vacated(table: Table, playerId: string, gone: 'left' | 'removed'
   };
 }
 
+/** A guest who does not come loses the chair, whether it was kept or taken; hosts stay. */
+export function withoutGuest(table: Table, guest: string): Table {
+  const seats = table.keys.filter(
+    (key) => key.guest === guest && !key.gone && !key.guessed && key.playerId !== table.hostId,
+  );
+  const reserved = table.reserved.filter(({ guestId }) => guestId !== guest);
+  if (seats.length === 0 && reserved.length === table.reserved.length) return table;
+  return seats.reduce((current, { playerId }) => vacated(current, playerId, 'left'), {
+    ...table,
+    reserved,
+  });
+}
+
 function inTeam(table: Table, playerId: string, choice: number | undefined): Table {
   if (!traitsOf(table.game).teams || (choice !== 0 && choice !== 1)) {
     throw new Refusal('invalid_choice');

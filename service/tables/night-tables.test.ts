@@ -1,54 +1,9 @@
-import type { WebAccountClient } from '@/account/web-account/client';
 import { nightView } from '@/contracts/night';
-import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import { games } from './games';
-import { type Answer, seatAt } from './test-table';
-import { HOUR, NOW, plan, reply, startEvening } from '../gatherings/test-evening';
-
-/** An evening of Lina's. Each guest has a phone, with an account or without. */
-async function startNight() {
-  const { ask, host, gatherings, account, signUp, clock } = await startEvening();
-  const { code: night } = await host.create(plan);
-  const lina = seatAt({ ask }, 'Lina', account);
-  const guest = async (name: string, own?: WebAccountClient) => {
-    const phone = gatherings(own);
-    const answer = (...as: Parameters<typeof reply>) => phone.rsvp(night, reply(...as));
-    await answer(name);
-    const device = await phone.device();
-    return {
-      seat: (typed = name) => seatAt({ ask }, typed, own),
-      /** With an app that tells the service which phone it is. */
-      seatHere: (typed = name) => seatAt({ ask }, typed, own, device),
-      answer,
-      board: () => phone.night(night),
-      tables: async () => (await phone.games(night)).games,
-      /** By the button on the gathering's page. */
-      sit: async (code: string, { playerId, token } = seatAt({ ask }, 'x')) =>
-        (await phone.sit(night, code, { playerId, token })) as RoomView,
-    };
-  };
-  const open = (game: RoomGame = 'tarneeb') => {
-    const { playerId, token, avatarId } = lina;
-    const requestId = crypto.randomUUID();
-    // What the host has typed there: the evening knows her by her reply.
-    const table = { playerId, token, name: 'Mohammad', avatarId, requestId, game, locale: 'en' };
-    return lina.send('POST', `/api/nuvra/${night}/games`, table);
-  };
-  const play = async (code: string) => {
-    let view = await lina.act(code, 'bot-fill');
-    while (view.phase !== 'finished') {
-      clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 1000;
-      view = await lina.look(code);
-    }
-  };
-  return { ask, clock, host, night, lina, guest, signUp, open, play };
-}
-
-const namesOf = ({ players }: Pick<Answer, 'players'>) => players.map(({ name }) => name);
-const keptFor = ({ seating }: Pick<Answer, 'seating'>) =>
-  seating!.reserved!.map(({ name }) => name);
+import { keptFor, namesOf, startNight } from './test-night';
+import { seatAt } from './test-table';
 
 test('who comes by the link or the code gets the chair that is kept for them', async () => {
   const { ask, guest, signUp, open } = await startNight();
@@ -291,41 +246,6 @@ test('who leaves in the moment when the game begins may ask for the chair again'
   expect(await omar.seat().join(code, chair)).toMatchObject({
     tableSeats: { request: { seat: chair, status: 'pending' } },
   });
-});
-
-const DAY = 24 * HOUR;
-
-test('a table that was opened days before waits for its evening, also when that is moved', async () => {
-  const { clock, host, night, lina, guest, open } = await startNight();
-  const startsOn = (days: number) =>
-    host.edit(night, { startsAt: new Date(NOW + days * DAY).toISOString() });
-  await startsOn(3);
-  const omar = await guest('Omar');
-  const { code } = await open();
-  clock.now = NOW + 3 * DAY;
-  expect((await omar.tables())[0]).toMatchObject({ code, phase: 'lobby', mine: true });
-
-  await startsOn(9);
-  clock.now = NOW + 9 * DAY + 5 * HOUR;
-  expect(namesOf(await omar.sit(code))).toEqual(['Lina', 'Omar']);
-  // The evening was planned for six hours, and they go on playing.
-  await lina.act(code, 'bot-fill');
-  clock.now += 20 * HOUR;
-  expect(await lina.look(code)).toMatchObject({ status: 200, phase: 'voting' });
-});
-
-test('an unused table does not wait for years, and is over once it has expired', async () => {
-  const { clock, host, night, lina, guest, open } = await startNight();
-  await host.edit(night, { startsAt: new Date(NOW + 5000 * DAY).toISOString() });
-  const omar = await guest('Omar');
-  const first = await open();
-  clock.now = NOW + 30 * DAY;
-  expect(await lina.look(first.code)).toMatchObject({ status: 410, error: 'expired' });
-  const second = await open();
-  expect(await omar.tables()).toMatchObject([
-    { code: first.code, phase: 'closed' },
-    { code: second.code, phase: 'lobby', mine: true },
-  ]);
 });
 
 test('several tables keep their chairs for as many guests', async () => {

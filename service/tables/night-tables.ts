@@ -64,7 +64,8 @@ export class NightGames {
 export const gatheringTables = (tables: Tables, games: NightGames): GatheringTables => ({
   finished: (code, guests) => games.of(code, asPlayers(guests)),
   release: (code, guestId) => tables.release(code, guestId),
-  waitUntil: (code, until) => tables.waitUntil(code, until),
+  waitFor: (code, hours) => tables.waitFor(code, hours),
+  callOff: (code) => tables.callOff(code),
 
   of: (code, guestId) =>
     tables.forGathering(code).map(({ table, phase }) => {
@@ -81,7 +82,7 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
       };
     }),
 
-  open(code, input, { host: { id: guest, account }, guests, until }) {
+  open(code, input, { host: { id: guest, account }, guests, hours }) {
     const players = asPlayers(guests);
     const coming = players.filter(({ id, status }) => id !== guest && status === 'coming');
     const open = tables.forGathering(code).filter(({ phase }) => isOpen({ phase }));
@@ -104,7 +105,7 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
       gathering: code,
       guest,
       reserved,
-      until,
+      hours,
     });
   },
 

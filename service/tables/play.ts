@@ -7,6 +7,7 @@ import { Refusal } from '../refusal';
 import { COVERED_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { seatLatecomers, withoutRequests } from './late';
+import { begun } from './lifetime';
 import { hostOf, isPlayedFor, positionOf, type Table, without } from './table';
 
 /** Phones first show who sits there and deal the cards. */
@@ -44,7 +45,12 @@ export function started(
     version: versionOf(game),
     state: withoutAbsent({ ...table, players, state }, game, moment),
   };
-  return clocked(playing, game, moment, isCardGame(table.game) ? INTRO_MS : undefined);
+  return clocked(
+    begun(playing, moment.now),
+    game,
+    moment,
+    isCardGame(table.game) ? INTRO_MS : undefined,
+  );
 }
 
 function seated({ game, players, chairs }: Table): RoomPlayer[] {
@@ -113,7 +119,9 @@ function wentTo(
   mover: string | null,
 ): Table {
   const dealt = game.deal?.(state) !== game.deal?.(table.state);
-  const next = { ...table, state };
+  // Colour cards are dealt again once a game is over.
+  const isAnother = game.outcome?.(table.state) && !game.outcome(state);
+  const next = isAnother ? begun({ ...table, state }, moment.now) : { ...table, state };
   const { deadline } = table;
   const covers = mover && !isPlayedFor(table, mover) && !game.turn?.(state)?.forced;
   const wait = covers ? { person: 0, computer: COVERED_MS } : undefined;

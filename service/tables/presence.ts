@@ -30,8 +30,12 @@ export function heldOn({ seen, since }: Heard, from: number, now: number): Heard
   return { seen: new Map(moved), since: since + pause };
 }
 
-const leavesAt = ({ phase }: Table, id: string, seenAt: SeenAt): number =>
-  phase === 'closed' ? Infinity : seenAt(id) + SILENCE_MS[phase];
+function leavesAt({ phase, hostId, eveningAt }: Table, id: string, seenAt: SeenAt): number {
+  if (phase === 'closed') return Infinity;
+  // Nobody expects the host of an evening before it begins.
+  const expectedAt = phase === 'lobby' && id === hostId ? (eveningAt ?? 0) : 0;
+  return Math.max(seenAt(id), expectedAt) + SILENCE_MS[phase];
+}
 
 /** Those whose phones are gone. Where nobody is left, nobody waits: then all stays as it was. */
 export function absentees(table: Table, seenAt: SeenAt, now: number): string[] {

@@ -20,3 +20,35 @@ export const first = `
     record TEXT NOT NULL
   );
 `;
+
+/**
+ * Tables learn when the evening begins for which they were opened, and who opened them. Those that
+ * would end together with it give way to it if they are being played at, and else outlast it.
+ */
+export const tablesOfEvenings = `
+  UPDATE online_table SET
+    expires = evening.expires,
+    record = json_set(
+      record,
+      '$.revision', json_extract(record, '$.revision') + 1,
+      '$.expiresAt', evening.expires,
+      '$.eveningAt', evening.begins,
+      '$.keys[0].opener', evening.account
+    )
+  FROM (
+    SELECT code, account, begins, CASE
+      WHEN expires <> ends THEN expires
+      WHEN json_extract(record, '$.phase') = 'playing' THEN begins
+      ELSE ends + 12 * 3600000
+    END AS expires
+    FROM (
+      SELECT
+        online_table.code, account, expires, record,
+        1000 * strftime('%s', json_extract(plan, '$.startsAt')) AS begins,
+        1000 * strftime('%s', json_extract(plan, '$.endsAt')) AS ends
+      FROM online_table JOIN gathering ON gathering.code = online_table.gathering
+      WHERE json_valid(record)
+    )
+  ) AS evening
+  WHERE online_table.code = evening.code;
+`;

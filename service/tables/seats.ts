@@ -24,8 +24,13 @@ export function keyFor(table: Table, token: string | null, account: number | nul
   return key;
 }
 
+const claimedKey = ({ keys }: Table, account: number): Key | undefined =>
+  keys.find((key) => key.account === account && !key.gone);
+
+/** Whoever opened the table may never have heard of it, and so could claim nothing. */
 const keyOf = (table: Table, account: number): Key | undefined =>
-  table.keys.find((key) => key.account === account && !key.gone);
+  claimedKey(table, account) ??
+  table.keys.find((key) => key.account === null && key.opener === account && !key.gone);
 
 export function accountSeat(table: Table, account: number): RoomPlayer | null {
   const key = keyOf(table, account);
@@ -34,7 +39,7 @@ export function accountSeat(table: Table, account: number): RoomPlayer | null {
 
 /** Ties a seat to an account, so that it can be taken back on another phone. */
 export function claimed(table: Table, playerId: string, account: number): Table {
-  const held = keyOf(table, account);
+  const held = claimedKey(table, account);
   if (held && held.playerId !== playerId) throw new Refusal('seat_conflict');
   const keys = table.keys.map((key) => (key.playerId === playerId ? { ...key, account } : key));
   return { ...table, keys };
@@ -51,6 +56,11 @@ export function recovered(table: Table, request: string, hash: string, account: 
   }
   if (table.keys.some((key) => key.hash === hash)) throw new Refusal('request_conflict');
   if (earlier.length === MOST_RECOVERIES) throw new Refusal('recovery_limit');
-  const next = { ...held, hash, recovered: [...earlier, { request, replaced: held.hash }] };
+  const next = {
+    ...held,
+    hash,
+    account,
+    recovered: [...earlier, { request, replaced: held.hash }],
+  };
   return { ...table, keys: table.keys.map((key) => (key === held ? next : key)) };
 }

@@ -23,6 +23,7 @@ const read = (record: string): Table => ({
   version: 1,
   absent: [],
   asked: [],
+  eveningAt: null,
   ...JSON.parse(record),
 });
 

@@ -12,6 +12,8 @@ export type Key = {
   playerId: string;
   hash: string;
   account: number | null;
+  /** The account that opened the table: it finds the seat also where it has not claimed it. */
+  opener?: number;
   /** The guest of the gathering who sits there. */
   guest?: string;
   /** Nothing but the name tells that it is that guest. */
@@ -36,7 +38,10 @@ export type Table = {
   options: TableOptions;
   /** The gathering that it was opened for. */
   gathering: string | null;
-  /** A day after its last game began, or once the evening is over for which it waits. */
+  /** When the evening begins for which it was opened. */
+  eveningAt: number | null;
+  /** When its last game began; older services did not note it. */
+  begunAt?: number;
   expiresAt: number;
   revision: number;
   phase: 'lobby' | 'playing' | 'closed';

@@ -8,6 +8,7 @@ import { roomView, type RoomView } from '@/contracts/table/view';
 
 import type { Records } from '../database';
 import type { StoredGuest } from '../gatherings/guests';
+import type { Hours } from '../gatherings/tables';
 import { logFault } from '../log';
 import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
@@ -16,7 +17,8 @@ import { AHEAD_MS, madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { arrivalOf, type Origin } from './guests';
 import { askedFor, decided, takeableChairs } from './late';
-import { filled, inLobby, withPerson, withPlayer } from './lobby';
+import { DAY, postponed, waiting } from './lifetime';
+import { filled, inLobby, withoutGuest, withPerson, withPlayer } from './lobby';
 import { fairRandom } from '../fair-random';
 import { later } from '../later';
 import { attended, dueAt, moved, resumed, returned, started, versionOf, wentOn } from './play';
@@ -28,9 +30,6 @@ import { Shelf } from './shelf';
 import { hostOf, isPlayedFor, type Table } from './table';
 import { atTime, viewOf } from './view';
 
-const DAY = 24 * 60 * 60 * 1000;
-/** So long a table may wait for its evening: nobody fills the service with tables for later years. */
-const LONGEST_WAIT = 30 * DAY;
 const KEPT_ANSWERS = 40;
 
 /** What a phone whose picture of the table is old should hear instead: look again. */
@@ -57,8 +56,8 @@ type Options = {
 /** What a table is opened for, and with. */
 type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & {
   guest?: string;
-  /** When the evening is over. */
-  until?: number;
+  /** Those of the evening. */
+  hours?: Hours;
 };
 
 /** A table on its way to another process, with what only lies in this one. */
@@ -96,14 +95,13 @@ export class Tables {
   create(
     input: CreateRoomInput,
     account: number | null = null,
-    { guest, until, ...opening }: Opening = {},
+    { guest, hours, ...opening }: Opening = {},
   ): RoomView {
     const made = this.shelf.madeBy(input.requestId);
     if (made) return this.read(made, input.token, account);
 
     const { playerId, token, name, avatarId, game, locale, partners, level } = input;
     this.rulesOf(game);
-    const expiresAt = this.waitingFor(until);
     const host: RoomPlayer = { id: playerId, name, avatarId };
     const empty: Table = {
       code: randomBytes(6).toString('hex').toUpperCase(),
@@ -120,7 +118,7 @@ export class Tables {
       gathering: null,
       reserved: [],
       ...opening,
-      expiresAt,
+      ...waiting(hours ?? null, this.now()),
       revision: 1,
       phase: 'lobby',
       hostId: playerId,
@@ -133,7 +131,15 @@ export class Tables {
       state: null,
       asked: [],
       computerMoves: {},
-      keys: [{ playerId, hash: tokenHash(token), account: null, ...(guest && { guest }) }],
+      keys: [
+        {
+          playerId,
+          hash: tokenHash(token),
+          account: null,
+          ...(account !== null && { opener: account }),
+          ...(guest && { guest }),
+        },
+      ],
       chairs: isCardGame(game) ? [null, null, null, null] : [],
       first: null,
       speed: 'normal',
@@ -262,21 +268,27 @@ export class Tables {
     return this.ofGathering(gathering).map((table) => ({ table, phase: this.phaseOf(table) }));
   }
 
-  /** The evening has another end: the tables that wait for it go along. */
-  waitUntil(gathering: string, until: number): void {
-    const expiresAt = this.waitingFor(until);
+  /** The evening has other hours: its tables go along. */
+  waitFor(gathering: string, hours: Hours): void {
     for (const table of this.ofGathering(gathering)) {
-      if (table.phase === 'lobby' && table.expiresAt !== expiresAt) {
-        this.keep(table, { ...table, expiresAt });
-      }
+      const next = postponed(table, hours, this.now());
+      if (next !== table) this.keep(table, next);
     }
   }
 
-  /** No chair of a gathering's tables is kept any longer for this guest, or else for anybody. */
-  release(gathering: string, guest?: string): void {
+  /** There is no evening: its tables wait for nothing and nobody. */
+  callOff(gathering: string): void {
     for (const table of this.ofGathering(gathering)) {
-      const reserved = guest ? table.reserved.filter(({ guestId }) => guestId !== guest) : [];
-      if (reserved.length < table.reserved.length) this.keep(table, { ...table, reserved });
+      if (table.phase !== 'lobby') continue;
+      this.keep(table, { ...table, reserved: [], ...waiting(null, this.now()) });
+    }
+  }
+
+  /** A guest does not come after all: whoever else comes may have the chair, unless it is in use. */
+  release(gathering: string, guest: string): void {
+    for (const table of this.ofGathering(gathering)) {
+      const next = table.phase === 'lobby' ? withoutGuest(table, guest) : table;
+      if (next !== table) this.keep(table, next);
     }
   }
 
@@ -335,12 +347,6 @@ export class Tables {
     return this.options.now();
   }
 
-  /** When a table ends that waits for an evening until then, or for nothing. */
-  private waitingFor(until = 0): number {
-    const now = this.now();
-    return Math.max(now + DAY, Math.min(until, now + LONGEST_WAIT));
-  }
-
   /** Now, or later for what is only due then. */
   private moment(due = 0): Moment {
     return { now: Math.max(due, this.now()), random: this.options.random ?? fairRandom };
@@ -377,8 +383,7 @@ export class Tables {
     if (action.type === 'start' || action.type === 'bot-fill') {
       needsHost();
       const ready = action.type === 'start' ? table : filled(table, moment);
-      const playing = started(ready, game, moment, this.askedBefore(table));
-      return { ...playing, expiresAt: Math.max(table.expiresAt, moment.now + DAY) };
+      return started(ready, game, moment, this.askedBefore(table));
     }
     const changed = inLobby(table, self, action, moment);
     if (!changed) throw new Refusal('wrong_phase');

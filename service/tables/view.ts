@@ -22,6 +22,8 @@ export function viewOf(table: Table, game: AnyGame, selfId: string, now: number)
     submitted: false,
     scores: players.map(() => 0),
     expiresAt: new Date(table.expiresAt).toISOString(),
+    ...(table.phase === 'lobby' &&
+      table.eveningAt !== null && { eveningAt: new Date(table.eveningAt).toISOString() }),
     ...(themeId && { tableThemeId: themeId }),
     ...(bots.length > 0 && { bots: bots.map((id) => ({ id, level: 'normal' as const })) }),
     ...((options.partners || options.colorTable?.partners) && { partners: true }),

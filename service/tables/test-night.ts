@@ -1,0 +1,51 @@
+import type { WebAccountClient } from '@/account/web-account/client';
+import type { RoomGame } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
+
+import { type Answer, seatAt } from './test-table';
+import { plan, reply, startEvening } from '../gatherings/test-evening';
+
+/** An evening of Lina's. Each guest has a phone, with an account or without. */
+export async function startNight() {
+  const { ask, host, gatherings, account, signUp, clock, store } = await startEvening();
+  const { code: night } = await host.create(plan);
+  const moveTo = (startsAt: number) =>
+    host.edit(night, { startsAt: new Date(startsAt).toISOString() });
+  const lina = seatAt({ ask }, 'Lina', account);
+  const guest = async (name: string, own?: WebAccountClient) => {
+    const phone = gatherings(own);
+    const answer = (...as: Parameters<typeof reply>) => phone.rsvp(night, reply(...as));
+    await answer(name);
+    const device = await phone.device();
+    return {
+      seat: (typed = name) => seatAt({ ask }, typed, own),
+      /** With an app that tells the service which phone it is. */
+      seatHere: (typed = name) => seatAt({ ask }, typed, own, device),
+      answer,
+      board: () => phone.night(night),
+      tables: async () => (await phone.games(night)).games,
+      /** By the button on the gathering's page. */
+      sit: async (code: string, { playerId, token } = seatAt({ ask }, 'x')) =>
+        (await phone.sit(night, code, { playerId, token })) as RoomView,
+    };
+  };
+  const open = (game: RoomGame = 'tarneeb') => {
+    const { playerId, token, avatarId } = lina;
+    const requestId = crypto.randomUUID();
+    // What the host has typed there: the evening knows her by her reply.
+    const table = { playerId, token, name: 'Mohammad', avatarId, requestId, game, locale: 'en' };
+    return lina.send('POST', `/api/nuvra/${night}/games`, table);
+  };
+  const play = async (code: string) => {
+    let view = await lina.act(code, 'bot-fill');
+    while (view.phase !== 'finished') {
+      clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 1000;
+      view = await lina.look(code);
+    }
+  };
+  return { ask, clock, store, host, account, night, lina, guest, signUp, moveTo, open, play };
+}
+
+export const namesOf = ({ players }: Pick<Answer, 'players'>) => players.map(({ name }) => name);
+export const keptFor = ({ seating }: Pick<Answer, 'seating'>) =>
+  seating!.reserved!.map(({ name }) => name);

@@ -1,0 +1,262 @@
+import { randomUUID } from 'node:crypto';
+
+import type { RoomGame } from '@/contracts/table/games';
+
+import { tablesOfEvenings } from './schema';
+import { keptFor, namesOf, startNight } from './test-night';
+import { PLAY, seatAt } from './test-table';
+import { HOUR, NOW } from '../gatherings/test-evening';
+import { startService } from '../test-service';
+
+const MINUTE = 60_000;
+const DAY = 24 * HOUR;
+/** Of an evening in three days, which is planned for six hours. */
+const BEGIN = NOW + 3 * DAY;
+
+const iso = (time: number) => new Date(time).toISOString();
+
+/** A table that Lina has opened three days before the evening. */
+async function openEarly(game: RoomGame) {
+  const night = await startNight();
+  await night.moveTo(BEGIN);
+  const omar = await night.guest('Omar');
+  return { ...night, omar, ...(await night.open(game)) };
+}
+
+test('a table that was opened days before waits for its evening, also when that is moved', async () => {
+  const { clock, moveTo, lina, omar, code, eveningAt } = await openEarly('tarneeb');
+  expect(eveningAt).toBe(iso(BEGIN));
+  clock.now = BEGIN;
+  expect((await omar.tables())[0]).toMatchObject({ code, phase: 'lobby', mine: true });
+
+  const moved = NOW + 9 * DAY;
+  await moveTo(moved);
+  expect((await lina.look(code)).eveningAt).toBe(iso(moved));
+  // Evenings run late.
+  clock.now = moved + 17 * HOUR;
+  expect(namesOf(await omar.sit(code))).toEqual(['Lina', 'Omar']);
+  const playing = await lina.act(code, 'bot-fill');
+  expect([playing.status, playing.eveningAt]).toEqual([200, undefined]);
+  clock.now += 20 * HOUR;
+  expect(await lina.look(code)).toMatchObject({ status: 200, phase: 'voting' });
+});
+
+test('an unused table does not wait for years, and is over once it has expired', async () => {
+  const { clock, moveTo, lina, guest, open } = await startNight();
+  await moveTo(NOW + 5000 * DAY);
+  const omar = await guest('Omar');
+  const first = await open();
+  clock.now = NOW + 30 * DAY;
+  expect(await lina.look(first.code)).toMatchObject({ status: 410, error: 'expired' });
+  const second = await open();
+  expect(await omar.tables()).toMatchObject([
+    { code: first.code, phase: 'closed' },
+    { code: second.code, phase: 'lobby', mine: true },
+  ]);
+});
+
+test('nobody takes the host’s place before the evening has begun', async () => {
+  const { clock, moveTo, lina, omar, code } = await openEarly('tarneeb');
+  const seat = omar.seat();
+  await omar.sit(code, seat);
+  const hostAt = async (time: number) => {
+    clock.now = time;
+    return (await seat.look(code)).hostId;
+  };
+  expect(await hostAt(NOW + 2 * DAY)).toBe(lina.playerId);
+  expect(await seat.act(code, 'bot-fill')).toMatchObject({ error: 'host_only' });
+  await hostAt(BEGIN + 9 * MINUTE);
+  expect(await hostAt(BEGIN + 9 * MINUTE)).toBe(lina.playerId);
+  expect(await hostAt(BEGIN + 11 * MINUTE)).toBe(seat.playerId);
+  // She has only put it off.
+  await moveTo(BEGIN + DAY);
+  expect(await hostAt(BEGIN + 12 * MINUTE)).toBe(lina.playerId);
+});
+
+test('a host whose phone never heard of the new table takes the seat over', async () => {
+  const { ask, account, signUp, lina, code } = await openEarly('tarneeb');
+  const again = seatAt({ ask }, 'Lina', account);
+  const path = `${PLAY}/${code}/account`;
+  expect(await again.send('GET', path)).toMatchObject({ seat: { playerId: lina.playerId } });
+  const other = seatAt({ ask }, 'Eve', await signUp('eve'));
+  expect(await other.send('GET', path)).toMatchObject({ seat: null });
+  // Until then the secret alone opens the seat.
+  const withoutAccount = seatAt({ ask }, 'Lina');
+  withoutAccount.use(lina.token);
+  expect(await withoutAccount.look(code)).toMatchObject({ status: 200 });
+
+  const recover = { action: 'recover', requestId: randomUUID(), token: again.token };
+  for (let time = 0; time < 2; time += 1) {
+    expect(await again.send('POST', path, recover)).toMatchObject({ selfId: lina.playerId });
+  }
+  expect(await lina.look(code)).toMatchObject({ error: 'seat_recovered' });
+  withoutAccount.use(again.token);
+  expect(await withoutAccount.look(code)).toMatchObject({ error: 'unauthenticated' });
+});
+
+test('a seat belongs to the account that has claimed it, whoever opened the table', async () => {
+  const { ask, account, signUp } = await startNight();
+  const lina = seatAt({ ask }, 'Lina', account);
+  const { code } = await lina.open('who');
+  const path = `${PLAY}/${code}/account`;
+  const seatOf = async (seat: typeof lina) =>
+    ((await seat.send('GET', path)) as { seat?: { playerId: string } | null }).seat?.playerId;
+  const claim = (seat: typeof lina) =>
+    seat.send('POST', path, { action: 'claim', token: seat.token });
+
+  // Another phone of hers has sat down beside.
+  const second = seatAt({ ask }, 'Mama', account);
+  await second.join(code);
+  expect(await claim(second)).toMatchObject({ status: 200 });
+  expect(await seatOf(lina)).toBe(second.playerId);
+  expect(await claim(lina)).toMatchObject({ error: 'seat_conflict' });
+  await second.act(code, 'leave');
+  expect(await seatOf(lina)).toBe(lina.playerId);
+
+  // Her son has signed in on the phone that opened it.
+  const son = seatAt({ ask }, 'Omar', await signUp('omar'));
+  expect(await son.send('POST', path, { action: 'claim', token: lina.token })).toMatchObject({
+    selfId: lina.playerId,
+  });
+  expect([await seatOf(lina), await seatOf(son)]).toEqual([undefined, lina.playerId]);
+});
+
+test('who does not come after all gets up, and may sit down again', async () => {
+  const { ask, guest, host, night, lina, omar, code } = await openEarly('tarneeb');
+  const eve = seatAt({ ask }, 'Eve');
+  const seat = omar.seat();
+  await omar.sit(code, seat);
+  await eve.join(code);
+  await omar.answer('Omar', 'no');
+  expect(await seat.look(code)).toMatchObject({ status: 403, reason: 'left' });
+  expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Eve']);
+
+  await omar.answer('Omar');
+  const { players } = await omar.sit(code);
+  expect(namesOf({ players })).toEqual(['Lina', 'Eve', 'Omar']);
+  await (await guest('Salma')).sit(code);
+  expect(keptFor(await lina.look(code))).toEqual([]);
+  // The host stays, and so does everybody when nobody is expected any more.
+  await host.rsvp(night, { ...players[0]!, status: 'no', adults: 1, kids: 0, color: 'mint' });
+  await host.cancel(night);
+  const left = await lina.look(code);
+  expect([namesOf(left), left.eveningAt]).toEqual([['Lina', 'Eve', 'Omar', 'Salma'], undefined]);
+});
+
+test('who does not come after all keeps the chair at a game that runs', async () => {
+  const { lina, omar, code } = await openEarly('tarneeb');
+  const seat = omar.seat();
+  await omar.sit(code, seat);
+  await lina.act(code, 'bot-fill');
+  await omar.answer('Omar', 'no');
+  expect(await seat.look(code)).toMatchObject({ status: 200, phase: 'voting' });
+});
+
+describe('a game that begins', () => {
+  const endOf = async ({ lina, code }: Awaited<ReturnType<typeof openEarly>>) =>
+    Date.parse((await lina.look(code)).expiresAt);
+
+  test.each([
+    ['days before', 3 * DAY, DAY, 'closed'],
+    ['the night before', 20 * HOUR, 20 * HOUR, 'closed'],
+    ['hours before', 11 * HOUR, DAY, 'voting'],
+    ['in the evening', -HOUR, DAY, 'voting'],
+  ])('%s ends within a day, and blocks no evening', async (_, before, lasts, phase) => {
+    const table = await openEarly('tarneeb');
+    const { clock, lina, omar, code } = table;
+    clock.now = BEGIN - before;
+    await lina.act(code, 'bot-fill');
+    expect((await endOf(table)) - clock.now).toBe(lasts);
+    clock.now = Math.max(clock.now, BEGIN);
+    expect(await omar.tables()).toMatchObject([{ phase }]);
+  });
+
+  test('before an evening that is moved goes along, and so does the next one at its table', async () => {
+    const table = await openEarly('color-cards');
+    const { clock, moveTo, lina, code } = table;
+    clock.now = BEGIN - 20 * HOUR;
+    let view = await lina.act(code, 'bot-fill');
+    await moveTo(BEGIN - 4 * HOUR);
+    expect(await endOf(table)).toBe(BEGIN - 4 * HOUR);
+    await moveTo(BEGIN + 2 * DAY);
+    expect(await endOf(table)).toBe(BEGIN + 4 * HOUR);
+    await moveTo(BEGIN);
+
+    const finish = async () => {
+      for (view = await lina.look(code); view.phase !== 'finished'; view = await lina.look(code)) {
+        clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 1000;
+        if (view.colorCards?.phase === 'between-rounds') await lina.act(code, 'color-next');
+      }
+    };
+    await finish();
+    expect(await endOf(table)).toBe(BEGIN);
+    clock.now = BEGIN - 5 * HOUR;
+    await lina.look(code);
+    await lina.act(code, 'color-next');
+    expect(await endOf(table)).toBe(BEGIN + 19 * HOUR);
+  });
+});
+
+test('an account opens no more tables in a day than any evening needs', async () => {
+  const { clock, moveTo, open } = await startNight();
+  await moveTo(NOW + 20 * DAY);
+  const openHourly = async () => {
+    let opened = 0;
+    while ((await open('xo')).status === 200) opened += 1;
+    clock.now += HOUR;
+    return opened;
+  };
+  const opened = [];
+  for (let hour = 0; hour < 5; hour += 1) opened.push(await openHourly());
+  expect(opened).toEqual([60, 60, 60, 20, 0]);
+  clock.now += 20 * HOUR;
+  expect(await openHourly()).toBe(60);
+});
+
+test('tables that an older service has kept learn of their evening', async () => {
+  const { account, store, clock, moveTo, lina, guest, open } = await startNight();
+  await moveTo(BEGIN);
+  await guest('Omar');
+  const [waits, plays] = [await open('tarneeb'), await open('trix')];
+  await lina.act(plays.code, 'bot-fill');
+  const end = BEGIN + 6 * HOUR;
+  store.run(
+    `UPDATE online_table SET expires = ?1, record = json_set(
+       json_remove(record, '$.eveningAt', '$.begunAt', '$.keys[0].opener'), '$.expiresAt', ?1)`,
+    end,
+  );
+  store.run(
+    "INSERT INTO online_table SELECT 'torn', 'torn', gathering, expires, '{' FROM online_table LIMIT 1",
+  );
+  store.run(tablesOfEvenings);
+
+  const log = jest.spyOn(console, 'error').mockImplementation();
+  const later = await startService({ store, now: () => clock.now });
+  log.mockRestore();
+  const again = seatAt(later, 'Lina', account);
+  again.use(lina.token);
+  expect(await again.look(waits.code)).toMatchObject({
+    revision: waits.revision + 1,
+    eveningAt: iso(BEGIN),
+    expiresAt: iso(end + 12 * HOUR),
+  });
+  expect((await again.look(plays.code)).expiresAt).toBe(iso(BEGIN));
+  const found = await again.send('GET', `${PLAY}/${waits.code}/account`);
+  expect(found).toMatchObject({ seat: { playerId: lina.playerId } });
+});
+
+test('a deleted account leaves no chair behind that nobody could take', async () => {
+  const { ask, account, guest, signUp, moveTo, open } = await startNight();
+  await moveTo(BEGIN);
+  const own = await signUp('salma');
+  const [salma] = [await guest('Salma', own), await guest('Omar')];
+  const { code } = await open('tarneeb');
+  await salma.sit(code);
+  await own.deleteAccount('salma@example.com', 'a long password');
+  const eve = await seatAt({ ask }, 'Eve').join(code);
+  expect([namesOf(eve), keptFor(eve)]).toEqual([['Lina', 'Eve'], ['Omar']]);
+
+  await account.deleteAccount('lina@example.com', 'a long password');
+  const joined = await seatAt({ ask }, 'Karim').join(code);
+  expect([keptFor(joined), joined.eveningAt]).toEqual([[], undefined]);
+});
