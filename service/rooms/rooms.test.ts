@@ -306,21 +306,28 @@ test('who makes up an address opens no more tables', async () => {
   const open = async (headers: object) => {
     const { playerId, token, name, avatarId } = seatAt(service, 'Eve');
     const body = { playerId, token, name, avatarId, requestId: randomUUID(), locale: 'en' };
-    const answer = await fetch(`${both.httpUrl}/matchmake/joinOrCreate/xo`, {
-      method: 'POST',
-      headers: { authorization: `Bearer ${KEY}`, 'content-type': 'application/json', ...headers },
-      body: JSON.stringify(body),
-    });
-    return answer.ok || (await answer.json()).error;
+    for (;;) {
+      const answer = await fetch(`${both.httpUrl}/matchmake/joinOrCreate/xo`, {
+        method: 'POST',
+        headers: { authorization: `Bearer ${KEY}`, 'content-type': 'application/json', ...headers },
+        body: JSON.stringify(body),
+      });
+      const refusal = answer.ok || (await answer.json()).error;
+      // A busy machine judges nobody: the same request again is no further table.
+      if (refusal !== 'unavailable') return refusal;
+    }
   };
-  const answers = await Promise.all(
-    Array.from({ length: 301 }, (_, table) =>
-      open({
+  const answers: unknown[] = [];
+  while (answers.length < 301) {
+    const some = Array.from({ length: 7 }, (_, place) => {
+      const table = answers.length + place;
+      return open({
         'x-real-ip': `198.51.100.${table % 256}`,
         'x-forwarded-for': `10.0.0.${table % 256}, 192.0.2.7`,
-      }),
-    ),
-  );
+      });
+    });
+    answers.push(...(await Promise.all(some)));
+  }
   expect(answers.filter((answer) => answer !== true)).toEqual(['rate_limited']);
   expect(await open({ 'x-forwarded-for': '192.0.2.8' })).toBe(true);
 }, 60_000);

@@ -31,7 +31,7 @@ export async function startBoth() {
     httpUrl = await new Promise((resolve) => {
       // It is read to the end: the process would stumble over a closed pipe.
       rooms.stdout!.on('data', (text) => {
-        const [address] = /http:\S+/.exec(String(text)) ?? [];
+        const address = /are at (http:\S+)/.exec(String(text))?.[1];
         if (address) resolve(address);
       });
     });
