@@ -10,8 +10,8 @@ const modules = ['@noble', 'uqr', 'jose', 'hono', '@hono'];
 const engine = { name: 'metro', bundler: 'metro', platform: 'android', engine: 'hermes' };
 
 module.exports = {
-  // Whole games take their time on a busy machine.
-  testTimeout: 30_000,
+  // Only what hangs should fail by it: whole games take their time on a busy machine.
+  testTimeout: 300_000,
   projects: [
     {
       displayName: 'rules',

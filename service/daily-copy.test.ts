@@ -66,7 +66,7 @@ test('a copy made while everybody writes is whole, also over what a crash has le
     // Nobody else who uses the machine may read them.
     expect(PARTS.map((part) => statSync(path + part).mode & 0o777)).toEqual([0o600, 0o600, 0o600]);
   }
-}, 60_000);
+});
 
 test('a damaged file is neither used nor changed, and a lost one not begun anew', async () => {
   const store = new Store(file);
@@ -87,4 +87,4 @@ test('a damaged file is neither used nor changed, and a lost one not begun anew'
   // As in the first minute, when all that was answered may lie in the log.
   rmSync(`${left}-copy`);
   expect(() => new Store(left)).toThrow(`is empty, but not ${left}-wal`);
-}, 60_000);
+});

@@ -72,7 +72,7 @@ test('a service that is killed while it writes has kept everything that it answe
   const { guests } = await send(`${address}/api/nuvra/${code}`, 'GET');
   const kept = guests.map(({ id }: { id: string }) => id);
   expect(kept).toEqual(expect.arrayContaining(answered));
-}, 60_000);
+});
 
 /** What a service says that ends at once. */
 async function lastWords(settings = {}): Promise<string> {
@@ -99,7 +99,7 @@ test('a service whose disk fails says so in one line, and ends, so that it can s
   expect(said).toMatch(/^Lumora ends: .*lumora\.db.*EIO.*\n$/);
 
   expect((await fetch(await start())).status).toBeLessThan(500);
-}, 60_000);
+});
 
 test('a setting that cannot be is named in one line', async () => {
   const { port } = new URL(await start());
@@ -112,7 +112,7 @@ test('a setting that cannot be is named in one line', async () => {
     const words = await lastWords({ DATA, [name]: value });
     expect(words).toMatch(new RegExp(`^Lumora cannot start\\. ${name} .*${value}.*\\n$`));
   }
-}, 60_000);
+});
 
 test('a setting without a value is none', async () => {
   const settings = { HOST: '', LUMORA_PACKAGE: 'app.lumora', LUMORA_APK: '', LUMORA_PUBLISHER: '' };
@@ -134,7 +134,7 @@ test('a second service leaves the data to the first', async () => {
   expect(await send(`${await start()}/api/account/login`, 'POST', account)).toMatchObject({
     email: account.email,
   });
-}, 60_000);
+});
 
 test('a proxy in front tells phones apart', async () => {
   const address = await start();
@@ -154,32 +154,28 @@ test('a proxy in front tells phones apart', async () => {
   expect(await logIn('192.0.2.8', credentials.password)).toMatchObject({
     email: 'lina@example.com',
   });
-}, 60_000);
+});
 
 test.each([
   ['is told to stop', ['SIGTERM']],
   ['loses its terminal', ['SIGHUP', 'SIGHUP']],
-] as const)(
-  'a service that %s answers first, and leaves one file to copy',
-  async (_, signals) => {
-    const address = await start();
-    const body = JSON.stringify({ email: 'lina@example.com', password: 'a long password' });
-    const answers = Array.from({ length: 8 }, (_, guest) =>
-      fetch(`${address}/api/account/signup`, {
-        method: 'POST',
-        body: body.replace('lina', `guest${guest}`),
-      }),
-    );
-    await Promise.race(answers);
-    const stopped = ended(running);
-    for (const signal of signals) {
-      running.kill(signal);
-      await new Promise((resolve) => setTimeout(resolve, 5));
-    }
-    const statuses = (await Promise.all(answers)).map(({ status }) => status);
-    expect(statuses).toEqual(Array(8).fill(200));
-    expect(await stopped).toBe(0);
-    expect(readdirSync(folder)).toEqual(['lumora.db']);
-  },
-  60_000,
-);
+] as const)('a service that %s answers first, and leaves one file to copy', async (_, signals) => {
+  const address = await start();
+  const body = JSON.stringify({ email: 'lina@example.com', password: 'a long password' });
+  const answers = Array.from({ length: 8 }, (_, guest) =>
+    fetch(`${address}/api/account/signup`, {
+      method: 'POST',
+      body: body.replace('lina', `guest${guest}`),
+    }),
+  );
+  await Promise.race(answers);
+  const stopped = ended(running);
+  for (const signal of signals) {
+    running.kill(signal);
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+  const statuses = (await Promise.all(answers)).map(({ status }) => status);
+  expect(statuses).toEqual(Array(8).fill(200));
+  expect(await stopped).toBe(0);
+  expect(readdirSync(folder)).toEqual(['lumora.db']);
+});

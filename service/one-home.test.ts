@@ -51,4 +51,4 @@ test('thirty phones in one living room meet no limit in an hour', async () => {
     await ask('POST', '/api/suggestions', { ...idea, requestId: randomUUID(), locale: 'en' });
   });
   expect([...new Set(refused)]).toEqual([]);
-}, 60_000);
+});

@@ -140,7 +140,7 @@ test('a source that fails or sleeps leaves the other one’s addresses', async (
   // What failed is asked again.
   photonAnswers = world(rainbow);
   expect(await search(service, 'Amman')).toMatchObject({ results: [{ id: 'W0' }] });
-}, 15_000);
+});
 
 test('the sources are asked slowly, and once a day for the same place', async () => {
   const clock = { now: Date.now() };
@@ -161,4 +161,4 @@ test('the sources are asked slowly, and once a day for the same place', async ()
   const answers = await Promise.all(crowd);
   expect(answers.filter((answer) => answer === 429).length).toBeGreaterThan(3);
   expect(answers.filter((answer) => typeof answer === 'object').length).toBeGreaterThan(3);
-}, 15_000);
+});

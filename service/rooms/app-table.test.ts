@@ -75,31 +75,27 @@ async function play(tables: OnlineTable[], moves: number) {
 test.each([
   ['that takes grants', { grants: true }],
   ['that takes a key', { authorization: KEY }],
-])(
-  'a table at a rooms service %s outlives that service',
-  async (_, access) => {
-    const rooms = { httpUrl: both.httpUrl, ...access };
-    // Who comes with a code does not know what is played there.
-    const tables = [phone('Lina', rooms, 'xo'), phone('Omar', rooms, 'who')];
-    const [lina, omar] = tables as [OnlineTable, OnlineTable];
-    await Promise.all(tables.map((table) => table.restart()));
-    expect(await lina.create()).toBe(true);
-    omar.fill({ code: roomOf(lina)!.code });
-    expect(await omar.join()).toBe(true);
-    await until(() => roomOf(lina)!.players.length === 2);
-    expect(await lina.act('start')).toBe(true);
-    await until(() => roomOf(omar)!.phase !== 'lobby');
-    await play(tables, 3);
+])('a table at a rooms service %s outlives that service', async (_, access) => {
+  const rooms = { httpUrl: both.httpUrl, ...access };
+  // Who comes with a code does not know what is played there.
+  const tables = [phone('Lina', rooms, 'xo'), phone('Omar', rooms, 'who')];
+  const [lina, omar] = tables as [OnlineTable, OnlineTable];
+  await Promise.all(tables.map((table) => table.restart()));
+  expect(await lina.create()).toBe(true);
+  omar.fill({ code: roomOf(lina)!.code });
+  expect(await omar.join()).toBe(true);
+  await until(() => roomOf(lina)!.players.length === 2);
+  expect(await lina.act('start')).toBe(true);
+  await until(() => roomOf(omar)!.phase !== 'lobby');
+  await play(tables, 3);
 
-    const { revision } = roomOf(lina)!;
-    both.kill();
-    await until(() => tables.every((table) => !roomOf(table)));
-    expect(lina.snapshot().notice).toBe('offline');
-    await both.restart();
-    await until(() => tables.every((table) => roomOf(table) !== null));
-    expect([lina.snapshot().notice, roomOf(lina)!.revision]).toEqual([null, revision]);
-    await play(tables, Infinity);
-    expect(roomOf(omar)!.phase).toBe('finished');
-  },
-  60_000,
-);
+  const { revision } = roomOf(lina)!;
+  both.kill();
+  await until(() => tables.every((table) => !roomOf(table)));
+  expect(lina.snapshot().notice).toBe('offline');
+  await both.restart();
+  await until(() => tables.every((table) => roomOf(table) !== null));
+  expect([lina.snapshot().notice, roomOf(lina)!.revision]).toEqual([null, revision]);
+  await play(tables, Infinity);
+  expect(roomOf(omar)!.phase).toBe('finished');
+});

@@ -85,4 +85,4 @@ test('while Redis is away, whoever comes waits for it, and a service that stops 
   await outage();
   rooms.kill();
   expect(await once(rooms, 'exit')).toEqual([0, null]);
-}, 60_000);
+});

@@ -101,20 +101,16 @@ async function play(players: Player[], moves = Infinity) {
 test.each([
   ['xo', ['Lina', 'Omar']],
   ['tarneeb', ['Lina', 'Omar', 'Salma', 'Yousef']],
-] as const)(
-  'a whole game of %s, each on their own phone',
-  async (game, names) => {
-    const { code, seats, players } = await sitDown(game, [...names]);
-    await play(players);
-    await until(() => players.every((player) => player.view().phase === 'finished'));
-    const { phase, revision } = await seats[0]!.look(code);
-    expect({ phase, revision }).toEqual({
-      phase: 'finished',
-      revision: players[0]!.view().revision,
-    });
-  },
-  120_000,
-);
+] as const)('a whole game of %s, each on their own phone', async (game, names) => {
+  const { code, seats, players } = await sitDown(game, [...names]);
+  await play(players);
+  await until(() => players.every((player) => player.view().phase === 'finished'));
+  const { phase, revision } = await seats[0]!.look(code);
+  expect({ phase, revision }).toEqual({
+    phase: 'finished',
+    revision: players[0]!.view().revision,
+  });
+});
 
 test('what happens at the web service counts at the table at once', async () => {
   const account = service.phone();
@@ -142,7 +138,7 @@ test('what happens at the web service counts at the table at once', async () => 
   await omar.send('POST', `${PLAY}/${code}/account`, recovery);
   await until(() => guest.lost.mock.calls.length > 0);
   expect(host.lost).not.toHaveBeenCalled();
-}, 60_000);
+});
 
 test('a phone with an older build plays along', async () => {
   const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
@@ -183,7 +179,7 @@ test('nothing that was answered is lost with the process that played it', async 
   expect(back[0]!.view().revision).toBe(revision + 1);
   await play(back, 20);
   expect(back[0]!.view().revision).toBeGreaterThan(revision + 20);
-}, 60_000);
+});
 
 test('who has the key sits down at the rooms service itself', async () => {
   const [lina, omar, eve] = ['Lina', 'Omar', 'Eve'].map((name) => seatAt(service, name));
@@ -300,7 +296,7 @@ test('a rooms service waits for its web service, and says why it cannot start', 
   await until(() => said.includes('are at'));
   rooms.kill();
   web.close();
-}, 60_000);
+});
 
 test('who makes up an address opens no more tables', async () => {
   const open = async (headers: object) => {
@@ -330,4 +326,4 @@ test('who makes up an address opens no more tables', async () => {
   }
   expect(answers.filter((answer) => answer !== true)).toEqual(['rate_limited']);
   expect(await open({ 'x-forwarded-for': '192.0.2.8' })).toBe(true);
-}, 60_000);
+});

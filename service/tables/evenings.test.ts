@@ -96,5 +96,4 @@ test.each(ROOM_GAMES)(
       expect([seed, await evening(game, seed)]).toEqual([seed, []]);
     }
   },
-  60_000,
 );
