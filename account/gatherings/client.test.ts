@@ -241,6 +241,36 @@ describe('the list', () => {
     expect(await client.list()).toMatchObject([{ code: CODE }]);
   });
 
+  test.each([
+    [[404, { error: 'not_found' }], false],
+    [[200, { code: OTHER }], false],
+    [[404, {}], true],
+    [[503, { error: 'restarting' }], true],
+    [[429, { error: 'rate_limited' }], true],
+    [[200, '<html>'], true],
+    [() => Promise.reject(new TypeError('offline')), true],
+  ] as const)(
+    'tells whether only the line kept a gathering away: %j',
+    async (answer, unanswered) => {
+      const { client, service, identity } = setUp();
+      identity.headers = async () => ({});
+      await client.join(CODE);
+      await client.join(OTHER);
+      service.answers[`GET ${AT}`] = answer as TestService['answers'][string];
+      expect(await client.list()).toEqual([
+        {
+          code: CODE,
+          event: null,
+          isHost: false,
+          unavailable: true,
+          unanswered,
+          identityRevision: 0,
+        },
+        expect.objectContaining({ code: OTHER, unavailable: false }),
+      ]);
+    },
+  );
+
   test('belongs to the user who asked for it', async () => {
     const answer = laterAnswer();
     const { client, identity } = setUp({

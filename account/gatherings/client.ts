@@ -253,8 +253,10 @@ export class InvitationClient {
     };
     const readable = (code: string) =>
       read(code).catch((error: InvitationError): GatheringEntry => {
-        if (error.status === 401 || error.kind === 'storage') throw error;
-        return { code, event: null, isHost: false, unavailable: true, identityRevision: revision };
+        const { status, kind, unanswered } = error;
+        if (status === 401 || kind === 'storage') throw error;
+        const unread = { code, event: null, isHost: false, unavailable: true, unanswered };
+        return { ...unread, identityRevision: revision };
       });
     const codes = new Set([...kept, ...hosted.codes, ...attended.codes]);
     const entries = await Promise.all([...codes].map(readable));

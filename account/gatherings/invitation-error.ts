@@ -40,6 +40,12 @@ export class InvitationError extends Error {
     super(`invitation:${kind}:${status}`);
     this.name = 'InvitationError';
   }
+
+  /** The line failed, or the service did: neither has said anything about what was asked for. */
+  get unanswered(): boolean {
+    const refused = this.code !== '' && this.code !== 'rate_limited';
+    return this.kind === 'network' || (this.kind === 'http' && !refused);
+  }
 }
 
 /** A reason that this version of the app does not know counts as none. */

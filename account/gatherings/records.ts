@@ -10,6 +10,8 @@ export type GatheringEntry = {
   event: Gathering | null;
   isHost: boolean;
   unavailable: boolean;
+  /** Nobody has said anything about it: what was known of it may still be so. */
+  unanswered?: boolean;
   /** The identity that it was read for. */
   identityRevision?: number;
 };

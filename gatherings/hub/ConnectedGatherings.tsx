@@ -77,7 +77,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   });
   useArrival(hub, props, state.busy);
   usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
-  usePolling(state.outdated ? POLL_MS : null, () => void hub.load('quiet'));
+  usePolling(state.outdated ? POLL_MS : null, () => void hub.loadAgain());
   usePolling(state.fallbackCode ? POLL_MS : null, () => void hub.knock());
   useEffect(() => onRefresh(() => hub.refresh()), [hub]);
   // Much may have happened while the app was away, or another one of the browser's pages in use.

@@ -1,5 +1,6 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
+import type { GatheringEntry } from '@/account/gatherings/records';
 import { settle } from '@/account/test-service';
 import type { Gathering } from '@/contracts/gathering';
 import type { Sharing } from '@/platform/share-text';
@@ -159,6 +160,97 @@ test('whoever comes back without a line keeps the list, and gets the new one wit
   client.list.mockResolvedValue([mine]);
   await hub.load('quiet');
   expect(hub.snapshot()).toMatchObject({ entries: [mine], outdated: false });
+});
+
+describe('a guest, for whom each gathering is read by itself', () => {
+  const unread = (code: string): GatheringEntry => ({
+    code,
+    event: null,
+    isHost: false,
+    unavailable: true,
+    unanswered: true,
+    identityRevision: 0,
+  });
+  const offline = [unread(code), unread('OTHER222')];
+
+  test('keeps without a line what is known of them, and hears of that only when asking', async () => {
+    const { hub, client } = startHub();
+    hub.mount(null);
+    await settle();
+    client.list.mockResolvedValueOnce(offline);
+    await hub.load('quiet');
+    expect(hub.snapshot()).toMatchObject({
+      entries: [mine, other],
+      outdated: true,
+      problem: null,
+    });
+    client.list.mockResolvedValueOnce([entryOf({ name: 'Trix' }), unread('OTHER222')]);
+    await hub.refresh();
+    expect(hub.snapshot()).toMatchObject({
+      entries: [{ event: { name: 'Trix' } }, other],
+      outdated: true,
+      problem: 'loadError',
+    });
+    // The service's own word that there is none is news.
+    const gone = { ...unread('OTHER222'), unanswered: false };
+    client.list.mockResolvedValueOnce([mine, gone]);
+    await hub.load('quiet');
+    expect(hub.snapshot()).toMatchObject({
+      entries: [mine, gone],
+      outdated: false,
+      problem: null,
+    });
+  });
+
+  test('has the reply in the form once a page can be read that came without a line', async () => {
+    const me = guest(2, { name: 'Omar', adults: 4, kids: 1 });
+    const answered = entryOf({ guests: [host, me], myGuestId: me.id });
+    const forgetNight = jest.fn(async () => undefined);
+    const { hub, client } = startHub({ nightStarted: async () => true, forgetNight });
+    client.list.mockResolvedValue(offline);
+    hub.mount(code);
+    await settle();
+    expect(hub.snapshot()).toMatchObject({
+      selected: { code, event: null },
+      outdated: true,
+      page: { nightStarted: true },
+    });
+    client.get.mockResolvedValue(answered);
+    await hub.poll();
+    await settle();
+    expect(hub.snapshot()).toMatchObject({
+      selected: answered,
+      form: { name: 'Omar', adults: '4', kids: '1' },
+      faceChosen: true,
+    });
+    // Moved to another day meanwhile.
+    client.get.mockResolvedValue(entryOf({ startsAt: '2027-04-12T17:00:00.000Z' }));
+    hub.select(offline[0]!);
+    await hub.poll();
+    await settle();
+    expect(hub.snapshot().page.nightStarted).toBe(false);
+  });
+});
+
+test('a user comes back to their gathering also when there is no line yet', async () => {
+  const { hub, client, frame } = startHub();
+  client.list.mockRejectedValue(new InvitationError('network'));
+  hub.mount(code);
+  await settle();
+  expect(frame.screen).toBe('invite');
+  await hub.poll();
+  expect(hub.snapshot().selected).toBe(mine);
+});
+
+test('a session that has ended asks for the list no more', async () => {
+  const { hub, client } = startHub();
+  client.list.mockRejectedValueOnce(new InvitationError('network'));
+  hub.mount(code);
+  await settle();
+  expect(hub.snapshot().outdated).toBe(true);
+  client.list.mockRejectedValueOnce(refusal(401));
+  await hub.load('quiet');
+  expect(hub.snapshot()).toMatchObject({ problem: 'sessionExpired', outdated: false });
 });
 
 test('an invitation goes on waiting for the line when the list could not be read either', async () => {

@@ -129,6 +129,8 @@ export class GatheringsHub extends Observable<HubState> {
   /** Raised by every step of the user: what was asked for before may be outdated when it comes. */
   private generation = 0;
   private loads = 0;
+  /** Nobody has answered the last reading of the list yet. */
+  private reading = false;
   /** A step has overtaken the last reading of the list. */
   private overtaken = false;
   private revision: number;
@@ -165,9 +167,9 @@ export class GatheringsHub extends Observable<HubState> {
   mount(openCode: string | null): () => void {
     this.mounted = true;
     const stopListening = this.world.onIdentityChange(() => void this.changeIdentity());
-    void this.load().then((read) => {
-      const entry = read && this.snapshot().entries.find(({ code }) => code === openCode);
-      if (entry) this.select(entry);
+    const isFresh = this.asking();
+    void this.load().then(() => {
+      if (openCode !== null && isFresh()) this.comeBack(openCode);
     });
     return () => {
       this.mounted = false;
@@ -177,29 +179,28 @@ export class GatheringsHub extends Observable<HubState> {
 
   readonly client = (): Promise<InvitationClient> => this.world.client();
 
-  /** Tells whether the list is now the service's. */
-  async load(way: Reading = 'wheel'): Promise<boolean> {
+  async load(way: Reading = 'wheel'): Promise<void> {
     const isFresh = this.asking();
     const load = ++this.loads;
+    this.reading = true;
     if (way === 'wheel') this.change({ loading: true });
-    let read = false;
     try {
-      const entries = await (await this.clientWithRoom()).list();
-      read = isFresh();
-      const { problem } = this.snapshot();
-      if (read) {
-        const rest = problem === 'loadError' ? null : problem;
-        this.change({ entries, listed: true, outdated: false, problem: rest });
-      }
+      const list = await (await this.clientWithRoom()).list();
+      if (isFresh()) this.take(list, way);
     } catch (error) {
       if (isFresh()) this.failToLoad(error, way);
     }
     if (this.mounted && load === this.loads) {
+      this.reading = false;
       this.change({ loading: false });
       this.overtaken = !isFresh();
       this.catchUp();
     }
-    return read;
+  }
+
+  /** Without a line, several readings at a time would keep what the user taps waiting. */
+  async loadAgain(): Promise<void> {
+    if (!this.reading) await this.load('quiet');
   }
 
   /** Does one thing at a time; a tap in the meantime is ignored. Tells whether it was done. */
@@ -313,8 +314,6 @@ export class GatheringsHub extends Observable<HubState> {
     if (!this.isCurrent(entry)) return;
     const { selected, page, inviteSheet } = this.snapshot();
     const { code, event } = entry;
-    const mine = event && replyIn(event);
-    const blank = prefill ? this.blankReply() : BLANK_REPLY;
     const isNew = selected?.code !== code;
     this.code = code;
     this.change({
@@ -322,8 +321,7 @@ export class GatheringsHub extends Observable<HubState> {
       entries: this.withEntry(entry),
       page: isNew ? NEW_PAGE : page,
       inviteSheet: inviteSheet && !isNew,
-      form: mine ? formOf(mine) : blank,
-      faceChosen: mine !== null || blank.name !== '',
+      ...this.openReply(event, prefill),
       separate: false,
       problem: null,
       notice: null,
@@ -335,9 +333,12 @@ export class GatheringsHub extends Observable<HubState> {
   /** A fresher reading of the same gathering: what is being typed stays. */
   update(entry: GatheringEntry): void {
     if (!this.isCurrent(entry)) return;
-    this.followChange(entry);
-    this.change({ selected: entry, entries: this.withEntry(entry) });
     const { event } = entry;
+    const before = this.snapshot().selected?.event;
+    if (before) this.followChange(before, entry);
+    else this.change(this.openReply(event));
+    this.change({ selected: entry, entries: this.withEntry(entry) });
+    if (!before) void this.readNight(entry);
     if (this.snapshot().problem !== 'network' || !event || !this.unanswered?.isMade(event)) return;
     const { notice = null, page = {} } = this.unanswered;
     this.turn(page);
@@ -392,10 +393,37 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ inviteSheet });
   }
 
-  private followChange({ event }: GatheringEntry): void {
-    const { selected, page, form, faceChosen, separate } = this.snapshot();
-    const before = selected?.event;
-    if (!event || !before || event === before) return;
+  /** Without a line there may be neither a list nor its gathering yet: the page waits for them. */
+  private comeBack(code: string): void {
+    const { entries, outdated } = this.snapshot();
+    const identityRevision = this.revision;
+    const unread = { code, event: null, isHost: false, unavailable: true, identityRevision };
+    const entry = entries.find((known) => known.code === code) ?? (outdated ? unread : null);
+    if (entry) this.select(entry);
+  }
+
+  private take(list: readonly GatheringEntry[], way: Reading): void {
+    const { entries, problem } = this.snapshot();
+    const known = new Map(entries.map((entry) => [entry.code, entry]));
+    const latest = (entry: GatheringEntry) => (entry.unanswered && known.get(entry.code)) || entry;
+    this.change({ entries: list.map(latest) });
+    if (list.some(({ unanswered }) => unanswered)) {
+      return this.failToLoad(new InvitationError('network'), way);
+    }
+    const rest = problem === 'loadError' ? null : problem;
+    this.change({ listed: true, outdated: false, problem: rest });
+  }
+
+  /** The form as it begins: with the user's reply or, if `prefill`, what is known of them. */
+  private openReply(event: Gathering | null, prefill = true) {
+    const mine = event && replyIn(event);
+    const form = mine ? formOf(mine) : prefill ? this.blankReply() : BLANK_REPLY;
+    return { form, faceChosen: form.name !== '' };
+  }
+
+  private followChange(before: Gathering, { event }: GatheringEntry): void {
+    const { page, form, faceChosen, separate } = this.snapshot();
+    if (!event || event === before) return;
     const { editing } = page;
     if (editing) this.turn({ editing: followEdit(editing, before, event) });
     if (separate) return;
@@ -488,7 +516,7 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   private fail(error: unknown): void {
-    if (isExpired(error)) this.change({ ...NOBODY, entries: [] });
+    if (isExpired(error)) this.change({ ...NOBODY, entries: [], outdated: false });
     const problem = problemOf(error);
     // There is no name or date to look at, only a code or a link.
     const unread = problem === 'invalid' && this.snapshot().joining;
