@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import type { BringItem, BringList } from '@/contracts/bring';
+import { runRefresh } from '@/packages/ui/refresh';
 
 import { BringSection } from './BringSection';
 
@@ -97,4 +98,23 @@ test('the host adds an item, takes an idea and removes an item after a question'
   await press(screen.getByRole('button', { name: 'Remove item' }));
   await press(screen.getByRole('button', { name: 'Yes, remove it' }));
   expect(mockBring).toHaveBeenLastCalledWith('ABCDEFGH', 'remove', undefined, 'Tea');
+});
+
+test('what came on the list though its answer was lost is no longer waiting to be sent', async () => {
+  answer({});
+  await show();
+  await press(await screen.findByRole('button', { name: 'Add an item' }));
+  await fireEvent.changeText(screen.getByLabelText('What does the gathering need?'), 'Olives');
+  mockBring.mockRejectedValue(new Error('offline'));
+  await press(screen.getByRole('button', { name: 'Add to the list' }));
+  const [, , , id] = mockBring.mock.calls.find(([, action]) => action === 'add')!;
+  expect(screen.getByLabelText('What does the gathering need?')).toHaveProp('value', 'Olives');
+
+  answer({ items: [item('Olives', { id })] });
+  await act(runRefresh);
+  expect(screen.queryByText('Add to the list')).toBeNull();
+  await press(screen.getByRole('button', { name: 'Add an item' }));
+  await fireEvent.changeText(screen.getByLabelText('What does the gathering need?'), 'Figs');
+  await press(screen.getByRole('button', { name: 'Add to the list' }));
+  expect(mockBring.mock.lastCall?.[3]).not.toBe(id);
 });

@@ -14,7 +14,7 @@ import { Wheel } from '@/packages/ui/Wheel';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
-import { AddItemDialog } from './AddItemDialog';
+import { AddItem } from './AddItem';
 import { BringBoard } from './board';
 import { bringCopy } from './copy';
 import { FoodChips } from './FoodChips';
@@ -34,7 +34,6 @@ type BringSectionProps = {
 export function BringSection({ code, lang, revisionKey, suggestFor }: BringSectionProps) {
   const [board] = useState(() => new BringBoard(code, connection));
   const { list, busy, problem } = useObservable(board);
-  const [adding, setAdding] = useState(false);
   const [removing, setRemoving] = useState<BringItem | null>(null);
   const words = bringCopy[lang];
   const error = problem ? words[problem] : '';
@@ -84,22 +83,15 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
           busy={busy}
           labels={list.items.map(({ label }) => label)}
           lang={lang}
-          onAdd={(input) => void board.add(input)}
+          onAdd={(input, id) => void board.add(input, id)}
         />
       )}
-      {list?.canAdd && (
-        <Action disabled={busy} icon="ui-bag" lang={lang} onPress={() => setAdding(true)} secondary>
-          {words.add}
-        </Action>
-      )}
-
-      <AddItemDialog
+      <AddItem
         busy={busy}
         error={error}
         lang={lang}
-        onAdd={(input) => board.add(input)}
-        onClose={() => setAdding(false)}
-        visible={adding}
+        list={list}
+        onAdd={(input, id) => board.add(input, id)}
       />
       <Dialog
         name={words.deleteTitle}

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { CreateBringInput } from '@/contracts/bring';
@@ -6,9 +7,11 @@ import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { randomUuid } from '@/platform/random-uuid';
 
 import { foodSuggestionCopy } from './copy';
 import { suggestFood, toBringInput } from './food';
+import { FOOD_ITEMS } from './food-items';
 import { formatFoodAmount, formatFoodHint, formatFoodPeople } from './food-words';
 import { insert } from '../hub/words';
 
@@ -21,10 +24,12 @@ type FoodChipsProps = {
   /** What is on the list already. */
   labels: string[];
   busy: boolean;
-  onAdd: (input: CreateBringInput) => void;
+  onAdd: (input: CreateBringInput, id: string) => void;
 };
 
 export function FoodChips({ lang, template, people, labels, busy, onAdd }: FoodChipsProps) {
+  /** What each idea is called on the list, however often it is sent. */
+  const [ids] = useState(() => new Map(Object.keys(FOOD_ITEMS).map((id) => [id, randomUuid()])));
   const items = suggestFood(template, { labels, limit: FOOD_CHIPS });
   if (items.length === 0) return null;
 
@@ -47,7 +52,7 @@ export function FoodChips({ lang, template, people, labels, busy, onAdd }: FoodC
               aria-label={insert(insert(words.add, 'name', name), 'hint', hint)}
               disabled={busy}
               key={item.id}
-              onPress={() => onAdd(toBringInput(item, lang))}
+              onPress={() => onAdd(toBringInput(item, lang), ids.get(item.id)!)}
               role="button"
               style={({ pressed }) => [
                 styles.chip,

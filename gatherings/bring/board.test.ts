@@ -4,7 +4,7 @@ import type { BringList } from '@/contracts/bring';
 import { BringBoard } from './board';
 
 const listOf = (...labels: string[]) =>
-  ({ items: labels.map((label) => ({ label })) }) as unknown as BringList;
+  ({ items: labels.map((label) => ({ id: label, label, mine: false })) }) as unknown as BringList;
 
 /** Answers wait until a test gives them. */
 function asked() {
@@ -70,41 +70,50 @@ test('only the first reading says that it failed; an ended one says nothing', as
   expect(board.snapshot().problem).toBeNull();
 });
 
-test('an item that is on the list now is not called missing because the list was not read', async () => {
+test('what was done shows also when the list cannot be read then, so that nobody does it again', async () => {
   const { board, calls } = asked();
-  const adding = board.add({ label: 'Tea', mode: 'single', icon: 'coffee' });
+  board.follow();
   await settle();
-  calls[0]!.refuse(new InvitationError('network', 0, '', true));
+  calls[0]!.answer(listOf('Bread', 'Nuts'));
   await settle();
-  calls[1]!.refuse(new InvitationError('network'));
-  expect(await adding).toBe(true);
-  expect(board.snapshot()).toMatchObject({ problem: null, busy: false });
+  const unread = new InvitationError('network', 0, '', true);
+  const makes = async (step: Promise<boolean>) => {
+    await settle();
+    calls.at(-1)!.refuse(unread);
+    await settle();
+    if (board.snapshot().busy) calls.at(-1)!.refuse(new InvitationError('network'));
+    expect(await step).toBe(true);
+    expect(board.snapshot()).toMatchObject({ problem: null, busy: false });
+    return board.snapshot().list!.items.map(({ label, mine }) => [label, mine]);
+  };
+  const tea = { label: ' Tea ', mode: 'single', icon: 'coffee' } as const;
+  expect(await makes(board.add(tea, 'tea'))).toEqual([
+    ['Bread', false],
+    ['Nuts', false],
+    ['Tea', false],
+  ]);
+  expect(await makes(board.claim('Nuts'))).toContainEqual(['Nuts', true]);
+  expect(await makes(board.unclaim('Nuts'))).toContainEqual(['Nuts', false]);
+  expect(await makes(board.remove('Bread'))).toHaveLength(2);
 });
 
-test('a step whose answer was lost is done once, and not called a failure', async () => {
-  const names: (string | undefined)[] = [];
+test('a step whose answer was lost is not called a failure once the list shows it', async () => {
   let reading = async (): Promise<BringList> => Promise.reject(new InvitationError('network'));
-  const bring = async (_: string, action = 'list', input?: { id?: string }) => {
-    if (action === 'add') names.push(input?.id);
-    return reading();
-  };
+  const bring = jest.fn(async () => reading());
   const board = new BringBoard('ABCDEFGH', async () => ({ bring }));
-  const tea = { label: 'Tea', mode: 'single', icon: 'coffee' } as const;
+  const tea = { label: 'Tea ', mode: 'single', icon: 'coffee' } as const;
   board.follow();
-  expect(await board.add(tea)).toBe(false);
-  expect(await board.add({ ...tea })).toBe(false);
+  expect(await board.add(tea, 'Tea')).toBe(false);
+  expect(bring).toHaveBeenCalledWith('ABCDEFGH', 'add', { ...tea, id: 'Tea' }, 'Tea');
   expect(board.snapshot().problem).toBe('network');
-  expect(names).toEqual([names[0], names[0]]);
-  expect(names[0]).toBeDefined();
-
-  reading = async () => ({ items: [{ id: names[0] }] }) as BringList;
+  reading = async () => listOf('Tea');
   await board.read();
   expect(board.snapshot().problem).toBeNull();
-  // Whoever sees their form still filled in taps once more.
-  expect(await board.add(tea)).toBe(true);
-  expect(names).toHaveLength(2);
-  await board.add(tea);
-  expect(names[2]).not.toBe(names[0]);
+
+  // The first try has arrived, the one with another text has not.
+  bring.mockRejectedValueOnce(new InvitationError('network'));
+  expect(await board.add({ ...tea, label: 'Green tea' }, 'Tea')).toBe(false);
+  expect(board.snapshot().problem).toBe('network');
 });
 
 test.each([

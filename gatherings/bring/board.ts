@@ -1,9 +1,7 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
-import type { BringAction } from '@/account/gatherings/records';
 import type { BringList, CreateBringInput } from '@/contracts/bring';
 import { Observable } from '@/platform/observable';
-import { randomUuid } from '@/platform/random-uuid';
 
 type BringProblem = 'conflict' | 'closed' | 'forbidden' | 'limit' | 'network';
 
@@ -16,15 +14,35 @@ type BringState = {
 
 type BringClient = Pick<InvitationClient, 'bring'>;
 
-type Step = { action: BringAction; itemId?: string; input?: CreateBringInput };
+type Reading = { action: 'list' };
+type Step =
+  | { action: 'add'; itemId: string; input: CreateBringInput }
+  | { action: 'claim' | 'unclaim' | 'remove'; itemId: string };
 
 /** Whether the list shows that it was done. */
-function isDone({ action, itemId }: Step, { items }: BringList): boolean {
-  if (action === 'list') return true;
-  const item = items.find(({ id }) => id === itemId);
-  if (action === 'add') return item !== undefined;
-  if (action === 'remove') return item === undefined;
-  return (item?.mine ?? false) === (action === 'claim');
+function isDone(step: Reading | Step, { items }: BringList): boolean {
+  if (step.action === 'list') return true;
+  const item = items.find(({ id }) => id === step.itemId);
+  // An earlier try may have arrived, with another text.
+  if (step.action === 'add') return item?.label === step.input.label.trim();
+  if (step.action === 'remove') return item === undefined;
+  return (item?.mine ?? false) === (step.action === 'claim');
+}
+
+/** The list as the step has left it. */
+function after(step: Step, list: BringList): BringList {
+  const { action, itemId } = step;
+  const others = list.items.filter(({ id }) => id !== itemId);
+  if (action === 'remove') return { ...list, items: others };
+  if (action === 'add') {
+    const { label, mode, icon, appearance } = step.input;
+    const look = { label: label.trim(), mode, icon, appearance, photoUrl: null };
+    const item = { ...look, id: itemId, addedByGuestId: null, mine: false, claimants: [] };
+    return { ...list, items: [...others, item] };
+  }
+  const mine = action === 'claim';
+  const items = list.items.map((item) => (item.id === itemId ? { ...item, mine } : item));
+  return { ...list, items };
 }
 
 function problemOf(error: unknown): BringProblem {
@@ -42,9 +60,7 @@ export class BringBoard extends Observable<BringState> {
   /** The time since the user's rights last changed; null while nobody looks. */
   private following: { reading: boolean; known: boolean } | null = null;
   /** The last step, while nobody has said how it went. */
-  private unanswered: Step | null = null;
-  /** Something to bring that came on the list though its answer was lost. */
-  private arrived: Step | null = null;
+  private unanswered: Reading | Step | null = null;
 
   constructor(
     private readonly code: string,
@@ -66,7 +82,7 @@ export class BringBoard extends Observable<BringState> {
     const isWanted = () => following === this.following && steps === this.steps;
     following.reading = true;
     try {
-      const list = await this.ask('list');
+      const list = await this.ask();
       if (isWanted()) {
         following.known = true;
         this.show(list);
@@ -81,16 +97,8 @@ export class BringBoard extends Observable<BringState> {
     }
   };
 
-  /** The same thing, added again because nobody answered, comes on the list once. */
-  async add(input: CreateBringInput): Promise<boolean> {
-    const { unanswered, arrived } = this;
-    const isAgain = (step: Step | null) => JSON.stringify(step?.input) === JSON.stringify(input);
-    const { list } = this.snapshot();
-    if (isAgain(arrived) && list && isDone(arrived!, list)) {
-      this.arrived = null;
-      return true;
-    }
-    const itemId = isAgain(unanswered) ? unanswered!.itemId : randomUuid();
+  /** With the same id, what is added again because nobody answered comes on the list once. */
+  add(input: CreateBringInput, itemId: string): Promise<boolean> {
     return this.step({ action: 'add', itemId, input });
   }
 
@@ -113,39 +121,38 @@ export class BringBoard extends Observable<BringState> {
     this.unanswered = null;
     this.change({ busy: true, problem: null });
     try {
-      this.change({ list: await this.ask(step.action, step), busy: false });
+      this.change({ list: await this.ask(step), busy: false });
       return true;
     } catch (error) {
-      // Said to have failed, it would be done a second time.
-      const made = error instanceof InvitationError && error.made;
-      const problem = made ? null : problemOf(error);
+      if (error instanceof InvitationError && error.made) {
+        // Neither said nor shown, it would be done a second time.
+        const { list } = this.snapshot();
+        this.change({ list: list && after(step, list), busy: false });
+        return true;
+      }
+      const problem = problemOf(error);
       if (problem === 'network') {
         this.unanswered = step;
         this.change({ problem });
       }
-      const list = await this.ask('list').catch(() => null);
+      const list = await this.ask().catch(() => null);
       if (list) this.show(list);
       // Said before, it would be pushed out of sight by what others have put on the list.
       if (problem !== 'network') this.change({ problem });
       this.change({ busy: false });
-      const done = this.snapshot().problem === null;
-      if (done) this.arrived = null;
-      return done;
+      return this.snapshot().problem === null;
     }
   }
 
   /** The list may tell that a step was done whose answer was lost. */
   private show(list: BringList): void {
     const done = this.unanswered && isDone(this.unanswered, list);
-    if (done) {
-      if (this.unanswered?.action === 'add') this.arrived = this.unanswered;
-      this.unanswered = null;
-    }
+    if (done) this.unanswered = null;
     this.change({ list, ...(done && { problem: null }) });
   }
 
-  private async ask(action: BringAction, step?: Step): Promise<BringList> {
-    const input = step?.input && { ...step.input, id: step.itemId };
-    return (await this.client()).bring(this.code, action, input, step?.itemId);
+  private async ask(step?: Step): Promise<BringList> {
+    const input = step?.action === 'add' ? { ...step.input, id: step.itemId } : undefined;
+    return (await this.client()).bring(this.code, step?.action, input, step?.itemId);
   }
 }

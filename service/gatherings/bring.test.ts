@@ -49,6 +49,18 @@ test('one guest brings a single thing, everybody an open one', async () => {
   expect((await host.bring(code, 'remove', undefined, ids[1])).items).toHaveLength(1);
 });
 
+test('a thing that is sent again is still the same one, with what was changed before the next try', async () => {
+  const { host, omar, code } = await startList();
+  const id = '00000000-0000-4000-8000-000000000001';
+  const send = async (guest: typeof omar, label: string) => {
+    const { items } = await guest.bring(code, 'add', { ...tea, id, label });
+    return items.map((item) => item.label);
+  };
+  expect(await send(omar, 'Tea')).toEqual(['Tea']);
+  expect(await send(omar, 'Green tea')).toEqual(['Green tea']);
+  expect(await send(host, 'Figs')).toEqual(['Green tea']);
+});
+
 test('a photo is what it says it is', async () => {
   const { host, code, ask } = await startList();
   const picture = sharp({ create: { width: 2, height: 2, channels: 3, background: 'red' } });

@@ -41,10 +41,17 @@ export class Bring {
     return { items, canAdd: open, canClaim: open, isHost, closed: over };
   }
 
+  /** Whoever heard no answer sends a thing again, and may have changed it before. */
   add(visit: Visit, { id = randomUUID(), photoData, ...item }: CreateBringInput): void {
     mayBring(visit);
     const items = this.items(visit.code);
-    if (items.some((known) => known.id === id)) return;
+    const record = JSON.stringify(item);
+    if (items.some((known) => known.id === id)) {
+      const sql =
+        'UPDATE bring_item SET record = ? WHERE gathering = ? AND id = ? AND added_by = ?';
+      this.store.run(sql, record, visit.code, id, visit.me!.id);
+      return;
+    }
     if (photoData && !readPhoto(photoData)) throw new Refusal('invalid');
     if (items.length >= MOST_ITEMS) throw new Refusal('limit');
     this.store.run(
@@ -52,7 +59,7 @@ export class Bring {
       id,
       visit.code,
       visit.me!.id,
-      JSON.stringify(item),
+      record,
       photoData ?? null,
     );
   }

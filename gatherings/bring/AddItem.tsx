@@ -1,0 +1,153 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { BringList, CreateBringInput } from '@/contracts/bring';
+import type { Locale } from '@/contracts/locales';
+import { Dialog } from '@/packages/ui/Dialog';
+import { Text } from '@/packages/ui/ink';
+import { Action, ArtIcon, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
+import { fonts, hues, palette } from '@/packages/ui/palette';
+import { QuietAction } from '@/packages/ui/QuietAction';
+import { SmallAction } from '@/packages/ui/SmallAction';
+import { lineStyle } from '@/packages/ui/text';
+import { randomUuid } from '@/platform/random-uuid';
+
+import { bringCopy } from './copy';
+import { chooseLook, itemInput, NEW_ITEM, typeLabel } from './new-item';
+import { bringOptions } from './options';
+
+type AddItemProps = {
+  lang: Locale;
+  busy: boolean;
+  error: string;
+  /** Null until it has been read. */
+  list: BringList | null;
+  /** Tells whether it is on the list now. */
+  onAdd: (input: CreateBringInput, id: string) => Promise<boolean>;
+};
+
+/** A button, and the dialog behind it, which keeps what was written while it is closed. */
+export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
+  const [open, setOpen] = useState(false);
+  const [item, setItem] = useState(NEW_ITEM);
+  /** However often it is sent, and with whatever changes, it is one thing. */
+  const [id, setId] = useState(randomUuid);
+  const words = bringCopy[lang];
+
+  const finish = () => {
+    setItem(NEW_ITEM);
+    setId(randomUuid());
+    setOpen(false);
+  };
+  const save = async () => {
+    if (await onAdd(itemInput(item), id)) finish();
+  };
+  // Its answer may be lost: the next thing that is written down would take its place.
+  const sent = list?.items.find((known) => known.id === id);
+  if (!busy && sent?.label === item.label.trim()) finish();
+
+  return (
+    <>
+      {list?.canAdd && (
+        <Action disabled={busy} icon="ui-bag" lang={lang} onPress={() => setOpen(true)} secondary>
+          {words.add}
+        </Action>
+      )}
+      <Dialog
+        name={words.add}
+        foot={
+          <>
+            <ErrorLine lang={lang}>{error}</ErrorLine>
+            <Action
+              disabled={busy || item.label.trim() === ''}
+              icon="ui-bag"
+              lang={lang}
+              onPress={() => void save()}
+            >
+              {words.save}
+            </Action>
+            <QuietAction disabled={busy} lang={lang} onPress={() => setOpen(false)}>
+              {words.cancel}
+            </QuietAction>
+          </>
+        }
+        onClose={() => !busy && setOpen(false)}
+        scrolls
+        visible={open}
+      >
+        <Heading lang={lang} small>
+          {words.add}
+        </Heading>
+        <Field
+          editable={!busy}
+          label={words.label}
+          lang={lang}
+          maxLength={80}
+          onChangeText={(text) => setItem(typeLabel(item, text))}
+          onSubmitEditing={() => item.label.trim() !== '' && void save()}
+          returnKeyType="done"
+          value={item.label}
+        />
+        <Paragraph lang={lang}>{words.icon}</Paragraph>
+        <View aria-label={words.icon} role="radiogroup" style={[styles.looks, lineStyle(lang)]}>
+          {bringOptions.map((look) => {
+            const selected = look === item.look;
+            return (
+              <Pressable
+                aria-checked={selected}
+                aria-label={look.names[lang]}
+                disabled={busy}
+                key={look.id}
+                onPress={() => setItem(chooseLook(item, look, lang))}
+                role="radio"
+                style={[styles.look, selected && styles.selected, busy && styles.dimmed]}
+              >
+                <ArtIcon name={`bring-${look.id}`} size={44} />
+                <Text numberOfLines={2} style={styles.name}>
+                  {look.names[lang]}
+                </Text>
+              </Pressable>
+            );
+          })}
+        </View>
+        <View role="radiogroup" style={styles.modes}>
+          {(['single', 'open'] as const).map((mode) => (
+            <SmallAction
+              chosen={mode === item.mode}
+              disabled={busy}
+              full
+              key={mode}
+              label={words[mode]}
+              lang={lang}
+              onPress={() => setItem({ ...item, mode })}
+            />
+          ))}
+        </View>
+      </Dialog>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  looks: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  look: {
+    width: 78,
+    minHeight: 88,
+    alignItems: 'center',
+    gap: 4,
+    paddingVertical: 8,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: palette.line,
+  },
+  modes: { gap: 8 },
+  selected: { borderColor: palette.mint, backgroundColor: hues.teal },
+  dimmed: { opacity: 0.55 },
+  name: {
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 17,
+    color: palette.cream,
+    textAlign: 'center',
+  },
+});
