@@ -8,6 +8,7 @@ import {
 } from '@/contracts/bring';
 import { uuid } from '@/contracts/fields';
 import {
+  type CreateNuvraInput,
   createNuvraInput,
   type Gathering,
   nuvraReading,
@@ -95,6 +96,12 @@ const entryOf = (event: Gathering, identityRevision: number): GatheringEntry => 
   identityRevision,
 });
 
+/** Also takes away what the plan no longer says. */
+function wholePatch({ requestId, ...plan }: CreateNuvraInput): PatchNuvraInput {
+  const { occasionLabel = '', placeKind = 'home', address = '', place = null } = plan;
+  return { ...plan, occasionLabel, placeKind, address, place };
+}
+
 const pathOf = (code: string) => `/api/nuvra/${parse(gatheringCode, code)}`;
 
 /** The app's side of everything that gatherings ask of the web service. */
@@ -135,7 +142,8 @@ export class InvitationClient {
     return gatheringLink(this.siteOrigin, parse(gatheringCode, code));
   }
 
-  async create(input: z.input<typeof createNuvraInput>): Promise<GatheringEntry> {
+  /** `changed`: an earlier try with the same `requestId` may have made it, as it was planned then. */
+  async create(input: z.input<typeof createNuvraInput>, changed = false): Promise<GatheringEntry> {
     if (this.creating) throw new InvitationError('invalid');
     this.creating = true;
     try {
@@ -145,7 +153,13 @@ export class InvitationClient {
         const hostName = input.hostName?.trim() || DEFAULT_HOST_NAMES[input.locale];
         const body = parse(createNuvraInput, { ...input, hostName });
         const reply = await this.request('/api/nuvra', { method: 'POST', body });
-        this.pending = parse(createdGathering, reply);
+        const made = parse(createdGathering, reply);
+        if (changed) {
+          const headers = { 'x-host-token': made.hostToken };
+          const patch = { method: 'PATCH', headers, body: wholePatch(body) } as const;
+          await this.request(pathOf(made.code), patch);
+        }
+        this.pending = made;
       }
       const { code, hostToken } = this.pending;
       await this.records.keepHostToken(code, hostToken);

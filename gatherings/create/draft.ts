@@ -38,6 +38,8 @@ export type GatheringDraft = {
   roomOpensMinutes?: (typeof ROOM_OPENS_MINUTES)[number];
   /** Names what was sent: sent again as it is, it is still the same gathering. */
   requestId?: string;
+  /** It has been changed since it was sent, and that may have arrived though nobody answered. */
+  changed?: boolean;
 };
 
 export function freshDraft(hostName = '', now = Date.now()): GatheringDraft {

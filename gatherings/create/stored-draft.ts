@@ -46,6 +46,7 @@ const storedDraft = z.object({
     placeKind: z.enum(PLACE_KINDS).optional().catch(undefined),
     roomOpensMinutes: roomOpensMinutes.optional().catch(undefined),
     requestId: uuid.optional().catch(undefined),
+    changed: z.boolean().optional().catch(undefined),
   }),
 });
 

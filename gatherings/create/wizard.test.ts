@@ -1,5 +1,6 @@
 import { MemoryStore } from '@/platform/memory-store';
 
+import type { GatheringDraft } from './draft';
 import { Drafts } from './drafts';
 import { decodeDraft } from './stored-draft';
 import { CreateWizard } from './wizard';
@@ -66,23 +67,30 @@ test('a gathering that was created leaves no draft, though the wizard closed bef
   expect(store.entries.get(KEY)).toBe('');
 });
 
-test('a plan that is sent again is the same one, also after a new start, until it is changed', async () => {
+test('a plan that is sent again is the same one, also when it is changed before or the app starts anew', async () => {
   const { wizard, close, store } = await readyToSend();
-  const sent: (string | undefined)[] = [];
-  const send = async ({ requestId }: { requestId?: string }) => {
-    sent.push(requestId);
-    return false;
-  };
+  const sent: GatheringDraft[] = [];
+  const send = async (draft: GatheringDraft) => (sent.push(draft), false);
   await wizard.send(send);
+  wizard.edit({ name: 'Friday' });
   close();
   await settle();
   const again = (await opened(store)).wizard;
   await again.send(send);
-  again.edit({ name: 'Friday' });
-  await again.send(send);
-  expect(sent[0]).toBeDefined();
-  expect(sent[1]).toBe(sent[0]);
-  expect(sent[2]).not.toBe(sent[0]);
+  const { requestId } = sent[0]!;
+  expect(requestId).toBeDefined();
+  expect(sent).toMatchObject([
+    { name: 'Thursday', requestId },
+    { name: 'Friday', requestId, changed: true },
+  ]);
+
+  // Whoever comes back to an old draft may be planning another evening with it.
+  close();
+  const later = (await opened(store)).wizard;
+  later.edit({ name: 'Saturday' });
+  await later.send(send);
+  expect(sent[2]!.requestId).not.toBe(requestId);
+  expect(sent[2]!.changed).toBeUndefined();
 });
 
 test('a draft that two pages of a browser send as it is makes one gathering', async () => {

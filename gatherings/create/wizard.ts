@@ -30,6 +30,8 @@ type WizardState = {
 export class CreateWizard extends Observable<WizardState> {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private sent = false;
+  /** The draft has gone out, and there may be a gathering though nobody has said so. */
+  private tried = false;
 
   constructor(
     private readonly key: string,
@@ -64,8 +66,9 @@ export class CreateWizard extends Observable<WizardState> {
   }
 
   edit(change: Partial<GatheringDraft>): void {
-    const draft = { ...this.snapshot().draft, ...change, requestId: undefined };
-    this.change({ draft, problems: [] });
+    const { draft } = this.snapshot();
+    const name = this.tried ? { changed: true } : { requestId: undefined, changed: undefined };
+    this.change({ draft: { ...draft, ...change, ...name }, problems: [] });
     this.saveSoon();
   }
 
@@ -104,6 +107,7 @@ export class CreateWizard extends Observable<WizardState> {
       return;
     }
     this.save();
+    this.tried = true;
     if (!(await create(draftToSend(this.named())))) return;
     this.sent = true;
     this.stopTimer();
@@ -113,6 +117,7 @@ export class CreateWizard extends Observable<WizardState> {
   startOver(): void {
     const draft = freshDraft(this.profileName, this.now());
     this.stopTimer();
+    this.tried = false;
     this.change({ draft, step: 1, restored: false, problems: [] });
     this.clear();
   }

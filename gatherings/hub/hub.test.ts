@@ -326,6 +326,7 @@ test('a gathering is created at the time of day of its own city, and only in the
   expect(await createAt(20)).toBe(true);
   expect(create).toHaveBeenCalledWith(
     expect.objectContaining({ startsAt: '2027-03-12T17:00:00.000Z', hostAvatarId: 4 }),
+    undefined,
   );
   expect(hub.snapshot()).toMatchObject({ selected: mine, justCreated: code, inviteSheet: true });
 });

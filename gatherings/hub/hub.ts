@@ -112,6 +112,7 @@ export type Change = {
 /** `startsAt` is the time of day there, as the phone's date picker gave it. */
 type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'timezone'> & {
   timezone: string;
+  changed?: boolean;
 };
 
 /** Behind a wheel; or failures are only told; or not even those, as long as there is a list. */
@@ -269,14 +270,13 @@ export class GatheringsHub extends Observable<HubState> {
     onHandled();
   }
 
-  create(draft: NewGathering): Promise<boolean> {
+  create({ changed, ...draft }: NewGathering): Promise<boolean> {
     return this.run(async () => {
       const startsAt = inZone(draft.startsAt, draft.timezone);
       if (!(Date.parse(startsAt) > this.world.now())) throw new InvitationError('invalid');
       const hostAvatarId = avatarIdFromIndex(this.frame.me.face);
-      const entry = await (
-        await this.clientWithRoom()
-      ).create({ ...draft, startsAt, hostAvatarId });
+      const client = await this.clientWithRoom();
+      const entry = await client.create({ ...draft, startsAt, hostAvatarId }, changed);
       this.select(entry);
       this.change({ justCreated: entry.code, inviteSheet: true });
     });

@@ -57,6 +57,24 @@ test('a plan and a thing to bring that are sent again come once', async () => {
   expect((await phone.bring(code, 'add', tea)).items).toMatchObject([{ label: 'Tea' }]);
 });
 
+test('a plan that was changed before it is sent again is one gathering, as it was sent last', async () => {
+  const { host } = await startEvening();
+  const requestId = '00000000-0000-4000-8000-000000000001';
+  const first = { ...plan, requestId, occasionLabel: 'Housewarming', place };
+  const { code } = await host.create(first);
+  const next = { ...plan, requestId, name: 'Trix', hostName: 'Lina and Sami' };
+  expect(await host.create(next, true)).toMatchObject({
+    code,
+    event: {
+      name: 'Trix',
+      occasionLabel: '',
+      address: null,
+      place: null,
+      guests: [{ name: 'Lina and Sami' }],
+    },
+  });
+});
+
 test('a place goes as a whole when the host changes or clears it', async () => {
   const { host } = await startEvening();
   const { code } = await host.create({ ...plan, place });
