@@ -57,7 +57,7 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
       </View>
       {guests.length === 0 && <Paragraph lang={lang}>{copy[lang].noGuests}</Paragraph>}
       {shown.map((guest) => (
-        <GuestRow guest={guest} key={guest.id} lang={lang} />
+        <GuestRow {...guest} key={guest.id} lang={lang} />
       ))}
       {hosting && !closed && (
         <>
@@ -76,8 +76,11 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
   );
 }
 
-/** Drawn anew only when its reply is another. */
-const GuestRow = memo(function GuestRow({ guest, lang }: { guest: Guest; lang: Locale }) {
+/**
+ * Drawn anew only when its reply says something else: each part comes by itself, as every reading
+ * makes the guests anew.
+ */
+const GuestRow = memo(function GuestRow({ lang, ...guest }: Guest & { lang: Locale }) {
   const { name, status, avatarId, color } = guest;
   const role = rowRole(guest);
   const company = status === 'no' ? '' : party(journeyCopy[lang], guest);

@@ -1,0 +1,28 @@
+import { render, screen } from '@testing-library/react-native';
+
+import { evening, guest, host } from '../test-gatherings';
+import { GuestFace } from './GuestFace';
+import { GuestsPanel } from './GuestsPanel';
+import { pageView } from './view';
+import { NEW_PAGE } from '../hub/hub';
+
+jest.mock('./GuestFace', () => ({
+  ...jest.requireActual('./GuestFace'),
+  GuestFace: jest.fn(() => null),
+}));
+
+test('a new reply draws one row, however many there are', async () => {
+  const replies = Array.from({ length: 50 }, (_, place) => guest(place + 2, { avatarId: 3 }));
+  const panel = (guests: typeof replies) => {
+    const event = structuredClone(evening({ guests }));
+    const entry = { code: event.code, event, isHost: false, unavailable: false };
+    const view = pageView(entry, NEW_PAGE, 0);
+    return <GuestsPanel busy={false} lang="en" onCloseReplies={() => {}} view={view} />;
+  };
+  const { rerender } = await render(panel([host, ...replies]));
+  const drawn = jest.mocked(GuestFace).mock.calls;
+  const before = drawn.length;
+  await rerender(panel([host, ...replies, guest(2000, { name: 'Salma' })]));
+  expect(screen.getByText(/Salma/)).toBeOnTheScreen();
+  expect(drawn.length - before).toBe(1);
+});
