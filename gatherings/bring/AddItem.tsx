@@ -13,7 +13,7 @@ import { lineStyle } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
 
 import { bringCopy } from './copy';
-import { chooseLook, itemInput, NEW_ITEM, typeLabel } from './new-item';
+import { chooseLook, isListed, itemInput, NEW_ITEM, typeLabel } from './new-item';
 import { bringOptions } from './options';
 
 type AddItemProps = {
@@ -44,7 +44,7 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
   };
   // Its answer may be lost: the next thing that is written down would take its place.
   const sent = list?.items.find((known) => known.id === id);
-  if (!busy && sent?.label === item.label.trim()) finish();
+  if (!busy && isListed(sent, itemInput(item))) finish();
 
   return (
     <>

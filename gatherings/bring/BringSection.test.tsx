@@ -110,7 +110,7 @@ test('what came on the list though its answer was lost is no longer waiting to b
   const [, , , id] = mockBring.mock.calls.find(([, action]) => action === 'add')!;
   expect(screen.getByLabelText('What does the gathering need?')).toHaveProp('value', 'Olives');
 
-  answer({ items: [item('Olives', { id })] });
+  answer({ items: [item('Olives', { id, appearance: 'other' })] });
   await act(runRefresh);
   expect(screen.queryByText('Add to the list')).toBeNull();
   await press(screen.getByRole('button', { name: 'Add an item' }));

@@ -4,7 +4,9 @@ import type { BringList } from '@/contracts/bring';
 import { BringBoard } from './board';
 
 const listOf = (...labels: string[]) =>
-  ({ items: labels.map((label) => ({ id: label, label, mine: false })) }) as unknown as BringList;
+  ({
+    items: labels.map((label) => ({ id: label, label, mode: 'single', mine: false })),
+  }) as unknown as BringList;
 
 /** Answers wait until a test gives them. */
 function asked() {

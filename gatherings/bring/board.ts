@@ -3,6 +3,8 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { BringList, CreateBringInput } from '@/contracts/bring';
 import { Observable } from '@/platform/observable';
 
+import { isListed } from './new-item';
+
 type BringProblem = 'conflict' | 'closed' | 'forbidden' | 'limit' | 'network';
 
 type BringState = {
@@ -24,7 +26,7 @@ function isDone(step: Reading | Step, { items }: BringList): boolean {
   if (step.action === 'list') return true;
   const item = items.find(({ id }) => id === step.itemId);
   // An earlier try may have arrived, with another text.
-  if (step.action === 'add') return item?.label === step.input.label.trim();
+  if (step.action === 'add') return isListed(item, step.input);
   if (step.action === 'remove') return item === undefined;
   return (item?.mine ?? false) === (step.action === 'claim');
 }

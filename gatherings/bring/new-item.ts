@@ -31,6 +31,12 @@ export function chooseLook(item: NewItem, look: BringOption, lang: Locale): NewI
   return { ...item, look, chosen: true, label: item.typed ? item.label : look.names[lang] };
 }
 
+/** Whether the list has it as it was sent last. */
+export const isListed = (item: BringItem | undefined, input: CreateBringInput): boolean =>
+  item?.label === input.label.trim() &&
+  item.mode === input.mode &&
+  (item.appearance ?? undefined) === input.appearance;
+
 export function itemInput({ label, look, mode }: NewItem): CreateBringInput {
   return { label, mode, icon: look.icon, appearance: look.id };
 }

@@ -240,6 +240,13 @@ test('a user comes back to their gathering also when there is no line yet', asyn
   expect(frame.screen).toBe('invite');
   await hub.poll();
   expect(hub.snapshot().selected).toBe(mine);
+
+  const next = startHub();
+  next.client.list.mockRejectedValue(new InvitationError('network'));
+  next.hub.mount(code);
+  next.frame.onNavigate('create');
+  await settle();
+  expect(next.frame.screen).toBe('create');
 });
 
 test('a session that has ended asks for the list no more', async () => {

@@ -169,8 +169,10 @@ export class GatheringsHub extends Observable<HubState> {
     this.mounted = true;
     const stopListening = this.world.onIdentityChange(() => void this.changeIdentity());
     const isFresh = this.asking();
+    const { screen } = this;
     void this.load().then(() => {
-      if (openCode !== null && isFresh()) this.comeBack(openCode);
+      // Whoever has gone elsewhere meanwhile stays there.
+      if (openCode !== null && isFresh() && screen === this.screen) this.comeBack(openCode);
     });
     return () => {
       this.mounted = false;
