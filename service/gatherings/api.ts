@@ -187,7 +187,9 @@ export function gatheringsApi(
       if (!visited.me) newcomers.take(`${visited.code} ${ask.address}`);
       const saved = saveReply(guests, visited, answer, owner, separateGuest);
       if (saved.status === 'no') bring.release(saved.id);
-      if (saved.status !== 'coming') tables.release(ask.param('code'), saved.id);
+      if (saved.status !== 'coming') {
+        tables.release(ask.param('code'), saved.id, saved.status === 'no');
+      }
       return saved;
     },
   });
@@ -309,7 +311,7 @@ export function gatheringsApi(
     for (const code of gatherings.hostedBy(account)) tables.callOff(code);
     for (const code of guests.attendedBy(account.id)) {
       const guest = guests.of(code).find((one) => one.account === account.id);
-      tables.release(code, guest!.id);
+      tables.release(code, guest!.id, true);
     }
   };
 }

@@ -14,8 +14,8 @@ export type GatheringTables = {
   /** As a guest sees them, or somebody who has not replied. */
   of: (code: string, guestId: string | null) => NuvraGame[];
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
-  /** Gives away the chairs of a guest who does not come after all. */
-  release: (code: string, guestId: string) => void;
+  /** Gives away the chairs that were kept for a guest and, if they get up, those where they sit. */
+  release: (code: string, guestId: string, getsUp: boolean) => void;
   /** The evening was moved, and its tables with it. */
   waitFor: (code: string, hours: Hours) => void;
   /** The gathering is gone, and its tables are like any others. */

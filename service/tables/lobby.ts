@@ -8,7 +8,7 @@ import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import { Refusal } from '../refusal';
 import { newBot } from './bots';
 import type { Moment } from './game';
-import { hostOf, type Table, without } from './table';
+import { hostOf, type Key, type Table, without } from './table';
 
 const MAX_TEAM = 4;
 /** So many who left are still told why they have no seat. */
@@ -151,10 +151,11 @@ export function vacated(table: Table, playerId: string, gone: 'left' | 'removed'
   };
 }
 
-/** A guest who does not come loses the chair, whether it was kept or taken; hosts stay. */
-export function withoutGuest(table: Table, guest: string): Table {
+/** No chair is kept for this guest, who also `getsUp` from any but the host's. */
+export function withoutGuest(table: Table, guest: string, getsUp: boolean): Table {
+  const isTheirs = (key: Key) => key.guest === guest && !key.gone && !key.guessed;
   const seats = table.keys.filter(
-    (key) => key.guest === guest && !key.gone && !key.guessed && key.playerId !== table.hostId,
+    (key) => getsUp && isTheirs(key) && key.playerId !== table.hostId,
   );
   const reserved = table.reserved.filter(({ guestId }) => guestId !== guest);
   if (seats.length === 0 && reserved.length === table.reserved.length) return table;

@@ -63,7 +63,7 @@ export class NightGames {
 /** The online tables as a gathering uses them. */
 export const gatheringTables = (tables: Tables, games: NightGames): GatheringTables => ({
   finished: (code, guests) => games.of(code, asPlayers(guests)),
-  release: (code, guestId) => tables.release(code, guestId),
+  release: (...guest) => tables.release(...guest),
   waitFor: (code, hours) => tables.waitFor(code, hours),
   callOff: (code) => tables.callOff(code),
 

@@ -284,10 +284,13 @@ export class Tables {
     }
   }
 
-  /** A guest does not come after all: whoever else comes may have the chair, unless it is in use. */
-  release(gathering: string, guest: string): void {
+  /**
+   * A guest may not come after all: whoever does may have the chair. Only one who surely does not
+   * gets up from it, unless a game runs.
+   */
+  release(gathering: string, guest: string, getsUp: boolean): void {
     for (const table of this.ofGathering(gathering)) {
-      const next = table.phase === 'lobby' ? withoutGuest(table, guest) : table;
+      const next = table.phase === 'lobby' ? withoutGuest(table, guest, getsUp) : table;
       if (next !== table) this.keep(table, next);
     }
   }

@@ -127,6 +127,8 @@ test('who does not come after all gets up, and may sit down again', async () => 
   const seat = omar.seat();
   await omar.sit(code, seat);
   await eve.join(code);
+  await omar.answer('Omar', 'maybe');
+  expect(await seat.look(code)).toMatchObject({ status: 200 });
   await omar.answer('Omar', 'no');
   expect(await seat.look(code)).toMatchObject({ status: 403, reason: 'left' });
   expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Eve']);
