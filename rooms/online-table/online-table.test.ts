@@ -4,6 +4,7 @@ import { playerId } from '@/contracts/table/test-views';
 
 import { CODE, roomSession, uuidOf } from '../test-sessions';
 import { OnlineTable } from './online-table';
+import { offersSeat } from './table-state';
 import {
   ACT,
   BIND,
@@ -518,6 +519,18 @@ describe('the seat of the account', () => {
     expect(kept()).toMatchObject({ identity: { token: first.token }, accountBound: true });
     expect(kept().recovery).toBeUndefined();
     expect(table.snapshot().room?.code).toBe(CODE);
+  });
+
+  test('is not offered to the phone that has it and only cannot read the table', async () => {
+    const { table, service, keep } = testTable({ initialCode: CODE }, email);
+    keep({ accountBound: true });
+    service.answers[LOOK_UP] = [200, { seat }];
+    delete service.answers[READ];
+    await table.restart();
+    expect(offersSeat(table.snapshot())).toBe(false);
+    service.answers[READ] = refusal('seat_recovered');
+    await table.restore();
+    expect(offersSeat(table.snapshot())).toBe(true);
   });
 
   test('that another device has taken is offered back, and no move waits for it', async () => {

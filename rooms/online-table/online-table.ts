@@ -55,6 +55,8 @@ export type OnlineTablePorts = {
     code: string,
     seat: Pick<RoomIdentity, 'playerId' | 'token'>,
   ) => Promise<unknown>;
+  /** Whether the player can go back to a table, as far as this device remembers. */
+  remembersTable: (code: string) => boolean;
   /** Drops a table from those that the player can go back to. */
   forgetTable: (code: string) => void;
   keepResult: (result: GameResult) => Promise<void>;
@@ -123,7 +125,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
         code: initialCode ?? '',
       },
       ...UNREAD,
-      standing: 'unknown',
+      standing: initialCode && ports.remembersTable(initialCode) ? 'away' : 'unknown',
       chairs: [],
       soloStarted: false,
     });

@@ -55,5 +55,11 @@ export type OnlineTableState = {
 };
 
 /** Whether the account may have a seat here already: a new one is then not offered. */
-export const offersSeat = ({ scope, legacySeat, accountSeat, room, session }: OnlineTableState) =>
-  !!scope && (legacySeat !== null || (accountSeat !== null && (!room || !!session?.recovery)));
+export const offersSeat = (state: OnlineTableState): boolean => {
+  const { scope, standing, legacySeat, accountSeat, room, session } = state;
+  // The way back leads to it.
+  if (standing === 'away') return false;
+  return (
+    !!scope && (legacySeat !== null || (accountSeat !== null && (!room || !!session?.recovery)))
+  );
+};

@@ -58,6 +58,7 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
     deviceId: async () => DEVICE,
     storage: async () => storage,
     sit: async () => viewOf(),
+    remembersTable: () => false,
     forgetTable: (code) => forgotten.push(code),
     keepResult: async () => undefined,
     uuid: () => `${String((made += 1)).padStart(8, '0')}-0000-4000-8000-000000000000`,

@@ -47,6 +47,7 @@ function phone(name: string, rooms: DurableRoomConfig, initialGame: RoomGame) {
     deviceId: async () => randomUUID(),
     storage: async () => storage,
     sit: async () => null,
+    remembersTable: () => false,
     forgetTable: () => undefined,
     keepResult: async () => undefined,
     now: Date.now,

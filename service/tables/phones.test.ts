@@ -108,6 +108,7 @@ class Phone {
       storage: async () => this.storage,
       sit: async () => undefined,
       uuid: randomUUID,
+      remembersTable: () => false,
       forgetTable: () => {},
       keepResult: async () => undefined,
       now: Date.now,
