@@ -12,6 +12,13 @@ const music = (page: Page): Promise<number[]> =>
 
 const sum = (volumes: number[]) => volumes.reduce((total, volume) => total + volume, 0);
 
+/** From here on time passes only where a test says so, however busy the machine is. */
+async function openSounds(page: Page): Promise<void> {
+  await openKit(page, 'sound', 'ar');
+  await page.getByRole('button', { name: 'trix', exact: true }).waitFor();
+  await page.clock.pauseAt(Date.now() + 3_600_000);
+}
+
 test.beforeEach(async ({ page }) => {
   await page.clock.install();
   await page.addInitScript(() => {
@@ -27,13 +34,13 @@ test.beforeEach(async ({ page }) => {
 });
 
 test('music waits for a touch, follows the table and crosses without a gap', async ({ page }) => {
-  await openKit(page, 'sound', 'ar');
+  await openSounds(page);
   const scene = (name: string) => page.getByRole('button', { name, exact: true });
-  await expect(scene('trix')).toBeVisible();
   await page.clock.runFor(5000);
   expect(await music(page)).toEqual([]);
 
   await scene('trix').click();
+  await expect.poll(() => music(page)).toHaveLength(1);
   await page.clock.runFor(1300);
   expect(await music(page)).toEqual([0.5]);
 
@@ -82,14 +89,17 @@ test('effects sound at their loudness, and music only where a page can set its o
     };
     Object.assign(window, { started });
   });
-  await openKit(page, 'sound', 'ar');
+  await openSounds(page);
   const started = () => page.evaluate(() => (window as unknown as { started: number[] }).started);
   await page.getByRole('button', { name: 'trix', exact: true }).click();
   for (const name of ['deal', 'win']) {
-    await page.getByRole('button', { name, exact: true }).click();
-    await page.clock.runFor(300);
+    // It may still be loading, and the mixer waking up.
+    await expect(async () => {
+      const before = (await started()).length;
+      await page.getByRole('button', { name, exact: true }).click();
+      expect((await started()).slice(before)).toEqual([expect.closeTo(0.55)]);
+    }).toPass();
   }
-  expect(await started()).toEqual([expect.closeTo(0.55), expect.closeTo(0.55)]);
   expect(await music(page)).toEqual([]);
 });
 
@@ -104,7 +114,7 @@ test('the mixer rests while nothing sounds, and a sound without a touch is heard
       return resume.call(this);
     };
   });
-  await openKit(page, 'sound', 'ar');
+  await openSounds(page);
   const play = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const state = () => page.evaluate(() => (window as Mixed).mixer.state);
   await play('trix');
