@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Wheel } from '@/packages/ui/Wheel';
-import { renewPage } from '@/platform/page';
+import { renewPageOnce } from '@/platform/page';
 
 type Speaking = { language: { lang: Locale } };
 
@@ -23,7 +23,7 @@ export function late<Props extends Speaking>(load: () => Promise<ComponentType<P
       fetch().then(
         (loaded) => setLoaded({ Part: loaded }),
         async (failure) => {
-          if (!(await renewPage())) setLoaded({ error: failure });
+          if (!(await renewPageOnce())) setLoaded({ error: failure });
         },
       );
     }, [Part]);

@@ -159,6 +159,33 @@ test('a page from before an update is loaded anew when a screen’s code is gone
   await expect(page).toHaveTitle('الألعاب · نوفرة');
 });
 
+test('a page whose code comes cut off is loaded anew once for each try of its user', async ({
+  page,
+}) => {
+  const code = '**/LateScreens-*.js';
+  await page.route(code, (route) =>
+    route.fulfill({ contentType: 'text/javascript', body: '__d(function () { return (' }),
+  );
+  let loads = 0;
+  page.on('load', () => (loads += 1));
+  // The link leads each load to a screen that needs the code.
+  await page.goto('/game/0123456789AB');
+  const failure = page.getByText('صار خطأ بهالشاشة');
+  await expect(failure).toBeVisible();
+  expect(loads).toBe(2);
+
+  // The way back leads to a screen that needs it as well.
+  const back = page.getByRole('button', { name: 'رجوع' });
+  await back.click();
+  await expect.poll(() => loads).toBe(3);
+  await expect(failure).toBeVisible();
+  expect(loads).toBe(3);
+
+  await page.unroute(code);
+  await back.click();
+  await expect(page).toHaveTitle('الطاولة · نوفرة');
+});
+
 test('games on one phone have their pictures without a line', async ({ page, context }) => {
   const fetched = new Set<string>();
   page.on('requestfinished', (request) => fetched.add(new URL(request.url()).pathname));

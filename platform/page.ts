@@ -10,4 +10,8 @@ export async function renewPage(): Promise<boolean> {
   return false;
 }
 
+export async function renewPageOnce(): Promise<boolean> {
+  return false;
+}
+
 export async function fetchPictures(): Promise<void> {}

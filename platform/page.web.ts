@@ -56,6 +56,20 @@ export async function renewPage(): Promise<boolean> {
   return renewed;
 }
 
+const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+/** This page came of being loaded anew, and has not shown yet what fails in it. */
+let isSecondTry = visit?.type === 'reload';
+
+/**
+ * The same without being asked, where code is missing. If that has not helped, the page says so, and
+ * waits for its user to try again.
+ */
+export async function renewPageOnce(): Promise<boolean> {
+  if (!isSecondTry) return renewPage();
+  isSecondTry = false;
+  return false;
+}
+
 async function isOutdated(): Promise<boolean> {
   const answer = await fetch('/', { cache: 'no-store' }).catch(() => null);
   const page = answer?.ok ? await answer.text() : '';
