@@ -26,6 +26,7 @@ import { INITIAL, type RootState } from './root/state';
 import { useAccount } from './root/use-account';
 import { useBackKey } from './root/use-back-key';
 import { useHistoryUpload } from './root/use-history-upload';
+import { useNightResults } from './root/use-night-results';
 import { useXpUpload } from './root/use-xp-upload';
 import { hasHeader, isKept, isTask } from './screens';
 
@@ -74,6 +75,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
 
   useHistoryUpload();
   useXpUpload();
+  useNightResults(root.screen);
   useLinks(move);
   useBackKey(root, move);
   usePageName(root.screen, lang);

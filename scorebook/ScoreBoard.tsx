@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { connection } from '@/account/gatherings/connection';
 import type { Locale } from '@/contracts/locales';
 import { tryResultShareData } from '@/contracts/share-data';
 import { openGameHistory } from '@/games/history/game-history';
@@ -32,6 +31,7 @@ import { openScoreSheetDeviceStore } from './engine/storage/sheets';
 import { RoundEntry } from './entry/RoundEntry';
 import { SheetFinish } from './finish/SheetFinish';
 import { SheetSetup } from './setup/SheetSetup';
+import { sheetEvenings } from './sheet-evenings';
 import { openGames } from './sheets/open-games';
 import { recentSheets } from './sheets/recent-sheets';
 
@@ -48,7 +48,7 @@ type ScoreBoardProps = {
 const ports: ScoreBookPorts = {
   openStore: openScoreSheetDeviceStore,
   openHistory: openGameHistory,
-  postNightResult: async (code, result) => (await connection()).postNightResult(code, result),
+  evenings: sheetEvenings,
   now: Date.now,
   uuid: randomUuid,
 };

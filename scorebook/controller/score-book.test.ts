@@ -1,3 +1,4 @@
+import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { NightResult } from '@/contracts/night';
 import { readGameHistory } from '@/games/history/game-history';
 import { deviceStoreOpener } from '@/platform/device-store';
@@ -14,6 +15,7 @@ import {
   setupFor,
   type TableOptions,
 } from '@/scorebook/engine/test-sheets';
+import { SheetEvenings } from '@/scorebook/sheet-evenings';
 
 import { ScoreBook } from './score-book';
 import type { Visit } from './sheet-keeper';
@@ -46,15 +48,30 @@ class Phone {
   readonly openStore = deviceStoreOpener(this.store, 'score-sheets');
   readonly posts: [string, NightResult][] = [];
   readonly exit = jest.fn();
+  now = Date.parse(AT) + 60_000;
+  /** What the service says to a result, other than that it has it. */
+  refusal: Error | null = null;
   private ids = 100;
+
+  /** What each start of the app, and each page of a browser, has of its own. */
+  evenings(): SheetEvenings {
+    return new SheetEvenings({
+      store: this.store,
+      post: async (code, result) => {
+        this.posts.push([code, result]);
+        if (this.refusal) throw this.refusal;
+      },
+      now: () => this.now,
+    });
+  }
 
   async open(visit: Partial<Visit> = {}): Promise<ScoreBook> {
     const book = new ScoreBook(
       {
         openStore: this.openStore,
         openHistory: async () => this.history,
-        postNightResult: async (code, result) => void this.posts.push([code, result]),
-        now: () => Date.parse(AT) + 60_000,
+        evenings: this.evenings(),
+        now: () => this.now,
         uuid: () => idOf((this.ids += 1)),
       },
       { lang: 'en', me: null, gathering: null, backRequest: 3, ...visit },
@@ -348,9 +365,10 @@ test('a finished game goes into the hall of fame and to its gathering', async ()
   expect(book.snapshot()).toMatchObject({ kept: true, problem: null });
   expect(await phone.stored()).toEqual([]);
   const [kept] = await readGameHistory(phone.history);
-  expect(phone.posts).toHaveLength(2);
-  const [code, night] = phone.posts[1];
-  expect([code, Object.keys(night)]).toEqual(['EVENING1', ['id', 'game', 'finishedAt', 'players']]);
+  expect(phone.posts).toHaveLength(1);
+  const [code, night] = phone.posts[0];
+  expect(code).toBe('EVENING1');
+  expect(Object.keys(night).sort()).toEqual(['finishedAt', 'game', 'id', 'players']);
   expect(night).toMatchObject({ id: kept.id, game: 'other' });
   expect(night.players[1]).toEqual({
     id: `${sheetOf(book).id.slice(0, 24)}000000000002`,
@@ -368,6 +386,97 @@ test('a finished game goes into the hall of fame and to its gathering', async ()
   const { id } = sheetOf(book);
   await book.rematch();
   expect(book.snapshot()).toMatchObject({ problem: 'saveFailed', sheet: { id, status: 'ended' } });
+});
+
+describe('the evening of a game', () => {
+  /** A score book that is opened with this game, which is played to its end and kept. */
+  async function finish(phone: Phone, visit?: Partial<Visit>, rematch = false) {
+    const book = await phone.open(visit);
+    if (rematch) await book.rematch();
+    else book.resume(book.snapshot().open[0].id);
+    await record(book, 5, 8);
+    await book.endEarly();
+    await book.keep();
+    await settle();
+    return book;
+  }
+
+  async function begun(visit?: Partial<Visit>): Promise<Phone> {
+    const phone = new Phone();
+    const book = await phone.playing('other', { mode: 'teams' }, visit);
+    book.close();
+    await settle();
+    return phone;
+  }
+
+  const evening = { gathering: 'EVENING1' };
+  const codes = ({ posts }: Phone) => posts.map(([code]) => code);
+
+  test.each<[string, Partial<Visit>, Partial<Visit>, string[]]>([
+    ['begun at an evening, ended from home', evening, {}, ['EVENING1']],
+    ['begun at one evening, ended at another', evening, { gathering: 'EVENING2' }, ['EVENING1']],
+    ['begun and ended at home', {}, {}, []],
+    ['begun at home or by an earlier version, ended at an evening', {}, evening, ['EVENING1']],
+  ])('%s', async (_, first, second, expected) => {
+    const phone = await begun(first);
+    await finish(phone, second);
+    expect(codes(phone)).toEqual(expected);
+  });
+
+  test('another game at the same table follows it on the same night only', async () => {
+    const phone = await begun(evening);
+    (await finish(phone)).close();
+    await settle();
+    (await finish(phone, {}, true)).close();
+    await settle();
+    expect(codes(phone)).toEqual(['EVENING1', 'EVENING1']);
+    (await finish(phone, { gathering: 'EVENING2' }, true)).close();
+    await settle();
+    expect(codes(phone)).toEqual(['EVENING1', 'EVENING1', 'EVENING2']);
+    phone.now += 24 * 3_600_000;
+    await finish(phone, {}, true);
+    expect(phone.posts).toHaveLength(3);
+  });
+
+  test('a result that found no line is sent later, and once', async () => {
+    const phone = await begun(evening);
+    phone.refusal = new InvitationError('network');
+    await finish(phone);
+    await phone.evenings().send();
+    expect(phone.posts).toHaveLength(2);
+
+    phone.refusal = null;
+    const pages = [phone.evenings(), phone.evenings()];
+    for (const page of [...pages, ...pages]) await page.send();
+    expect(phone.posts).toHaveLength(3);
+    expect(new Set(phone.posts.map((post) => JSON.stringify(post))).size).toBe(1);
+  });
+
+  test('an evening that is gone is not asked again, and one that refuses only for a week', async () => {
+    const gone = await begun(evening);
+    gone.refusal = new InvitationError('http', 404);
+    await finish(gone);
+    await gone.evenings().send();
+    expect(gone.posts).toHaveLength(1);
+
+    const refused = await begun(evening);
+    // Another account is signed in, which was not invited.
+    refused.refusal = new InvitationError('http', 403, 'not_coming');
+    await finish(refused);
+    await refused.evenings().send();
+    refused.now += 7 * 24 * 3_600_000;
+    await refused.evenings().send();
+    expect(refused.posts).toHaveLength(2);
+  });
+
+  test('a result is not lost when the app ends while the game is being kept', async () => {
+    const phone = await begun(evening);
+    const [sheet] = await phone.stored();
+    await phone.put(after(played(sheet, free(5, 8)), { type: 'endEarly' }, { type: 'confirm' }));
+    await phone.open();
+    await settle();
+    expect(codes(phone)).toEqual(['EVENING1']);
+  });
 });
 
 test('the back key steps back through what shows, once for each press', async () => {

@@ -66,7 +66,7 @@ export class ScoreBook extends SheetKeeper {
     const { sheet, last } = this.snapshot();
     const isFinished = sheet !== null && sheet.status !== 'playing';
     const base = isFinished ? await this.keep() : last;
-    if (base && this.isOpen) await this.create(rematchSetup(base));
+    if (base && this.isOpen) await this.create(rematchSetup(base), base);
   }
 
   leaveBoard(): void {

@@ -1,5 +1,4 @@
 import type { Locale } from '@/contracts/locales';
-import type { NightResult } from '@/contracts/night';
 import { readGameHistory, saveGameResult } from '@/games/history/game-history';
 import type { DeviceStoreHandle } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -20,6 +19,7 @@ import {
   writeSheet,
 } from '@/scorebook/engine/storage/sheets';
 import { discardUnreadable } from '@/scorebook/engine/storage/single-sheet';
+import type { SheetEvenings } from '@/scorebook/sheet-evenings';
 
 import { applyAll } from './changes';
 import type { Owner } from './fit-players';
@@ -31,7 +31,7 @@ import type { ScoreBookState } from './state';
 export type ScoreBookPorts = {
   openStore(): Promise<DeviceStoreHandle>;
   openHistory(): Promise<KeyValueStore>;
-  postNightResult(code: string, result: NightResult): Promise<unknown>;
+  evenings: SheetEvenings;
   now(): number;
   uuid(): string;
 };
@@ -184,13 +184,17 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     return null;
   }
 
-  protected create(setup: SheetSetupState): Promise<unknown> {
+  /** Those who play again after `before` go on at its evening. */
+  protected create(setup: SheetSetupState, before?: ScoreSheet): Promise<unknown> {
     return this.whileBusy(async () => {
       const created = createSheet(setup, { id: this.ports.uuid(), at: this.now() });
       if (!created.ok) return this.refuse(setupProblem(setup, created.error));
       const { sheet } = created;
       const problem = await this.write(sheet);
       if (problem) return this.refuse(problem);
+      const { evenings } = this.ports;
+      const evening = this.visit.gathering ?? (before && (await evenings.ofRematch(before.id)));
+      if (evening) await evenings.join(sheet.id, evening);
       this.change({ ...CLEAR_TABLE, sheet, view: { kind: 'play' } });
     });
   }
@@ -205,6 +209,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     return this.whileBusy(async () => {
       try {
         if (this.handle) await discardSheet(this.handle.store, id);
+        await this.ports.evenings.leave(id);
         this.change({ open: this.snapshot().open.filter((one) => one.id !== id) });
       } catch {
         this.refuse('saveFailed');
@@ -280,11 +285,12 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     return this.whileBusy(async () => {
       const { sheet } = this.snapshot();
       if (!sheet || sheet.status === 'playing') return null;
+      const { gathering } = this.visit;
+      if (gathering) await this.ports.evenings.join(sheet.id, gathering);
       const kept = await this.confirm(sheet);
       if (!kept) return this.refuse('saveFailed');
       const inHall = await this.archive(kept);
       this.change({ sheet: kept, kept: inHall, problem: inHall ? null : 'hallFailed' });
-      this.tellGathering(kept);
       return kept;
     });
   }
@@ -302,6 +308,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     // The store holds one kept sheet: this is the last chance of the one before.
     if (last && last.id !== sheet.id) await this.intoHall(last);
     const inHall = await this.intoHall(sheet);
+    await this.tellEvening(sheet);
     // One that stays among the open sheets is put away when the score book is next opened.
     if (this.handle && !unsaved) await archiveSheet(this.handle.store, sheet);
     this.change({
@@ -321,11 +328,11 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     }
   }
 
-  private tellGathering(sheet: ScoreSheet): void {
-    const { gathering } = this.visit;
-    const result = gathering && scoreSheetResult(sheet, { lang: this.lang });
-    if (!result) return;
-    void this.ports.postNightResult(gathering, nightResultOf(result)).catch(() => undefined);
+  private async tellEvening(sheet: ScoreSheet): Promise<void> {
+    const { evenings } = this.ports;
+    const result = scoreSheetResult(sheet, { lang: this.lang });
+    if (result) await evenings.finish(sheet.id, nightResultOf(result));
+    void evenings.send();
   }
 
   private readonly now = (): string => new Date(this.ports.now()).toISOString();

@@ -1,0 +1,17 @@
+import { useEffect } from 'react';
+
+import { watchForeground } from '@/platform/app-state';
+import { sheetEvenings } from '@/scorebook/sheet-evenings';
+
+import type { ScreenName } from '../screens';
+
+/** Results that found no line reach their evening while the player goes on through the app. */
+export function useNightResults(screen: ScreenName): void {
+  useEffect(
+    () =>
+      watchForeground((active) => {
+        if (active) void sheetEvenings.send();
+      }),
+    [screen],
+  );
+}

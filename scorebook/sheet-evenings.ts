@@ -1,0 +1,133 @@
+import { z } from 'zod';
+
+import { connection } from '@/account/gatherings/connection';
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import { type NightResult, nightResult } from '@/contracts/night';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { SharedRecord } from '@/platform/shared-record';
+import { textStore } from '@/platform/text-store';
+
+const HOUR_MS = 3_600_000;
+/** A result that has not reached its evening by then is given up. */
+const KEPT_MS = 7 * 24 * HOUR_MS;
+/** Another game at the same table is one of the same evening for so long. */
+const NIGHT_MS = 12 * HOUR_MS;
+
+const entry = z.object({
+  sheet: z.string(),
+  gathering: z.string(),
+  /** Null while the game goes on. */
+  result: nightResult.nullable(),
+  sent: z.boolean(),
+});
+type Entry = z.infer<typeof entry>;
+
+type Ports = {
+  store: KeyValueStore;
+  post(gathering: string, result: NightResult): Promise<unknown>;
+  now(): number;
+};
+
+/**
+ * The evenings that score sheets belong to, and the results that their boards have yet to get. Nothing
+ * here fails: what could not be sent is sent later.
+ */
+export class SheetEvenings {
+  private entries: readonly Entry[] = [];
+  private sending = false;
+  private readonly record: SharedRecord<readonly Entry[]>;
+
+  constructor(private readonly ports: Ports) {
+    this.record = new SharedRecord<readonly Entry[]>({
+      open: async () => ports.store,
+      key: 'score-sheet.evenings.v1',
+      read: (text) => readEntries(text).filter((one) => this.age(one) < KEPT_MS),
+      show: (entries) => (this.entries = entries),
+    });
+  }
+
+  /** A sheet stays with its first evening, wherever it is taken up again. */
+  join(sheet: string, gathering: string): Promise<void> {
+    return this.edit((entries) => {
+      const known = entries.some((one) => one.sheet === sheet);
+      return known ? entries : [...entries, { sheet, gathering, result: null, sent: false }];
+    });
+  }
+
+  leave(sheet: string): Promise<void> {
+    return this.edit((entries) => entries.filter((one) => one.sheet !== sheet));
+  }
+
+  /** The evening at which those who have just finished a game play another one. */
+  async ofRematch(sheet: string): Promise<string | null> {
+    await this.load();
+    const before = this.entries.find((one) => one.sheet === sheet);
+    return before?.result && this.age(before) < NIGHT_MS ? before.gathering : null;
+  }
+
+  /** Keeps the result of a finished game for its evening, if it belongs to one. */
+  finish(sheet: string, result: NightResult): Promise<void> {
+    return this.edit((entries) =>
+      entries.map((one) => (one.sheet === sheet && !one.result ? { ...one, result } : one)),
+    );
+  }
+
+  /** Tries once to send each result that still waits. */
+  async send(): Promise<void> {
+    if (this.sending) return;
+    this.sending = true;
+    await this.load();
+    const tried = new Set<string>();
+    const next = () => this.entries.find((one) => isWaiting(one) && !tried.has(one.sheet));
+    for (let one = next(); one; one = next()) {
+      tried.add(one.sheet);
+      if (await this.reaches(one)) await this.sent(one.sheet);
+    }
+    this.sending = false;
+  }
+
+  private async reaches({ gathering, result }: Entry): Promise<boolean> {
+    try {
+      await this.ports.post(gathering, result!);
+      return true;
+    } catch (error) {
+      // An evening that is gone needs no result.
+      return error instanceof InvitationError && error.status === 404;
+    }
+  }
+
+  private sent(sheet: string): Promise<void> {
+    return this.edit((entries) =>
+      entries.map((one) => (one.sheet === sheet ? { ...one, sent: true } : one)),
+    );
+  }
+
+  private age({ result }: Entry): number {
+    return result ? this.ports.now() - Date.parse(result.finishedAt) : 0;
+  }
+
+  private async load(): Promise<void> {
+    await this.record.load().catch(() => undefined);
+  }
+
+  private async edit(change: (entries: readonly Entry[]) => readonly Entry[]): Promise<void> {
+    await this.record.edit(change).catch(() => undefined);
+  }
+}
+
+const isWaiting = ({ result, sent }: Entry): boolean => result !== null && !sent;
+
+function readEntries(text: string | null): Entry[] {
+  try {
+    const stored: unknown[] = JSON.parse(text ?? '[]');
+    return stored.flatMap((one) => entry.safeParse(one).data ?? []);
+  } catch {
+    return [];
+  }
+}
+
+export const sheetEvenings = new SheetEvenings({
+  store: textStore,
+  post: async (code, result) => (await connection()).postNightResult(code, result),
+  now: Date.now,
+});
