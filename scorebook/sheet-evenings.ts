@@ -8,7 +8,7 @@ import { SharedRecord } from '@/platform/shared-record';
 import { textStore } from '@/platform/text-store';
 
 const HOUR_MS = 3_600_000;
-/** A result that has not reached its evening by then is given up. */
+/** A result that has not reached its evening so long after it was kept is given up. */
 const KEPT_MS = 7 * 24 * HOUR_MS;
 /** Another game at the same table is one of the same evening for so long. */
 const NIGHT_MS = 12 * HOUR_MS;
@@ -18,6 +18,7 @@ const entry = z.object({
   gathering: z.string(),
   /** Null while the game goes on. */
   result: nightResult.nullable(),
+  keptAt: z.number(),
   sent: z.boolean(),
 });
 type Entry = z.infer<typeof entry>;
@@ -41,7 +42,8 @@ export class SheetEvenings {
     this.record = new SharedRecord<readonly Entry[]>({
       open: async () => ports.store,
       key: 'score-sheet.evenings.v1',
-      read: (text) => readEntries(text).filter((one) => this.age(one) < KEPT_MS),
+      read: (text) =>
+        readEntries(text).filter(({ result, keptAt }) => !result || ports.now() - keptAt < KEPT_MS),
       show: (entries) => (this.entries = entries),
     });
   }
@@ -49,8 +51,8 @@ export class SheetEvenings {
   /** A sheet stays with its first evening, wherever it is taken up again. */
   join(sheet: string, gathering: string): Promise<void> {
     return this.edit((entries) => {
-      const known = entries.some((one) => one.sheet === sheet);
-      return known ? entries : [...entries, { sheet, gathering, result: null, sent: false }];
+      if (entries.some((one) => one.sheet === sheet)) return entries;
+      return [...entries, { sheet, gathering, result: null, keptAt: 0, sent: false }];
     });
   }
 
@@ -62,13 +64,16 @@ export class SheetEvenings {
   async ofRematch(sheet: string): Promise<string | null> {
     await this.load();
     const before = this.entries.find((one) => one.sheet === sheet);
-    return before?.result && this.age(before) < NIGHT_MS ? before.gathering : null;
+    if (!before?.result) return null;
+    const since = this.ports.now() - Date.parse(before.result.finishedAt);
+    return since < NIGHT_MS ? before.gathering : null;
   }
 
   /** Keeps the result of a finished game for its evening, if it belongs to one. */
   finish(sheet: string, result: NightResult): Promise<void> {
+    const keptAt = this.ports.now();
     return this.edit((entries) =>
-      entries.map((one) => (one.sheet === sheet && !one.result ? { ...one, result } : one)),
+      entries.map((one) => (one.sheet === sheet && !one.result ? { ...one, result, keptAt } : one)),
     );
   }
 
@@ -100,10 +105,6 @@ export class SheetEvenings {
     return this.edit((entries) =>
       entries.map((one) => (one.sheet === sheet ? { ...one, sent: true } : one)),
     );
-  }
-
-  private age({ result }: Entry): number {
-    return result ? this.ports.now() - Date.parse(result.finishedAt) : 0;
   }
 
   private async load(): Promise<void> {

@@ -469,6 +469,18 @@ describe('the evening of a game', () => {
     expect(refused.posts).toHaveLength(2);
   });
 
+  test('a game that is kept long after its end still reaches its evening', async () => {
+    const phone = await begun(evening);
+    const [sheet] = await phone.stored();
+    await phone.put(after(played(sheet, free(5, 8)), { type: 'endEarly' }));
+    phone.now += 14 * 24 * 3_600_000;
+    const book = await phone.open();
+    book.resume(sheet.id);
+    await book.keep();
+    await settle();
+    expect(codes(phone)).toEqual(['EVENING1']);
+  });
+
   test('a result is not lost when the app ends while the game is being kept', async () => {
     const phone = await begun(evening);
     const [sheet] = await phone.stored();
