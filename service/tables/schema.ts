@@ -37,9 +37,9 @@ export const tablesOfEvenings = `
     )
   FROM (
     SELECT code, account, begins, CASE
-      WHEN expires <> ends THEN expires
-      WHEN json_extract(record, '$.phase') = 'playing' THEN begins
-      ELSE ends + 12 * 3600000
+      WHEN expires = ends AND json_extract(record, '$.phase') = 'playing' THEN begins
+      WHEN expires = ends THEN ends + 12 * 3600000
+      ELSE expires
     END AS expires
     FROM (
       SELECT

@@ -5,7 +5,7 @@ import type { RoomGame } from '@/contracts/table/games';
 import { tablesOfEvenings } from './schema';
 import { keptFor, namesOf, startNight } from './test-night';
 import { PLAY, seatAt } from './test-table';
-import { HOUR, NOW } from '../gatherings/test-evening';
+import { HOUR, NOW, plan } from '../gatherings/test-evening';
 import { startService } from '../test-service';
 
 const MINUTE = 60_000;
@@ -216,11 +216,14 @@ test('an account opens no more tables in a day than any evening needs', async ()
 });
 
 test('tables that an older service has kept learn of their evening', async () => {
-  const { account, store, clock, moveTo, lina, guest, open } = await startNight();
+  const { account, host, store, clock, moveTo, lina, guest, open } = await startNight();
   await moveTo(BEGIN);
   await guest('Omar');
   const [waits, plays] = [await open('tarneeb'), await open('trix')];
   await lina.act(plays.code, 'bot-fill');
+  // Its end has a year that the data file cannot read.
+  const { code: last } = await host.create({ ...plan, startsAt: '9999-12-31T22:00:00.000Z' });
+  store.run("INSERT INTO online_table VALUES ('last', 'last', ?, 1, '{}')", last);
   const end = BEGIN + 6 * HOUR;
   store.run(
     `UPDATE online_table SET expires = ?1, record = json_set(
