@@ -1,3 +1,4 @@
+import { settle } from '@/account/test-service';
 import type { RoomView } from '@/contracts/table/view';
 
 import { requestRoomAdmission } from './admission';
@@ -5,8 +6,11 @@ import { usesDurableRoom } from './config';
 import { createRequestKernel } from './request-kernel';
 import { OnlineTable } from '../online-table/online-table';
 import { testTable, viewOf } from '../online-table/test-table';
+import { CODE } from '../test-sessions';
 
-const mockConnect = jest.fn(async (_: { signal: AbortSignal }) => ({ firstView: viewOf() }));
+const mockConnect = jest.fn(async (_: { signal: AbortSignal; onDisconnected: () => void }) => ({
+  firstView: viewOf(),
+}));
 jest.mock('./load', () => ({
   loadDurableRooms: async () => ({ connectDurableRoom: mockConnect }),
 }));
@@ -123,4 +127,23 @@ test('a covered app keeps no line, by which its player would count as being ther
   expect(signal.aborted).toBe(false);
   table.setVisible(false);
   expect(signal.aborted).toBe(true);
+});
+
+test('a host whose line breaks is back at the evening’s table, not at the form for another', async () => {
+  const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
+  const { opening, ports, service } = testTable({ gathering });
+  const rooms = { httpUrl: 'https://rooms.lumora.test', grants: true };
+  const table = new OnlineTable(opening, { ...ports, rooms });
+  service.answers['POST /api/nuvra/ABCDEFGH/games'] = ({ body }) => {
+    const firstView = viewOf({ selfId: body.playerId });
+    mockConnect.mockImplementation(async () => ({ firstView }));
+    return [200, firstView];
+  };
+  await table.restart();
+  await table.create();
+  mockConnect.mock.lastCall![0].onDisconnected();
+  expect(table.snapshot()).toMatchObject({ standing: 'away', room: null });
+  table.lookAgain();
+  await settle();
+  expect(table.snapshot()).toMatchObject({ standing: 'known', room: { code: CODE } });
 });

@@ -71,6 +71,42 @@ describe('a new table', () => {
     expect(fourth.requestId).not.toBe(third.requestId);
   });
 
+  test.each(['expired', 'seat_recovered'])(
+    'is another one where that of the lost answer is no longer to be had (%s)',
+    async (error) => {
+      const { table, service, sent } = testTable();
+      await table.restart();
+      const { [CREATE]: answer } = service.answers;
+      delete service.answers[CREATE];
+      await table.create();
+      const [{ requestId }] = sent(CREATE);
+      service.answers[CREATE] = (call) => {
+        if (call.body.requestId === requestId) return refusal(error);
+        return typeof answer === 'function' ? answer(call) : answer!;
+      };
+      await table.create();
+      expect(table.snapshot()).toMatchObject({ problem: null, room: { code: CODE } });
+    },
+  );
+
+  test('is found again by a guest who had signed out from another one', async () => {
+    const { table, service, sent } = await seated({}, email);
+    service.answers['GET /api/account/session'] = refusal('unauthenticated');
+    await table.restart();
+    delete service.answers[CREATE];
+    await table.create();
+    await table.restart();
+    expect(table.snapshot().session?.requestId).toBe(sent(CREATE)[0].requestId);
+  });
+
+  test('is not asked for before it is known whose it will be', async () => {
+    const { table, service, sent } = testTable();
+    service.answers['GET /api/account/session'] = refusal('rate_limited');
+    await table.restart();
+    await table.create();
+    expect(sent(CREATE)).toEqual([]);
+  });
+
   test('is not asked for unless the seat could be kept', async () => {
     const { table, storage, sent } = testTable();
     await table.restart();

@@ -70,6 +70,8 @@ const codeOf = (error: unknown) => (error instanceof Error ? error.message : '')
 /** The service has never seated this phone. */
 const isUnknown = (error: unknown) => codeOf(error) === 'unauthorized' && !departureOf(error);
 const isGone = (error: unknown) => ['expired', 'not_found'].includes(codeOf(error));
+/** The seat is no longer to be had with the secret that this phone holds. */
+const losesSeat = (error: unknown) => endsTable(error) && codeOf(error) !== 'unauthenticated';
 
 /** Before the device and the service have told anything. */
 const UNREAD = {
@@ -147,7 +149,6 @@ export class OnlineTable extends Observable<OnlineTableState> {
   restart(): Promise<void> {
     this.close();
     this.stay.renew();
-    this.store = null;
     this.accountSeatCode = undefined;
     this.accountClaim = this.claimForStay();
     const { form } = this.snapshot();
@@ -212,9 +213,16 @@ export class OnlineTable extends Observable<OnlineTableState> {
       if (options.solo && isCardGame(form.game)) {
         this.change({ soloStarted: true });
       }
-      const session = creatingSession(form, this.opening, options, this.ports.uuid, asked);
-      await this.hold(session);
-      await this.open(session);
+      const open = async (before: RoomSession | null) => {
+        const session = creatingSession(form, this.opening, options, this.ports.uuid, before);
+        await this.hold(session);
+        await this.open(session);
+      };
+      await open(asked).catch((error) => {
+        // The table that was asked for earlier has come and gone.
+        if (!asked || asked.code || !losesSeat(error)) throw error;
+        return open(null);
+      });
     });
 
   readonly join = () => this.run(() => this.joinTyped());
@@ -436,9 +444,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private async fail(error: unknown): Promise<void> {
     const { session, room } = this.snapshot();
     const ended = endsTable(error);
-    if (ended && codeOf(error) !== 'unauthenticated') {
-      this.refusedToken = session?.identity.token ?? null;
-    }
+    if (losesSeat(error)) this.refusedToken = session?.identity.token ?? null;
     // What an account has here can only be had with its session.
     if (codeOf(error) === 'unauthenticated') this.forgetOffers();
     const code = session?.code ?? this.code;
@@ -465,6 +471,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   private load(): Promise<void> {
+    // The last seat on the device may by now be one at another table.
+    this.store = null;
     const looking = this.look().finally(() => {
       if (this.looking === looking) this.looking = null;
     });
@@ -487,7 +495,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
       const unmissed = isUnknown(error) || (over && onlySolo(this.opening));
       if (!unmissed) await this.fail(error);
       if (over || unmissed) await this.hold(null).catch(() => undefined);
-      if (!isRefusal(error)) standing = this.standingOff(this.snapshot().session?.code);
+      const { scope } = this.snapshot();
+      // Nobody sits down before it is known whose seat that is.
+      if (!isRefusal(error) || scope === undefined)
+        standing = this.standingOff(this.snapshot().session?.code);
     }
     // A covered app has taken in no table: it looks anew when it is back.
     if (signal.aborted || !this.visible) return;
@@ -589,12 +600,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
     }
     check();
     if (before?.code && before.code !== next?.code) this.ports.forgetTable(before.code);
-    if (next) {
-      this.code = next.code ?? this.code;
-      return;
-    }
+    // A table that is being opened has none yet, whatever was played here before.
+    this.code = next?.code ?? this.opening.initialCode;
+    if (next) return;
     this.refusedToken = before?.identity.token ?? this.refusedToken;
-    this.code = this.opening.initialCode;
     this.store = null;
     this.requests.retire();
     this.forgetOffers();

@@ -109,6 +109,23 @@ test('a game against the computer goes on, however long the line keeps it from b
   stop();
 });
 
+test('a game against the computer is set up for whoever signed out before it was', async () => {
+  const { table, service, sent, start } = await attended({ solo: true }, 'salma@example.com');
+  const { [CREATE]: answer } = service.answers;
+  delete service.answers[CREATE];
+  const stop = await start();
+  expect(table.snapshot().problem).not.toBeNull();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(sent(CREATE)).toHaveLength(1);
+
+  service.answers[CREATE] = answer!;
+  service.answers['GET /api/account/session'] = refusal('unauthenticated');
+  void table.restart();
+  await jest.advanceTimersByTimeAsync(100);
+  expect(table.snapshot().room).toMatchObject({ code: CODE });
+  stop();
+});
+
 test('the seat is saved to the account as soon as the table can be read again', async () => {
   const { table, service, keep, start } = await attended({}, 'salma@example.com');
   keep();

@@ -159,10 +159,11 @@ export class TableAttendant {
   }
 
   private enter(): void {
-    const { standing, busy, session, room, form } = this.table.snapshot();
-    // A table against the computer that is gone is followed by the next.
-    if (room) this.entered = !onlySolo(this.opening);
-    if (this.entered || standing !== 'known' || busy || session || room) return;
+    const { standing, busy, session, room, form, problem } = this.table.snapshot();
+    if (room) this.entered = true;
+    // A table against the computer that is gone is followed by the next; after a failure, by a tap.
+    const waits = onlySolo(this.opening) ? problem !== null : this.entered;
+    if (waits || standing !== 'known' || busy || session || room) return;
     if (!form.name.trim()) return;
     const way = this.wayIn(form.game);
     if (!way) return;
