@@ -402,8 +402,11 @@ describe('the way back', () => {
   test('is not offered to somebody who never sat there', async () => {
     const { table, service, keep } = testTable({ initialCode: CODE });
     keep();
-    service.answers[READ] = refusal('unauthorized');
+    delete service.answers[READ];
     await table.restart();
+    service.answers[READ] = refusal('unauthorized');
+    table.lookAgain();
+    await settle();
     expect(table.snapshot()).toMatchObject({ standing: 'known', session: null, problem: null });
   });
 

@@ -493,7 +493,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
       // Whoever was refused a chair last time has none to miss, and nobody misses an old table
       // against the computer: the next one is set up.
       const unmissed = isUnknown(error) || (over && onlySolo(this.opening));
-      if (!unmissed) await this.fail(error);
+      if (unmissed) this.change({ problem: null, notice: null });
+      else await this.fail(error);
       if (over || unmissed) await this.hold(null).catch(() => undefined);
       const { scope } = this.snapshot();
       // Nobody sits down before it is known whose seat that is.
