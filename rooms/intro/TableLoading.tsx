@@ -191,7 +191,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   failedText: { color: TABLE.coralSoft },
-  buttons: { gap: 10 },
+  buttons: { flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
   button: {
     minHeight: 44,
     justifyContent: 'center',

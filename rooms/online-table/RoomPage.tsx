@@ -54,7 +54,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
       {scope && room && state.autoClaimFailed && !session?.accountBound && !offersSeat(state) && (
         <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>
       )}
-      {standing !== 'known' && !problem && <Wheel lang={lang} />}
+      {standing === 'unknown' && !problem && <Wheel lang={lang} />}
       {!room && (session || isAway) && !session?.recovery && chairs.length === 0 && !barred && (
         <Action
           disabled={standing === 'unknown' || busy}
@@ -64,6 +64,8 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
           {words.restore}
         </Action>
       )}
+      {/* Under the button, which must not move away from the finger. */}
+      {isAway && !problem && <Wheel lang={lang} />}
       {late && (
         <ComesIntoView>
           <LateChairs

@@ -52,40 +52,38 @@ describe('a new table', () => {
   });
 
   test('is the same one for whoever opens it again because the answer was lost', async () => {
-    const { table, service, sent } = testTable();
+    const { table, opening, ports, service, sent } = testTable();
     await table.restart();
-    const { [CREATE]: answer } = service.answers;
     delete service.answers[CREATE];
     await table.create();
-    service.answers[CREATE] = answer!;
-    await table.create();
-    const [first, second] = sent(CREATE);
-    expect(second).toEqual(first);
-
-    delete service.answers[CREATE];
-    await table.forget();
-    await table.create();
-    table.fill({ trixPartners: true });
-    await table.create();
-    const [third, fourth] = sent(CREATE).slice(2);
-    expect(fourth.requestId).not.toBe(third.requestId);
+    for (const trixPartners of [false, true]) {
+      const later = new OnlineTable(opening, ports);
+      await later.restart();
+      later.fill({ trixPartners });
+      await later.create();
+    }
+    const [first, same, other] = sent(CREATE);
+    expect(same).toEqual(first);
+    expect(other.requestId).not.toBe(first.requestId);
   });
 
   test.each(['expired', 'seat_recovered'])(
     'is another one where that of the lost answer is no longer to be had (%s)',
     async (error) => {
-      const { table, service, sent } = testTable();
+      const { table, opening, ports, service, sent } = testTable();
       await table.restart();
       const { [CREATE]: answer } = service.answers;
       delete service.answers[CREATE];
       await table.create();
+      const later = new OnlineTable(opening, ports);
+      await later.restart();
       const [{ requestId }] = sent(CREATE);
       service.answers[CREATE] = (call) => {
         if (call.body.requestId === requestId) return refusal(error);
         return typeof answer === 'function' ? answer(call) : answer!;
       };
-      await table.create();
-      expect(table.snapshot()).toMatchObject({ problem: null, room: { code: CODE } });
+      await later.create();
+      expect(later.snapshot()).toMatchObject({ problem: null, room: { code: CODE } });
     },
   );
 

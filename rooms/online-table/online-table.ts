@@ -216,7 +216,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
       const open = async (before: RoomSession | null) => {
         const session = creatingSession(form, this.opening, options, this.ports.uuid, before);
         await this.hold(session);
-        await this.open(session);
+        await this.open(session).catch((error) => {
+          // It may be there: another one is not opened meanwhile.
+          if (!isRefusal(error)) this.change({ standing: 'away' });
+          throw error;
+        });
       };
       await open(asked).catch((error) => {
         // The table that was asked for earlier has come and gone.
@@ -482,10 +486,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   private async look(): Promise<void> {
     const { signal } = this.stay.bounds();
-    let unanswered = false;
     let standing: Standing = 'known';
     try {
-      unanswered = await this.findSeat();
+      await this.findSeat();
       this.change({ problem: null, notice: null });
     } catch (error) {
       if (signal.aborted) return;
@@ -498,18 +501,17 @@ export class OnlineTable extends Observable<OnlineTableState> {
       if (over || unmissed) await this.hold(null).catch(() => undefined);
       const { scope } = this.snapshot();
       // Nobody sits down before it is known whose seat that is.
-      if (!isRefusal(error) || scope === undefined)
+      if (!isRefusal(error) || scope === undefined) {
         standing = this.standingOff(this.snapshot().session?.code);
+      }
     }
     // A covered app has taken in no table: it looks anew when it is back.
     if (signal.aborted || !this.visible) return;
     this.change({ standing });
-    if (unanswered) void this.restore();
-    else this.resend();
+    this.resend();
   }
 
-  /** Tells whether a table against the computer was asked for, and the answer never came. */
-  private async findSeat(): Promise<boolean> {
+  private async findSeat(): Promise<void> {
     const { opening, ports } = this;
     const { check } = this.stay.bounds();
     const scope = ports.endpoint ? await this.seats.account() : null;
@@ -522,7 +524,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const code = this.code ?? saved?.code;
     if (scope && code && this.seatsAccounts) {
       const held = await this.lookUp(code);
-      if (held && saved && held.playerId !== saved.identity.playerId) return false;
+      if (held && saved && held.playerId !== saved.identity.playerId) return;
       if (!held && !saved) {
         const legacySeat = await this.keptAt(code);
         check();
@@ -531,20 +533,23 @@ export class OnlineTable extends Observable<OnlineTableState> {
     }
 
     const solo = onlySolo(opening);
-    const { initialGame, gathering } = opening;
-    const opened = { initialCode: this.code, initialGame, gatheringCode: gathering?.nuvraCode };
-    if (!saved || !soloKeeps(solo, saved) || !adoptable(saved, opened)) return false;
+    const { form, standing } = this.snapshot();
+    const gatheringCode = opening.gathering?.nuvraCode;
+    const opened = { initialCode: this.code, initialGame: form.game, gatheringCode };
+    if (!saved || !soloKeeps(solo, saved) || !adoptable(saved, opened)) return;
     const { name, avatarId } = saved.identity;
     this.code = saved.code ?? this.code;
-    const { form } = this.snapshot();
     this.change({ session: saved, form: form.changedHere ? form : { ...form, name, avatarId } });
-    if (saved.recovery) return false;
-    if (!saved.code) return solo;
+    if (saved.recovery) return;
+    if (!saved.code) {
+      // Whoever has just asked for a table waits for it; others may have changed their mind.
+      if (solo || standing === 'away') await this.open(saved);
+      return;
+    }
 
     const room = await this.read();
     if (soloKeeps(solo, saved, room.phase)) this.apply(room);
     else await this.hold(null);
-    return false;
   }
 
   /** What somebody typed is not for the next one who signs in. */
@@ -563,7 +568,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   private sessions(): Promise<RoomSessionStore<RoomSession>> {
     if (!this.store) {
-      const { initialGame: game, gathering } = this.opening;
+      const { gathering } = this.opening;
+      const { game } = this.snapshot().form;
       const { signal } = this.stay.bounds();
       const context = {
         game,

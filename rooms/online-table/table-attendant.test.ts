@@ -116,7 +116,7 @@ test('a game against the computer is set up for whoever signed out before it was
   const stop = await start();
   expect(table.snapshot().problem).not.toBeNull();
   await jest.advanceTimersByTimeAsync(60_000);
-  expect(sent(CREATE)).toHaveLength(1);
+  expect(new Set(sent(CREATE).map(({ requestId }) => requestId)).size).toBe(1);
 
   service.answers[CREATE] = answer!;
   service.answers['GET /api/account/session'] = refusal('unauthenticated');
@@ -125,6 +125,28 @@ test('a game against the computer is set up for whoever signed out before it was
   expect(table.snapshot().room).toMatchObject({ code: CODE });
   stop();
 });
+
+test.each([
+  ['with others', {}, 'trix'],
+  ['of another game', {}, 'who'],
+  ['against the computer', { solo: true }, 'trix'],
+] as const)(
+  'a table %s, asked for without a line, opens once there is one',
+  async (_name, opening, game) => {
+    const { table, service, sent, start } = await attended(opening);
+    const { [CREATE]: answer } = service.answers;
+    delete service.answers[CREATE];
+    const stop = await start();
+    table.fill({ game });
+    await Promise.all([table.create(opening), jest.advanceTimersByTimeAsync(3_000)]);
+    expect(table.snapshot()).toMatchObject({ room: null, standing: 'away' });
+    service.answers[CREATE] = answer!;
+    await jest.advanceTimersByTimeAsync(3_000);
+    expect(table.snapshot()).toMatchObject({ room: { code: CODE }, problem: null });
+    expect(new Set(sent(CREATE).map(({ requestId }) => requestId)).size).toBe(1);
+    stop();
+  },
+);
 
 test('the seat is saved to the account as soon as the table can be read again', async () => {
   const { table, service, keep, start } = await attended({}, 'salma@example.com');
