@@ -148,8 +148,14 @@ test('a page from before an update is loaded anew when a screen’s code is gone
     gone ? route.fulfill({ status: 404 }) : route.continue(),
   );
   await page.goto('/');
+  // A phone's browser loads a page anew by itself, too, when somebody comes back to it.
+  await page.reload();
   const games = page.getByRole('tab', { name: 'الألعاب' });
   await expect(games).toBeVisible();
+  await page.evaluate(() => {
+    const now = performance.now.bind(performance);
+    performance.now = () => now() + 3_600_000;
+  });
   await page.route('/', (route) => ((gone = false), updated(route)), { times: 1 });
 
   const again = page.waitForEvent('load');

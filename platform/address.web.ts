@@ -23,7 +23,7 @@ export function showAddress(path: string): () => void {
 
 /** Whoever came by the link to a table, and left it, does not want to be back there. */
 export function leaveTableAddress(code: string): void {
-  if (!location.pathname.endsWith(`/${code}`)) return;
+  if (!code || !location.pathname.endsWith(`/${code}`)) return;
   shown = '/';
   write();
 }

@@ -59,13 +59,15 @@ export async function renewPage(): Promise<boolean> {
 const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
 /** This page came of being loaded anew, and has not shown yet what fails in it. */
 let isSecondTry = visit?.type === 'reload';
+/** Whatever is missing later is so for another reason, as an update of the service. */
+const SECOND_TRY_MS = 10 * 60_000;
 
 /**
  * The same without being asked, where code is missing. If that has not helped, the page says so, and
  * waits for its user to try again.
  */
 export async function renewPageOnce(): Promise<boolean> {
-  if (!isSecondTry) return renewPage();
+  if (!isSecondTry || performance.now() > SECOND_TRY_MS) return renewPage();
   isSecondTry = false;
   return false;
 }
