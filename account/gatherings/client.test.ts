@@ -168,6 +168,29 @@ describe('creating', () => {
     expect(store.entries.get('index')).toBe(`["${CODE}"]`);
   });
 
+  test('what the device could not keep is no other plan’s gathering, and takes up later changes', async () => {
+    const { client, service, store } = setUp({ [`PATCH ${AT}`]: [200, {}] });
+    await client.device();
+    const set = store.set.bind(store);
+    store.set = () => Promise.reject(new Error('disk full'));
+    await expect(client.create({ ...input, requestId: DEVICE })).rejects.toMatchObject(storage);
+    store.set = set;
+    service.asked();
+
+    await client.create({ ...input, requestId: DEVICE, name: 'Trix' }, true);
+    expect(service.calls.find(({ to }) => to === `PATCH ${AT}`)?.body).toMatchObject({
+      name: 'Trix',
+    });
+
+    store.set = () => Promise.reject(new Error('disk full'));
+    await expect(client.create({ ...input, requestId: DEVICE })).rejects.toMatchObject(storage);
+    store.set = set;
+    service.answers['POST /api/nuvra'] = [200, { code: OTHER, hostToken: HOST_TOKEN }];
+    service.answers[`POST /api/nuvra/${OTHER}/host`] = [200, gathering(OTHER, true)];
+    const requestId = DEVICE.replaceAll('1', '2');
+    expect(await client.create({ ...input, requestId })).toMatchObject({ code: OTHER });
+  });
+
   test('an answer without a proper host token, or a full device, creates nothing', async () => {
     const { client, store, service } = setUp({ 'POST /api/nuvra': [200, { code: CODE }] });
     await expect(client.create(input)).rejects.toMatchObject(invalid);

@@ -148,7 +148,8 @@ export class InvitationClient {
     this.creating = true;
     try {
       await this.device();
-      if (!this.pending) {
+      // Asked again by its name, the service gives the same gathering, and another plan its own.
+      if (!this.pending || input.requestId) {
         await this.records.ensureSpace();
         const hostName = input.hostName?.trim() || DEFAULT_HOST_NAMES[input.locale];
         const body = parse(createNuvraInput, { ...input, hostName });

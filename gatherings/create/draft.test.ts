@@ -88,6 +88,15 @@ describe('a kept draft', () => {
     expect(decodeDraft(kept({}, NOW - 14 * DAY - 1), NOW)).toBeNull();
   });
 
+  test('changes no gathering any more that its host may have changed by now', () => {
+    const sent = { ...ready, requestId: '00000000-0000-4000-8000-000000000001' };
+    const changed = { ...sent, changed: true };
+    const HOUR = DAY / 24;
+    expect(decodeDraft(kept(changed, NOW - HOUR), NOW)?.draft).toEqual(changed);
+    expect(decodeDraft(kept(changed, NOW - HOUR - 1), NOW)?.draft).toEqual(ready);
+    expect(decodeDraft(kept(sent, NOW - DAY), NOW)?.draft).toEqual(sent);
+  });
+
   test('holds the time of day that was chosen, wherever the phone is when it is read', () => {
     const startsAt = (text: string) => JSON.parse(text).draft.startsAt;
     expect(startsAt(kept())).toBe('2026-06-02T19:30:00.000');

@@ -14,6 +14,8 @@ import {
 import { inZone } from '../rules/time';
 
 const DRAFT_TTL_MS = 14 * 24 * 3_600_000;
+/** After that its host may have found the gathering of an earlier try, and changed it there. */
+const RESEND_MS = 3_600_000;
 
 const text = (most: number) => z.string().max(most);
 
@@ -66,7 +68,12 @@ export function decodeDraft(
   if (!stored) return null;
   const { data } = storedDraft.safeParse(parsed(stored));
   if (!data || now - data.savedAt > DRAFT_TTL_MS) return null;
-  return { draft: data.draft, step: resumeStep(data.draft, data.step, now) };
+  const { draft, step } = data;
+  if (draft.changed && now - data.savedAt > RESEND_MS) {
+    draft.requestId = undefined;
+    draft.changed = undefined;
+  }
+  return { draft, step: resumeStep(draft, step, now) };
 }
 
 function parsed(stored: string): unknown {

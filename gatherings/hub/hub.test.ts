@@ -295,6 +295,19 @@ describe('when somebody signs in', () => {
     expect(codes(hub)).toEqual([code]);
   });
 
+  test('the open page waits for a line that fails just then', async () => {
+    const { hub, client, identity, frame } = startHub();
+    hub.mount(null);
+    await hub.open(code);
+    client.get.mockRejectedValueOnce(new InvitationError('network'));
+    identity.change();
+    await settle();
+    client.get.mockResolvedValue(asNow(1));
+    await hub.poll();
+    expect(hub.snapshot()).toMatchObject({ selected: asNow(1), problem: null });
+    expect(frame.screen).toBe('invite');
+  });
+
   test('what was asked for before counts no longer', async () => {
     const old = later<typeof mine>();
     const { hub, client, identity } = startHub();

@@ -398,10 +398,13 @@ export class GatheringsHub extends Observable<HubState> {
   /** Without a line there may be neither a list nor its gathering yet: the page waits for them. */
   private comeBack(code: string): void {
     const { entries, outdated } = this.snapshot();
+    const known = entries.find((entry) => entry.code === code);
+    if (known || outdated) this.select(known ?? this.unread(code));
+  }
+
+  private unread(code: string): GatheringEntry {
     const identityRevision = this.revision;
-    const unread = { code, event: null, isHost: false, unavailable: true, identityRevision };
-    const entry = entries.find((known) => known.code === code) ?? (outdated ? unread : null);
-    if (entry) this.select(entry);
+    return { code, event: null, isHost: false, unavailable: true, identityRevision };
   }
 
   private take(list: readonly GatheringEntry[], way: Reading): void {
@@ -550,7 +553,10 @@ export class GatheringsHub extends Observable<HubState> {
       if (this.frame.screen === 'invite') this.select(entry, false);
       else this.change({ entries: this.withEntry(entry) });
     } catch (error) {
-      if (isFresh()) this.change({ problem: problemOf(error) });
+      if (!isFresh()) return;
+      const problem = problemOf(error);
+      if (problem === 'network' && this.frame.screen === 'invite') this.select(this.unread(code));
+      else this.change({ problem });
     }
   }
 }
