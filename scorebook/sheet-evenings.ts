@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { connection } from '@/account/gatherings/connection';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { type NightResult, nightResult } from '@/contracts/night';
+import { isGone } from '@/gatherings/hub/messages';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';
 import { textStore } from '@/platform/text-store';
@@ -36,6 +37,8 @@ type Ports = {
 export class SheetEvenings {
   private entries: readonly Entry[] = [];
   private sending = false;
+  /** When an evening last refused the result of a sheet: its host may yet let the player in. */
+  private readonly refused = new Map<string, number>();
   private readonly record: SharedRecord<readonly Entry[]>;
 
   constructor(private readonly ports: Ports) {
@@ -83,7 +86,10 @@ export class SheetEvenings {
     this.sending = true;
     await this.load();
     const tried = new Set<string>();
-    const next = () => this.entries.find((one) => isWaiting(one) && !tried.has(one.sheet));
+    const rests = (sheet: string) =>
+      this.ports.now() - (this.refused.get(sheet) ?? -Infinity) < HOUR_MS;
+    const next = () =>
+      this.entries.find((one) => isWaiting(one) && !tried.has(one.sheet) && !rests(one.sheet));
     for (let one = next(); one; one = next()) {
       tried.add(one.sheet);
       if (await this.reaches(one)) await this.sent(one.sheet);
@@ -91,13 +97,15 @@ export class SheetEvenings {
     this.sending = false;
   }
 
-  private async reaches({ gathering, result }: Entry): Promise<boolean> {
+  private async reaches({ sheet, gathering, result }: Entry): Promise<boolean> {
     try {
       await this.ports.post(gathering, result!);
       return true;
     } catch (error) {
+      const isRefused = error instanceof InvitationError && error.status === 403;
+      if (isRefused) this.refused.set(sheet, this.ports.now());
       // An evening that is gone needs no result.
-      return error instanceof InvitationError && error.status === 404;
+      return isGone(error);
     }
   }
 

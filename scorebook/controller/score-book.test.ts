@@ -454,19 +454,29 @@ describe('the evening of a game', () => {
 
   test('an evening that is gone is not asked again, and one that refuses only for a week', async () => {
     const gone = await begun(evening);
+    // While the service restarts, a proxy may answer in its place.
     gone.refusal = new InvitationError('http', 404);
     await finish(gone);
+    gone.refusal = new InvitationError('http', 404, 'not_found');
     await gone.evenings().send();
-    expect(gone.posts).toHaveLength(1);
+    await gone.evenings().send();
+    expect(gone.posts).toHaveLength(2);
 
     const refused = await begun(evening);
     // Another account is signed in, which was not invited.
     refused.refusal = new InvitationError('http', 403, 'not_coming');
     await finish(refused);
-    await refused.evenings().send();
-    refused.now += 7 * 24 * 3_600_000;
-    await refused.evenings().send();
+    const page = refused.evenings();
+    // The player goes from screen to screen.
+    for (let screen = 0; screen < 5; screen += 1) await page.send();
     expect(refused.posts).toHaveLength(2);
+    refused.now += 3_600_000;
+    await page.send();
+    expect(refused.posts).toHaveLength(3);
+    refused.now += 7 * 24 * 3_600_000;
+    await page.send();
+    await refused.evenings().send();
+    expect(refused.posts).toHaveLength(3);
   });
 
   test('a game that is kept long after its end still reaches its evening', async () => {
