@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import { expect, type Page, test } from '@playwright/test';
 
 import { challengeCopy } from '@/games/challenge/copy';
@@ -83,4 +85,27 @@ test('two phones play a challenge, from the link to the podium', async ({ browse
 
   await host.reload();
   await expect(host.getByRole('heading', { name: ar.result })).toBeVisible();
+});
+
+test('whoever has left a challenge is not led back by the address', async ({ page, request }) => {
+  const id = () => randomUUID();
+  const host = { playerId: id(), token: id() + id(), name: 'Lina', avatarId: 1 };
+  const data = { ...host, requestId: id(), locale: 'en' };
+  const { code } = await (await request.post('/api/challenges', { data })).json();
+  const tabs = page.getByRole('tab');
+  // Not in the guest's language, and written small by a chat.
+  await page.goto(`/en/play/${code.toLowerCase()}`);
+  await page.getByLabel(ar.name, { exact: true }).fill('Omar');
+  await press(page, ar.back);
+  await page.reload();
+  await expect(tabs.first()).toBeVisible();
+
+  // The key returns to an entry from before, on a page that was loaded anew meanwhile.
+  await page.goto(`/en/play/${code}`);
+  await page.getByLabel(ar.name, { exact: true }).fill('Omar');
+  await press(page, ar.back);
+  await page.reload();
+  await tabs.nth(1).click();
+  await page.goBack();
+  await expect(page).toHaveURL('/');
 });

@@ -1,29 +1,25 @@
-let shown: string | null = null;
+/** Where the page begins when it is loaded again. */
+let shown = location.pathname;
 
-function write(): void {
-  if (shown !== null && shown !== location.pathname) history.replaceState(history.state, '', shown);
+function show(path: string): void {
+  shown = path;
+  if (shown !== location.pathname) history.replaceState(history.state, '', shown);
 }
 
 // Entries that the back key returns to still have the address of their time.
-addEventListener('popstate', write);
+addEventListener('popstate', () => show(shown));
 
-/**
- * Has the address bar name what shows, which is where the page begins when it is loaded again. Gives
- * how to leave there.
- */
+/** Links come in any language, and some chats write them small. */
+const isOf = (path: string, code: string) => path.toUpperCase().split('/').includes(code);
+
+/** Has the address bar name what shows; gives how to leave there. */
 export function showAddress(path: string): () => void {
-  const before = location.pathname;
-  shown = path;
-  write();
-  return () => {
-    shown = before === path ? '/' : before;
-    write();
-  };
+  const before = isOf(shown, path.split('/').at(-1)!) ? '/' : shown;
+  show(path);
+  return () => show(before);
 }
 
 /** Whoever came by the link to a table, and left it, does not want to be back there. */
 export function leaveTableAddress(code: string): void {
-  if (!code || !location.pathname.endsWith(`/${code}`)) return;
-  shown = '/';
-  write();
+  if (code && isOf(shown, code)) show('/');
 }

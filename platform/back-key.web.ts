@@ -1,3 +1,6 @@
+// Whatever the key returns to is named as what shows, from the first screen on.
+import './address';
+
 /** So many times the key is heard before the next touch. */
 const GUARDS = 3;
 const listeners: (() => boolean)[] = [];
