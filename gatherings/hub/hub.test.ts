@@ -134,6 +134,33 @@ test('an invitation that the line kept from opening opens by itself', async () =
   expect(join).toHaveBeenCalledTimes(3);
 });
 
+test('an invitation that was cancelled while it waited for the line is asked for no more', async () => {
+  const join = jest.fn().mockRejectedValueOnce(new InvitationError('network'));
+  const { hub } = startHub({ join, knows: async () => false });
+  hub.mount(null);
+  await settle();
+  await hub.join('OTHER222');
+  join.mockRejectedValue(deleted);
+  await hub.knock();
+  expect(hub.snapshot().problem).toBe('notFound');
+  join.mockClear();
+  await hub.knock();
+  expect(join).not.toHaveBeenCalled();
+});
+
+test('a gathering that was made though nobody answered comes into the list', async () => {
+  const create = jest.fn().mockRejectedValue(new InvitationError('network'));
+  const { hub } = startHub({ create });
+  hub.mount(null);
+  await settle();
+  const plan = { name: 'Cards', template: 'cards', city: 'Amman', locale: 'en' } as const;
+  const startsAt = new Date(2027, 2, 12, 20).toISOString();
+  await hub.create({ ...plan, startsAt, timezone: 'Asia/Amman' });
+  expect(hub.snapshot()).toMatchObject({ problem: 'network', outdated: true });
+  await hub.loadAgain();
+  expect(hub.snapshot()).toMatchObject({ problem: 'network', outdated: false });
+});
+
 test('a failed list leaves the old one, unless the session is over', async () => {
   const { hub, client } = startHub();
   hub.mount(null);

@@ -257,10 +257,14 @@ export class GatheringsHub extends Observable<HubState> {
     const { fallbackCode, problem } = this.snapshot();
     if (this.running || !fallbackCode || problem !== 'network') return;
     const isFresh = this.asking();
-    const entry = await this.client()
-      .then((client) => client.join(fallbackCode))
-      .catch(() => null);
-    if (entry && isFresh() && this.snapshot().fallbackCode === fallbackCode) this.select(entry);
+    const isWanted = () => isFresh() && this.snapshot().fallbackCode === fallbackCode;
+    try {
+      const entry = await (await this.client()).join(fallbackCode);
+      if (isWanted()) this.select(entry);
+    } catch (error) {
+      // There is a line: what keeps it from opening now is for its guest to hear.
+      if (isWanted() && problemOf(error) !== 'network') await this.join(fallbackCode);
+    }
   }
 
   /** Takes each invitation that reaches the app once, as soon as nothing else is being done. */
@@ -526,6 +530,8 @@ export class GatheringsHub extends Observable<HubState> {
     // There is no name or date to look at, only a code or a link.
     const unread = problem === 'invalid' && this.snapshot().joining;
     this.change({ problem: unread ? 'notFound' : problem });
+    // What was asked for may have been done, as a gathering made.
+    if (problem === 'network') this.change({ outdated: true });
   }
 
   private failToLoad(error: unknown, way: Reading): void {
