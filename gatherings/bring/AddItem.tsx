@@ -32,6 +32,7 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
   const [item, setItem] = useState(NEW_ITEM);
   /** However often it is sent, and with whatever changes, it is one thing. */
   const [id, setId] = useState(randomUuid);
+  const [asked, setAsked] = useState<typeof item | null>(null);
   const words = bringCopy[lang];
 
   const finish = () => {
@@ -40,11 +41,15 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
     setOpen(false);
   };
   const save = async () => {
+    setAsked(item);
     if (await onAdd(itemInput(item), id)) finish();
   };
   // Its answer may be lost: the next thing that is written down would take its place.
   const sent = list?.items.find((known) => known.id === id);
-  if (!busy && isListed(sent, itemInput(item))) finish();
+  if (!busy && sent && (item === asked || !open)) {
+    if (isListed(sent, itemInput(item))) finish();
+    else if (!open) setId(randomUuid());
+  }
 
   return (
     <>

@@ -118,3 +118,25 @@ test('what came on the list though its answer was lost is no longer waiting to b
   await press(screen.getByRole('button', { name: 'Add to the list' }));
   expect(mockBring.mock.lastCall?.[3]).not.toBe(id);
 });
+
+test('whoever goes on writing is not interrupted, and takes nothing off the list with the next thing', async () => {
+  answer({});
+  await show();
+  const label = () => screen.getByLabelText('What does the gathering need?');
+  await press(await screen.findByRole('button', { name: 'Add an item' }));
+  await fireEvent.changeText(label(), 'Olives');
+  mockBring.mockRejectedValue(new Error('offline'));
+  await press(screen.getByRole('button', { name: 'Add to the list' }));
+  const [, , , id] = mockBring.mock.calls.find(([, action]) => action === 'add')!;
+  await fireEvent.changeText(label(), 'Olives ');
+  answer({ items: [item('Olives', { id, appearance: 'other' })] });
+  await act(runRefresh);
+  await fireEvent.changeText(label(), 'Olives and figs');
+
+  await press(screen.getByRole('button', { name: 'Cancel' }));
+  await press(screen.getByRole('button', { name: 'Add an item' }));
+  await fireEvent.changeText(label(), 'Bread');
+  await press(screen.getByRole('button', { name: 'Add to the list' }));
+  expect(mockBring.mock.lastCall?.slice(1, 3)).toMatchObject(['add', { label: 'Bread' }]);
+  expect(mockBring.mock.lastCall?.[3]).not.toBe(id);
+});
