@@ -178,7 +178,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
 
 /** Opens what the user came for: a gathering to come back to, or an invitation. */
 function useArrival(hub: GatheringsHub, props: ConnectedGatheringsProps, busy: boolean): void {
-  const { autoJoin, openCode = null, onOpenCodeHandled, onAutoJoinHandled } = props;
+  const { autoJoin, screen, openCode = null, onOpenCodeHandled, onAutoJoinHandled } = props;
   const mount = useEffectEvent(() => {
     if (openCode) onOpenCodeHandled();
     return hub.mount(openCode);
@@ -187,5 +187,5 @@ function useArrival(hub: GatheringsHub, props: ConnectedGatheringsProps, busy: b
   const handled = useEffectEvent(onAutoJoinHandled);
   useEffect(() => {
     if (!busy) void hub.takeInvitation(autoJoin ?? null, () => handled());
-  }, [hub, autoJoin, busy]);
+  }, [hub, autoJoin, busy, screen]);
 }

@@ -80,11 +80,13 @@ test('an invitation that overtakes the list does not keep it from coming', async
 });
 
 test('each invitation is taken once, and the next one too', async () => {
-  const { hub, client } = startHub();
+  const { hub, client, frame } = startHub();
   hub.mount(null);
   await Promise.all([hub.takeInvitation('OTHER222', () => {}), hub.takeInvitation(code, () => {})]);
   await hub.takeInvitation('OTHER222', () => {});
   expect(client.join).toHaveBeenCalledTimes(1);
+  // Its link leads there first.
+  frame.onNavigate('home');
   await hub.takeInvitation(code, () => {});
   expect(client.join).toHaveBeenCalledTimes(2);
 });
@@ -132,6 +134,29 @@ test('an invitation that the line kept from opening opens by itself', async () =
   expect(hub.snapshot()).toMatchObject({ selected: other, problem: null });
   await hub.knock();
   expect(join).toHaveBeenCalledTimes(3);
+});
+
+test('an invitation without a line waits while its guest looks around, and is handled once it opens', async () => {
+  const join = jest.fn().mockRejectedValueOnce(new InvitationError('network'));
+  const { hub, frame } = startHub({ join });
+  hub.mount(null);
+  const handled = jest.fn();
+  await hub.takeInvitation('OTHER222', handled);
+  frame.onNavigate('gatherings');
+  expect(hub.snapshot()).toMatchObject({ problem: 'network', fallbackCode: 'OTHER222' });
+  frame.onNavigate('create');
+  expect(hub.snapshot().problem).toBeNull();
+  await hub.takeInvitation('OTHER222', handled);
+  expect(join).toHaveBeenCalledTimes(1);
+
+  frame.onNavigate('home');
+  join.mockRejectedValueOnce(new InvitationError('network'));
+  await hub.takeInvitation('OTHER222', handled);
+  expect(handled).not.toHaveBeenCalled();
+  join.mockResolvedValue(other);
+  await hub.knock();
+  expect(frame.screen).toBe('invite');
+  expect(handled).toHaveBeenCalledTimes(1);
 });
 
 test('an invitation that was cancelled while it waited for the line is asked for no more', async () => {

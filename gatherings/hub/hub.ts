@@ -138,6 +138,7 @@ export class GatheringsHub extends Observable<HubState> {
   /** The gathering that was open last, also while its page is not shown. */
   private code: string | null = null;
   private invitation: string | null = null;
+  private onTaken: () => void = () => undefined;
 
   constructor(private readonly world: HubWorld) {
     super({
@@ -159,8 +160,12 @@ export class GatheringsHub extends Observable<HubState> {
   /** Must be told before anything else, and again whenever it changes. */
   inside(frame: HubFrame): void {
     const left = this.screen !== null && this.screen !== frame.screen;
+    const waits = left && this.invitationWaits;
     this.frame = frame;
     this.screen = frame.screen;
+    if (waits && this.isLooking) return;
+    // It is taken anew once its guest is back.
+    if (waits) this.invitation = null;
     if (left) this.clearMessages();
   }
 
@@ -265,15 +270,30 @@ export class GatheringsHub extends Observable<HubState> {
       // There is a line: what keeps it from opening now is for its guest to hear.
       if (isWanted() && problemOf(error) !== 'network') await this.join(fallbackCode);
     }
+    if (fallbackCode === this.invitation && !this.invitationWaits) this.onTaken();
   }
 
-  /** Takes each invitation that reaches the app once, as soon as nothing else is being done. */
+  /** Nobody is called away from what they are doing to an invitation. */
+  private get isLooking(): boolean {
+    return ['home', 'gatherings'].includes(this.frame.screen);
+  }
+
+  private get invitationWaits(): boolean {
+    const { fallbackCode, problem } = this.snapshot();
+    return fallbackCode !== null && fallbackCode === this.invitation && problem === 'network';
+  }
+
+  /**
+   * Takes each invitation that reaches the app once, as soon as nothing else is being done. One that
+   * finds no line is not handled yet: whoever goes to the games meanwhile is led to it on return.
+   */
   async takeInvitation(code: string | null, onHandled: () => void): Promise<void> {
     if (code === null) this.invitation = null;
-    if (code === null || this.running || code === this.invitation) return;
+    if (code === null || this.running || code === this.invitation || !this.isLooking) return;
     this.invitation = code;
+    this.onTaken = onHandled;
     await this.join(code);
-    onHandled();
+    if (!this.invitationWaits) onHandled();
   }
 
   create({ changed, ...draft }: NewGathering): Promise<boolean> {
