@@ -1,9 +1,8 @@
 import { z } from 'zod';
 
 import { connection } from '@/account/gatherings/connection';
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError, isGone } from '@/account/gatherings/invitation-error';
 import { type NightResult, nightResult } from '@/contracts/night';
-import { isGone } from '@/gatherings/hub/messages';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';
 import { textStore } from '@/platform/text-store';

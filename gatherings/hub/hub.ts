@@ -1,7 +1,7 @@
 import type { z } from 'zod';
 
 import type { InvitationClient } from '@/account/gatherings/client';
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError, isGone } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { createNuvraInput, Gathering } from '@/contracts/gathering';
@@ -10,7 +10,7 @@ import type { NightMemory } from '@/contracts/night';
 import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/links';
 
-import { isExpired, isGone, lasts, type Notice, type Problem, problemOf } from './messages';
+import { isExpired, lasts, type Notice, type Problem, problemOf } from './messages';
 import { type EditDraft, followEdit } from '../rules/edit';
 import {
   BLANK_REPLY,

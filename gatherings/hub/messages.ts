@@ -30,10 +30,6 @@ export const lasts = (problem: Problem) => problem === 'loadError' || problem ==
 export const isExpired = (error: unknown) =>
   error instanceof InvitationError && error.status === 401;
 
-/** The service's own word for it: with a 404 alone, a proxy may answer while the service restarts. */
-export const isGone = (error: unknown) =>
-  error instanceof InvitationError && error.code === 'not_found';
-
 export function problemOf(error: unknown): Problem {
   if (!(error instanceof InvitationError)) return 'network';
   const { kind, status, code } = error;

@@ -1,10 +1,8 @@
 import type { InvitationClient } from '@/account/gatherings/client';
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError, isGone } from '@/account/gatherings/invitation-error';
 import type { NuvraRoomEvent, NuvraRoomSay, NuvraRoomView } from '@/contracts/online-room';
 import { RoomPoller } from '@/contracts/room-poller';
 import { Observable } from '@/platform/observable';
-
-import { isGone } from '../hub/messages';
 
 type Client = Pick<InvitationClient, 'room' | 'roomSay'>;
 
