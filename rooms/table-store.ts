@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { exchange, type RequestHeaders, type Transport } from '@/account/request';
+import { exchange, refusalCode, type RequestHeaders, type Transport } from '@/account/request';
 import { serviceClock } from '@/account/service-clock';
 import { type Bounds, Stay } from '@/account/stay';
 import type { GameResult } from '@/contracts/results';
@@ -187,11 +187,18 @@ class TableStore extends Observable<ActiveTables> {
     if (!seat) return this.forgetTable(code);
 
     const answer = await exchange(`${endpoint}/api/play/rooms/${encodeURIComponent(code)}`, {
-      headers: async () => ({ ...(await headers()), 'x-player-token': seat.identity.token }),
+      headers: async () => ({
+        ...(await headers()),
+        'x-player-token': seat.identity.token,
+        // The player is elsewhere: their game must not go on because of this.
+        'x-lumora-glance': '1',
+      }),
       bounds,
       transport,
     });
-    if (GONE.includes(answer.status)) return this.forgetTable(code);
+    // Another device of the account has taken the seat over.
+    const isElsewhere = refusalCode(answer) === 'seat_recovered';
+    if (GONE.includes(answer.status) || isElsewhere) return this.forgetTable(code);
     const room = answer.ok && roomView.safeParse(answer.body).data;
     if (!room || room.code !== code) return;
     // Until its result is kept, the table counts as running, and is asked again.

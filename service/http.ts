@@ -30,6 +30,8 @@ export type Asker = {
   device: string | null;
   hostToken: string | null;
   playerToken: string | null;
+  /** Looks at a table from the home page, without going there. */
+  glances: boolean;
   games: string;
   address: string;
   /** Where the asker finds this service, also behind a proxy that speaks https for it. */
@@ -90,6 +92,7 @@ export class Api {
       device: uuid.safeParse(device).data ?? null,
       hostToken: req.header('x-host-token') ?? null,
       playerToken: req.header('x-player-token') ?? null,
+      glances: req.header('x-lumora-glance') === '1',
       games: req.header('x-lumora-games') ?? '',
       address: env?.incoming
         ? this.proxies.sender(

@@ -75,9 +75,11 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
   api.on('GET', `${PATH}/:code`, {
     reply: checkedView,
     handle: (ask) => {
-      if (ask.playerToken) return tables.read(ask.param('code'), ask.playerToken, accountOf(ask));
+      const code = ask.param('code');
       // Without a seat only what is played there can be learnt.
-      return { ...OK, game: tables.gameAt(ask.param('code')) };
+      if (!ask.playerToken) return { ...OK, game: tables.gameAt(code) };
+      const seat = [code, ask.playerToken, accountOf(ask)] as const;
+      return ask.glances ? tables.glance(...seat) : tables.read(...seat);
     },
   });
   api.on('PATCH', `${PATH}/:code`, {

@@ -94,6 +94,9 @@ async function sleepWithALine({ pass, listen }: Evening) {
   await pass(5 * MINUTE);
 }
 
+const sleepAtHome = ({ pass, seats }: Evening) =>
+  pass(5 * MINUTE, ...seats.map((seat) => ({ ...seat, look: seat.glance })));
+
 /** The seat of the first has moved to another phone, and the old one still asks. */
 async function sleepAfterAMove({ ask, account, code, pass, seats }: Evening) {
   const old = seatAt({ ask }, 'Lina', account);
@@ -124,6 +127,8 @@ test.each([
   ['colour cards of four', 'color-cards', four, sleep],
   ['tarneeb against the computer', 'tarneeb', ['Lina'], sleep],
   ['trix against the computer', 'trix', ['Lina'], sleep],
+  ['tarneeb of four who look from home', 'tarneeb', four, sleepAtHome],
+  ['trix against the computer, seen from home', 'trix', ['Lina'], sleepAtHome],
   ['a table whose service is started anew', 'trix', four, sleepThroughRestarts],
   ['a table that a phone only hears of', 'tarneeb', four, sleepWithALine],
   ['a seat that has moved to another phone', 'tarneeb', four, sleepAfterAMove],

@@ -76,6 +76,14 @@ test.each(['tarneeb', 'trix', 'color-cards'] as const)(
   },
 );
 
+test('who has gone home before the last cards were counted hears there what came of them', async () => {
+  const { clock, lina, code, view, next } = await startTable('color-cards');
+  while (!isResting(view())) await next();
+  expect((await lina.glance(code)).phase).not.toBe('finished');
+  clock.now += 90_000;
+  expect((await lina.glance(code)).phase).toBe('finished');
+});
+
 test('a game that another process settles and closes at once counts here, too', () => {
   const clock = { now: NOW };
   const onNightGame = jest.fn();

@@ -39,6 +39,17 @@ test('a vote waits for nobody whose phone is gone, and counts them again when th
   expect(await salma.look(code)).toMatchObject({ phase: 'voting', round: 1, required: 3 });
 });
 
+test('who only looks from home is not waited for, and sees how the game goes on', async () => {
+  const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
+  const [lina, omar, salma] = seats;
+  await lina.act(code, 'vote', { choice: 1 });
+  await omar.act(code, 'vote', { choice: 1 });
+  await waitWith(lina, omar, { ...salma, look: salma.glance });
+  expect(await salma.glance(code)).toMatchObject({ phase: 'reveal', required: 2 });
+  salma.use('x'.repeat(72));
+  expect(await salma.glance(code)).toMatchObject({ status: 403, error: 'unauthorized' });
+});
+
 test('nobody waits for somebody who left while the game began', async () => {
   const { code, seats } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;
@@ -92,6 +103,8 @@ test('in the lobby a host has the time to send the code', async () => {
   const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
   const { code } = await lina.open('xo');
   await omar.join(code);
+  service.clock.now += 9 * MINUTE;
+  expect((await lina.glance(code)).hostId).toBe(lina.playerId);
   service.clock.now += 9 * MINUTE;
   expect((await omar.look(code)).hostId).toBe(lina.playerId);
   service.clock.now += 2 * MINUTE;

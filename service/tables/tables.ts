@@ -210,6 +210,15 @@ export class Tables {
     return this.show(table, playerId);
   }
 
+  /** For somebody who is elsewhere: a game neither goes on for them nor waits for them. */
+  glance(code: string, token: string, account: number | null): RoomView {
+    const found = this.open(code);
+    if (found.phase === 'lobby') return this.read(code, token, account);
+    const { playerId } = keyFor(found, token, account);
+    const next = this.standsFrom(found) <= this.now() ? this.settled(found) : found;
+    return this.show(next === found ? found : this.keep(found, next), playerId);
+  }
+
   act(code: string, token: string | null, action: RoomAction, account: number | null): RoomView {
     const { table, playerId } = this.visit(code, token, account);
     const digest = createHash('sha256').update(JSON.stringify(action)).digest('base64url');

@@ -71,6 +71,8 @@ export function seatAt(
         device === undefined ? {} : { 'x-device-id': device },
       ),
     look: (code: string) => send('GET', `${PLAY}/${code}`),
+    /** From the home page. */
+    glance: (code: string) => send('GET', `${PLAY}/${code}`, undefined, { 'x-lumora-glance': '1' }),
     act: (code: string, type: RoomActionType, more: Partial<RoomAction> = {}) =>
       send('PATCH', `${PLAY}/${code}`, {
         requestId: randomUUID(),
