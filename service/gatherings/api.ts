@@ -45,9 +45,10 @@ const HOUR = 60 * 60_000;
 const PATH = '/api/nuvra/:code';
 const ITEM = `${PATH}/bring/:item`;
 
-const hoursOf = ({ plan }: Visit): Hours => ({
-  begins: Date.parse(plan.startsAt),
-  ends: Date.parse(plan.endsAt),
+/** For its tables an evening begins as planned, or before that with its host. */
+const hoursOf = ({ plan: { startsAt, startedAt, endsAt } }: Visit): Hours => ({
+  begins: Math.min(Date.parse(startsAt), Date.parse(startedAt ?? startsAt)),
+  ends: Date.parse(endsAt),
 });
 
 type Options = {
@@ -164,7 +165,11 @@ export function gatheringsApi(
   act('PATCH', PATH, change, changes);
   api.on('POST', `${PATH}/start`, {
     reply: z.object({ startedAt: z.string() }),
-    handle: (ask) => gatherings.start(hosting(ask)),
+    handle: (ask) => {
+      const started = gatherings.start(hosting(ask));
+      tables.waitFor(ask.param('code'), hoursOf(visit(ask)));
+      return started;
+    },
   });
   act('POST', `${PATH}/cancel`, async (ask) => {
     // A phone that missed the answer asks again, and must be able to let go of the gathering.

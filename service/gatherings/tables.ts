@@ -16,7 +16,7 @@ export type GatheringTables = {
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /** Gives away the chairs that were kept for a guest and, if they get up, those where they sit. */
   release: (code: string, guestId: string, getsUp: boolean) => void;
-  /** The evening was moved, and its tables with it. */
+  /** The evening has begun or was moved, and its tables go along. */
   waitFor: (code: string, hours: Hours) => void;
   /** The gathering is gone, and its tables are like any others. */
   callOff: (code: string) => void;

@@ -73,6 +73,20 @@ test('nobody takes the host’s place before the evening has begun', async () =>
   expect(await hostAt(BEGIN + 12 * MINUTE)).toBe(lina.playerId);
 });
 
+test('an evening that begins early waits for its host from then on', async () => {
+  const { clock, host, night, omar, code: before, open } = await openEarly('tarneeb');
+  clock.now = BEGIN - HOUR;
+  await host.startNight(night);
+  const { code: since } = await open();
+  const tables = [before, since].map((code) => ({ code, seat: omar.seat() }));
+  const begin = ({ code, seat }: (typeof tables)[number]) => seat.act(code, 'bot-fill');
+  for (const { code, seat } of tables) await omar.sit(code, seat);
+  clock.now += 9 * MINUTE;
+  for (const table of tables) expect(await begin(table)).toMatchObject({ error: 'host_only' });
+  clock.now += 2 * MINUTE;
+  for (const table of tables) expect(await begin(table)).toMatchObject({ phase: 'voting' });
+});
+
 test('a host whose phone never heard of the new table takes the seat over', async () => {
   const { ask, account, signUp, lina, code } = await openEarly('tarneeb');
   const again = seatAt({ ask }, 'Lina', account);
