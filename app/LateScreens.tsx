@@ -162,11 +162,11 @@ export function LateScreens(props: ScreensProps): ReactElement | null {
     case 'challenge':
       return (
         <ChallengeScreen
-          key={root.challengeCode ?? 'current'}
           initialCode={root.challengeCode ?? undefined}
           lang={lang}
           onExit={to('games')}
           profile={profile}
+          taps={root.taps}
         />
       );
     case 'party':

@@ -71,11 +71,16 @@ const press = async (...names: string[]) => {
 const field = (label: string) => screen.getByLabelText(label);
 const type = (label: string, text: string) => fireEvent.changeText(field(label), text);
 
-async function open({ name = 'Lina', code }: { name?: string; code?: string } = {}) {
+type Opening = { name?: string; code?: string; taps?: number };
+
+const screenOf = ({ name = 'Lina', code, taps = 1 }: Opening) => {
   const profile = { name, avatar: 4, ring: '#3DE0B0' };
-  const { unmount } = render(
-    <ChallengeScreen initialCode={code} lang="en" onExit={jest.fn()} profile={profile} />,
-  );
+  const opening = { initialCode: code, taps, profile };
+  return <ChallengeScreen {...opening} lang="en" onExit={jest.fn()} />;
+};
+
+async function open(opening: Opening = {}) {
+  const { unmount } = render(screenOf(opening));
   await settle();
   return unmount;
 }
@@ -156,6 +161,29 @@ test('a seat that the service no longer knows can be taken anew by the same play
   expect(screen.getByRole('heading', { name: question.prompt })).toBeVisible();
   const [first, again] = requests.filter(({ method }) => method === 'POST');
   expect(again).toEqual(first);
+});
+
+test('a link leads back to its challenge from a newer one, and interrupts nobody who is there', async () => {
+  await open({ code: CODE });
+  const tapLink = async (taps: number) => {
+    screen.rerender(screenOf({ code: CODE, taps }));
+    await settle();
+  };
+  type('Your name', 'Lina B.');
+  await tapLink(2);
+  expect(field('Your name').props.value).toBe('Lina B.');
+  answers = [viewOf()];
+  await press('Accept challenge', 'tea');
+  await tapLink(3);
+  expect(button('tea')).toBeSelected();
+
+  answers = [viewOf({ code: 'F5E4D3C2B1A0' })];
+  await press('New challenge', 'Create a challenge');
+  expect(screen.queryByText(CODE)).toBeNull();
+  answers = [viewOf()];
+  await tapLink(4);
+  expect(screen.getByText(CODE)).toBeVisible();
+  expect(requests.at(-1)!.method).toBe('GET');
 });
 
 test('after an expired challenge a new one can be created', async () => {

@@ -32,8 +32,10 @@ const POLL_MS = 5000;
 type ChallengeScreenProps = {
   lang: Locale;
   profile: DeviceProfile;
-  /** From the link that opened the app. */
+  /** From the link that led here. */
   initialCode?: string;
+  /** One more for each link that is followed, also for the same one again. */
+  taps: number;
   onExit: () => void;
 };
 
@@ -50,9 +52,16 @@ function newGame({ name, avatar }: DeviceProfile, code: string | undefined): Cha
 }
 
 /** Five proverbs against a friend who plays on another phone, whenever it suits. */
-export function ChallengeScreen({ lang, profile, initialCode, onExit }: ChallengeScreenProps) {
+export function ChallengeScreen(props: ChallengeScreenProps) {
+  const { lang, profile, initialCode, taps, onExit } = props;
   const words = challengeCopy[lang];
-  const [game] = useState(() => newGame(profile, initialCode));
+  const [game, setGame] = useState(() => newGame(profile, initialCode));
+  const [followed, setFollowed] = useState(taps);
+  if (taps !== followed) {
+    setFollowed(taps);
+    // Whoever is in the middle of that challenge goes on with it.
+    if (initialCode && !game.isAt(initialCode)) setGame(newGame(profile, initialCode));
+  }
   const { ready, busy, view, entered, open, pending, invited, trouble } = useObservable(game);
   const expired = trouble === 'expired';
 

@@ -91,6 +91,13 @@ export class ChallengeGame extends Observable<ChallengeState> {
     this.change({ ready: true });
   }
 
+  /** Whether this challenge shows, or the invitation to it. */
+  isAt(code: string): boolean {
+    const { saved } = this.session;
+    const { invited, entry } = this.snapshot();
+    return saved ? saved.code === code : invited && entry.code === code;
+  }
+
   leave(): void {
     this.session.dispose();
   }
