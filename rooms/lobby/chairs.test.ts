@@ -163,9 +163,12 @@ test('the 7 of hearts decides who leads in trix, and the first chair elsewhere',
   expect(lobbySettings(lobbyRoom({ seating: seated(null, 0, 1, 2) })).first).toBeNull();
 });
 
-test('three long names leave the note about kept chairs its end', () => {
+test('three long names leave the note about kept chairs its end, and each runs its own way', () => {
   const names = ['Abdulrahman Mohammad', 'عبد الرحمن المصري', 'Mohammad 2'];
-  expect(heldNote(names, 'en')).toContain('Abdulrahma…, عبد الرحمن…, Mohammad 2');
+  expect(heldNote(names, 'en')).toContain('Abdulrahma…, \u200e\u2068عبد الرحمن…\u2069, Mohammad 2');
+  expect(heldNote(['Lina', 'عمر'], 'ar')).toContain(
+    '\u200f\u2068Lina\u2069، \u200f\u2068عمر\u2069',
+  );
 });
 
 describe('guests of the gathering are suggested', () => {

@@ -2,6 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import { cutName } from '@/contracts/names';
 import { TABLE_SPEED_MS, type TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
+import { shownName } from '@/packages/ui/names';
 import { fill, listed } from '@/packages/ui/text';
 import { colorCardsCopy, colorCardsName } from '@/rooms/colors/copy';
 import { COLOR_DEFAULT_TABLE, presetOf } from '@/rooms/colors/settings';
@@ -69,7 +70,7 @@ const HELD_LETTERS = 30;
 export function heldNote(names: readonly string[], lang: Locale): string {
   const short = names.map((name) => {
     const start = cutName(name, Math.floor(HELD_LETTERS / names.length));
-    return start === name.trim() ? name : `${start}…`;
+    return shownName(start === name.trim() ? name : `${start}…`, lang);
   });
   return fill(tableLobbyCopy[lang].heldNote, { names: listed(lang, short) });
 }
