@@ -49,6 +49,22 @@ export function departureOf(error: unknown): 'left' | 'removed' | null {
   return error.reason === 'left' || error.reason === 'removed' ? error.reason : null;
 }
 
+export const codeOf = (error: unknown): string => (error instanceof Error ? error.message : '');
+
+/** The service has never seated this phone. */
+export const isUnknown = (error: unknown): boolean =>
+  codeOf(error) === 'unauthorized' && !departureOf(error);
+
+export const isGone = (error: unknown): boolean => ['expired', 'not_found'].includes(codeOf(error));
+
+/** The seat is no longer to be had with the secret that this phone holds. */
+export const losesSeat = (error: unknown): boolean =>
+  isGone(error) || ['unauthorized', 'seat_recovered'].includes(codeOf(error));
+
+/** Whether the error ends the player's stay at the table. */
+export const endsTable = (error: unknown): boolean =>
+  losesSeat(error) || codeOf(error) === 'unauthenticated';
+
 /** Whether there is nothing on this phone to go back to: it never sat there, or another one does. */
 export const hasNoSeat = (error: unknown): boolean =>
   error instanceof RoomError &&

@@ -12,6 +12,7 @@ import { SharedRecord } from '@/platform/shared-record';
 import { RoomAccountSeat } from './account-seat';
 import { lateRequest } from './lobby/late';
 import { roomResult } from './online-table/room-result';
+import { GLANCE } from './request-headers';
 import { RoomSessionStore } from './room-session-store';
 import {
   keepTable,
@@ -190,8 +191,7 @@ class TableStore extends Observable<ActiveTables> {
       headers: async () => ({
         ...(await headers()),
         'x-player-token': seat.identity.token,
-        // The player is elsewhere: their game must not go on because of this.
-        'x-lumora-glance': '1',
+        ...GLANCE,
       }),
       bounds,
       transport,

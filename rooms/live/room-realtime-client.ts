@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { withDeadline } from '@/account/deadline';
 
+import { endsTable } from '../room-error';
 import { type LineSocket, RoomLine } from './room-line';
 import { Timers } from './timers';
 
@@ -10,12 +11,6 @@ const REQUEST_MS = 15_000;
 const UNTOLD_MS = 2_000;
 const LONGEST_RETRY_MS = 30_000;
 const PROTOCOL = 'lumora-room-v1';
-
-const TERMINAL = ['expired', 'not_found', 'unauthorized', 'unauthenticated', 'seat_recovered'];
-
-/** Whether the error ends the player's stay at the table. */
-export const endsTable = (error: unknown): boolean =>
-  error instanceof Error && TERMINAL.includes(error.message);
 
 /** "fallback": without a line, the table is only read now and then. */
 export type RealtimeStatus = 'connecting' | 'live' | 'fallback' | 'offline' | 'terminal';

@@ -15,12 +15,11 @@ import { FinishedRoom } from './FinishedRoom';
 import { problemText } from './problem-text';
 import { RoomContent } from './RoomContent';
 import type { TableScreen } from './table-screen';
-import { offersSeat } from './table-state';
+import { canReturn, offersForm, offersSeat } from './table-state';
 import { gameSeatCopy } from '../copy/game-seat';
 import { TableForm } from '../join/TableForm';
 import { lateRequest } from '../lobby/late';
 import { LateChairs } from '../lobby/LateChairs';
-import { hasNoSeat } from '../room-error';
 
 /** Everything about an online table that does not fill the screen. */
 export function RoomPage({ screen }: { screen: TableScreen }) {
@@ -32,7 +31,6 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
   const error = problemText(problem, lang);
   // That a link was copied stands where it was asked for.
   const notice = state.notice === 'copied' ? '' : noticeText(screen);
-  const barred = hasNoSeat(problem?.error);
   const isAway = standing === 'away';
   const late = !room && session?.kind === 'join' && chairs.length > 0;
 
@@ -46,7 +44,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
       )}
       {scope === null && !room && <Paragraph lang={lang}>{seatWords.signIn}</Paragraph>}
       {scope === undefined && problem && !isAway && (
-        <Action disabled={busy} lang={lang} onPress={() => void table.restart()}>
+        <Action disabled={busy} lang={lang} onPress={() => void table.restore()}>
           {seatWords.retry}
         </Action>
       )}
@@ -55,7 +53,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
         <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>
       )}
       {standing === 'unknown' && !problem && <Wheel lang={lang} />}
-      {!room && (session || isAway) && !session?.recovery && chairs.length === 0 && !barred && (
+      {!room && (isAway || canReturn(state)) && (
         <Action
           disabled={standing === 'unknown' || busy}
           lang={lang}
@@ -78,7 +76,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
         </ComesIntoView>
       )}
       {room && <RoomContent key={room.code} room={room} screen={screen} />}
-      {!room && !isAway && !offersSeat(state) && <TableForm {...screen} />}
+      {offersForm(state) && <TableForm {...screen} />}
       {room?.phase === 'finished' && !lateRequest(room) && (
         <FinishedRoom
           kept={state.kept}

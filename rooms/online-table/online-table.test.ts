@@ -409,14 +409,31 @@ describe('the way back', () => {
   });
 
   test('to a table that has expired is shown once', async () => {
-    const { table, service, keep, forgotten } = testTable();
-    keep();
+    const { table, service, forgotten } = await seated();
     service.answers[READ] = refusal('expired');
     await table.restart();
     expect([problemOf(table), table.snapshot().session]).toEqual(['expired', null]);
     expect(forgotten).toContain(CODE);
     await table.restart();
     expect(table.snapshot()).toMatchObject({ standing: 'known', problem: null });
+  });
+
+  test('is found on a slow line, however often it is tapped', async () => {
+    const { table, service, keep } = testTable({ initialCode: CODE });
+    keep();
+    delete service.answers[READ];
+    await table.restart();
+    const slow = laterAnswer();
+    service.answers[READ] = slow.answer;
+    void table.restore();
+    await settle();
+    void table.restore();
+    await settle();
+    delete service.answers[READ];
+    void table.restore();
+    slow.give([200, viewOf()]);
+    await settle();
+    expect(table.snapshot().room?.code).toBe(CODE);
   });
 
   test('leads a host to a table that could not be read at first', async () => {
@@ -568,6 +585,19 @@ describe('the seat of the account', () => {
     service.answers[READ] = refusal('seat_recovered');
     await table.restore();
     expect(offersSeat(table.snapshot())).toBe(true);
+  });
+
+  test('that was given up on another device is offered no more', async () => {
+    const { table, service } = testTable({ initialCode: CODE }, email);
+    service.answers[LOOK_UP] = [200, { seat }];
+    await table.restart();
+    service.answers[BIND] = refusal('unauthorized');
+    await table.recover();
+    expect(offersSeat(table.snapshot())).toBe(false);
+    expect(table.snapshot()).toMatchObject({ session: null, accountSeat: null });
+    service.answers[LOOK_UP] = [200, { seat: null }];
+    await table.join();
+    expect(table.snapshot()).toMatchObject({ problem: null, room: { code: CODE } });
   });
 
   test('that another device has taken is offered back, and no move waits for it', async () => {

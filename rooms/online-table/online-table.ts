@@ -1,29 +1,34 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
-import { tableIdentity } from '@/account/profile/table-identity';
-import type { RequestHeaders, Transport } from '@/account/request';
 import { type Bounds, Stay } from '@/account/stay';
-import { asPlayers, cutName } from '@/contracts/names';
-import type { GameResult } from '@/contracts/results';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import { isCardGame } from '@/contracts/table/games';
-import { roomIdentity, type RoomIdentity } from '@/contracts/table/identity';
+import { roomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
-import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 
 import { type AccountSeat, RoomAccountSeat } from '../account-seat';
-import type { DurableRoomConfig } from '../durable/config';
 import { DurableRequests } from '../durable/durable-requests';
 import { readTableCode } from '../join/table-code';
-import { endsTable, type RealtimeStatus } from '../live/room-realtime-client';
+import type { RealtimeStatus } from '../live/room-realtime-client';
 import { lateRequest } from '../lobby/late';
 import { myTurnIn } from '../my-turn';
-import { chairsOf, departureOf, isRefusal, RoomError, settlesPending } from '../room-error';
+import {
+  chairsOf,
+  codeOf,
+  departureOf,
+  endsTable,
+  isGone,
+  isRefusal,
+  isUnknown,
+  losesSeat,
+  RoomError,
+  settlesPending,
+} from '../room-error';
 import { isRoomSession, type RoomSession } from '../room-session';
 import { RoomSessionStore } from '../room-session-store';
 import { type SeatClaimFacts, seatAtTable } from '../seat-claim';
 import { AccountClaim } from './account-claim';
-import { adoptable } from './adoptable';
+import { firstSeat, type Place } from './first-seat';
 import { adoptedSeat } from './late-seat';
 import {
   createBody,
@@ -32,46 +37,16 @@ import {
   joiningSession,
   newToken,
 } from './new-session';
-import { onlySolo, type TableOpening } from './opening';
+import { onlySolo, type TableOpening, usualIdentity } from './opening';
+import { findPlaces } from './places';
+import type { OnlineTablePorts } from './ports';
 import { roomResult } from './room-result';
 import { sameButClock } from './same-table';
-import { soloKeeps, soloSetupStep } from './solo';
+import { overIn, soloSetupStep } from './solo';
 import { parseRoom, TableRequests } from './table-requests';
 import type { OnlineTableState, Standing, TableForm } from './table-state';
 
-export type OnlineTablePorts = {
-  /** Where tables are played, if the web service does not do it itself. */
-  rooms?: DurableRoomConfig | null;
-  /** The web service; empty when the build has none. */
-  endpoint: string;
-  headers: () => Promise<RequestHeaders>;
-  /** Told to the web service by whoever sits down. */
-  deviceId: () => Promise<string>;
-  transport?: Transport;
-  storage: () => Promise<KeyValueStore>;
-  /** Takes the chair that a gathering keeps for this device, and gives the table as it came. */
-  sit: (
-    gatheringCode: string,
-    code: string,
-    seat: Pick<RoomIdentity, 'playerId' | 'token'>,
-  ) => Promise<unknown>;
-  /** Whether the player can go back to a table, as far as this device remembers. */
-  remembersTable: (code: string) => boolean;
-  /** Drops a table from those that the player can go back to. */
-  forgetTable: (code: string) => void;
-  keepResult: (result: GameResult) => Promise<void>;
-  uuid: () => string;
-  now: () => number;
-};
-
 type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'round' | 'revision'>;
-
-const codeOf = (error: unknown) => (error instanceof Error ? error.message : '');
-/** The service has never seated this phone. */
-const isUnknown = (error: unknown) => codeOf(error) === 'unauthorized' && !departureOf(error);
-const isGone = (error: unknown) => ['expired', 'not_found'].includes(codeOf(error));
-/** The seat is no longer to be had with the secret that this phone holds. */
-const losesSeat = (error: unknown) => endsTable(error) && codeOf(error) !== 'unauthenticated';
 
 /** Before the device and the service have told anything. */
 const UNREAD = {
@@ -81,6 +56,7 @@ const UNREAD = {
   room: null,
   problem: null,
   notice: null,
+  wayBack: null,
   accountSeat: null,
   legacySeat: null,
   autoClaimFailed: false,
@@ -127,11 +103,12 @@ export class OnlineTable extends Observable<OnlineTableState> {
         code: initialCode ?? '',
       },
       ...UNREAD,
-      standing: initialCode && ports.remembersTable(initialCode) ? 'away' : 'unknown',
+      standing: 'unknown',
       chairs: [],
       soloStarted: false,
     });
     this.code = initialCode;
+    if (this.awaitedAt) this.change({ standing: 'away' });
     this.requests = ports.rooms
       ? new DurableRequests(ports.rooms, ports, {
           session: () => this.snapshot().session,
@@ -187,6 +164,21 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** Where somebody stands who is called away from a seat, by default from that at the table shown. */
   private standingOff(seat: unknown = this.snapshot().room): Standing {
     return seat || this.snapshot().standing === 'away' ? 'away' : 'unknown';
+  }
+
+  /** Other tables of this game where the player may still sit. */
+  private get remembered(): string[] {
+    const { initialGame } = this.opening;
+    return this.ports
+      .tables()
+      .flatMap(({ code, game, phase }) => (game === initialGame && !overIn(phase) ? code : []));
+  }
+
+  /** Where the player is probably awaited, before anybody could be asked. */
+  private get awaitedAt(): string | undefined {
+    const { initialCode, gathering, solo } = this.opening;
+    if (!initialCode) return gathering || solo ? undefined : this.remembered[0];
+    return this.ports.tables().find(({ code }) => code === initialCode)?.code;
   }
 
   /** The language or the profile has changed. */
@@ -247,9 +239,14 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Goes on with the seat that is kept on the device. */
   readonly restore = (): Promise<unknown> => {
-    if (this.snapshot().standing !== 'known') return this.restart();
+    if (this.snapshot().standing !== 'known') return this.goBack();
     return this.run(async () => {
-      const { session } = this.snapshot();
+      const { session, wayBack } = this.snapshot();
+      if (wayBack) {
+        await this.hold(wayBack);
+        this.change({ wayBack: null });
+        return this.apply(await this.read());
+      }
       if (!session) return;
       if (session.recovery) await this.takeOver();
       else if (session.kind === 'join') await this.enter(session);
@@ -257,6 +254,14 @@ export class OnlineTable extends Observable<OnlineTableState> {
       else await this.open(session);
     });
   };
+
+  /** Whoever taps again and again would otherwise begin the look anew each time. */
+  private goBack(): Promise<void> {
+    const code = this.code ?? this.snapshot().session?.code ?? this.awaitedAt;
+    if (this.looking && code === this.code) return this.looking;
+    this.code = code;
+    return this.restart();
+  }
 
   /** Asks for a chair that the computer holds at a table that has begun. */
   readonly askForChair = (seat: number) =>
@@ -462,8 +467,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
       await this.amend(session, { game: error.game }).catch(() => undefined);
     }
     if (session?.code && codeOf(error) === 'seat_recovered') await this.offerBack(session);
-    // Nobody can go back to a seat that was given up, nor to an old table against the computer.
-    const over = departureOf(error) || (isGone(error) && onlySolo(this.opening));
+    // Nobody can go back to a seat that was given up, nor to a table that is gone.
+    const over = departureOf(error) || (isGone(error) && !this.opening.initialCode);
     if (over) await this.hold(null).catch(() => undefined);
   }
 
@@ -492,13 +497,14 @@ export class OnlineTable extends Observable<OnlineTableState> {
       this.change({ problem: null, notice: null });
     } catch (error) {
       if (signal.aborted) return;
-      const over = isGone(error) && !this.opening.initialCode;
       // Whoever was refused a chair last time has none to miss, and nobody misses an old table
       // against the computer: the next one is set up.
-      const unmissed = isUnknown(error) || (over && onlySolo(this.opening));
-      if (unmissed) this.change({ problem: null, notice: null });
-      else await this.fail(error);
-      if (over || unmissed) await this.hold(null).catch(() => undefined);
+      if (isUnknown(error) || (isGone(error) && onlySolo(this.opening))) {
+        this.change({ problem: null, notice: null });
+        await this.hold(null).catch(() => undefined);
+      } else {
+        await this.fail(error);
+      }
       const { scope } = this.snapshot();
       // Nobody sits down before it is known whose seat that is.
       if (!isRefusal(error) || scope === undefined) {
@@ -512,44 +518,56 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   private async findSeat(): Promise<void> {
-    const { opening, ports } = this;
     const { check } = this.stay.bounds();
-    const scope = ports.endpoint ? await this.seats.account() : null;
+    const scope = this.ports.endpoint ? await this.seats.account() : null;
     check();
     this.change({ scope });
     this.keepFormFor(scope);
 
-    const saved = await (await this.sessions()).load();
+    const places = await this.places();
     check();
-    const code = this.code ?? saved?.code;
-    if (scope && code && this.seatsAccounts) {
-      const held = await this.lookUp(code);
-      if (held && saved && held.playerId !== saved.identity.playerId) return;
-      if (!held && !saved) {
-        const legacySeat = await this.keptAt(code);
-        check();
-        this.change({ legacySeat });
-      }
-    }
+    const { code } = this;
+    const waits = this.snapshot().standing === 'away';
+    const { at, wayBack } = firstSeat({ code, solo: onlySolo(this.opening), waits }, places);
+    this.change({ wayBack });
+    if (at) await this.beginAt(at, waits);
+  }
 
-    const solo = onlySolo(opening);
-    const { form, standing } = this.snapshot();
-    const gatheringCode = opening.gathering?.nuvraCode;
-    const opened = { initialCode: this.code, initialGame: form.game, gatheringCode };
-    if (!saved || !soloKeeps(solo, saved) || !adoptable(saved, opened)) return;
-    const { name, avatarId } = saved.identity;
-    this.code = saved.code ?? this.code;
-    this.change({ session: saved, form: form.changedHere ? form : { ...form, name, avatarId } });
-    if (saved.recovery) return;
-    if (!saved.code) {
+  private async places(): Promise<Place[]> {
+    const { code, opening } = this;
+    const { initialGame: game, gathering } = opening;
+    const { scope, form } = this.snapshot();
+    const opened = { code, game, chosen: form.game, gatheringCode: gathering?.nuvraCode };
+    return findPlaces(opened, {
+      last: await (await this.sessions()).load(),
+      remembered: this.remembered,
+      seatAt: (other) => this.keptAt(other, scope),
+      guestSeatAt: (other) => this.keptAt(other),
+      accountSeat: async (other) =>
+        scope && this.seatsAccounts ? this.seats.lookup(other) : undefined,
+      glance: ({ identity }, other) =>
+        this.requests.glance(other, { ...this.call(), token: identity.token }),
+    });
+  }
+
+  private async beginAt(place: Place, waits: boolean): Promise<void> {
+    const { seat, accountSeat = null, legacySeat = null, table } = place;
+    const code = seat?.code ?? this.code;
+    this.accountSeatCode = accountSeat ? code : undefined;
+    this.change({ accountSeat, legacySeat });
+    if (seat) {
+      const { name, avatarId } = seat.identity;
+      const { form } = this.snapshot();
+      this.change({ session: seat, form: form.changedHere ? form : { ...form, name, avatarId } });
+    }
+    if (table instanceof Error) throw table;
+    if (table) {
+      await this.arrive(table);
+      this.code = code;
+    } else if (seat && !seat.code && (waits || seat.solo)) {
       // Whoever has just asked for a table waits for it; others may have changed their mind.
-      if (solo || standing === 'away') await this.open(saved);
-      return;
+      await this.open(seat);
     }
-
-    const room = await this.read();
-    if (soloKeeps(solo, saved, room.phase)) this.apply(room);
-    else await this.hold(null);
   }
 
   /** What somebody typed is not for the next one who signs in. */
@@ -606,10 +624,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
       throw new Error('storage');
     }
     check();
-    if (before?.code && before.code !== next?.code) this.ports.forgetTable(before.code);
     // A table that is being opened has none yet, whatever was played here before.
     this.code = next?.code ?? this.opening.initialCode;
+    // The game that was left for another one may still go on.
     if (next) return;
+    if (before?.code) this.ports.forgetTable(before.code);
     this.refusedToken = before?.identity.token ?? this.refusedToken;
     this.store = null;
     this.requests.retire();
@@ -748,7 +767,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Shows a table as the web service gave it or, where it is played elsewhere, as it is there. */
   private async arrive(room: RoomView): Promise<void> {
-    this.apply(this.ports.rooms?.grants ? await this.read() : room);
+    this.apply(this.ports.rooms ? await this.read() : room);
   }
 
   /** Gives the type of what was sent: an action still without an answer goes first. */
@@ -817,13 +836,18 @@ export class OnlineTable extends Observable<OnlineTableState> {
       identity: { ...accountSeat, token },
       accountBound: true,
     };
-    const reply = await this.seats.recover(
-      code,
-      { requestId, token },
-      () => this.hold({ ...seat, recovery }),
-      (refusal) =>
-        this.hold(refusal === 'recovery_limit' && recovery.previous ? recovery.previous : seat),
-    );
+    const reply = await this.seats
+      .recover(
+        code,
+        { requestId, token },
+        () => this.hold({ ...seat, recovery }),
+        (refusal) =>
+          this.hold(refusal === 'recovery_limit' && recovery.previous ? recovery.previous : seat),
+      )
+      .catch((error: unknown) => {
+        // It was given up on another device meanwhile.
+        throw isUnknown(error) ? new RoomError('unauthorized', 'left') : error;
+      });
     check();
     const room = parseRoom(reply);
     await this.hold({ ...seat, game: room.game });
@@ -866,12 +890,4 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { check, signal } = this.stay.bounds();
     return { bounds: { check, signal: earlier ?? signal } };
   }
-}
-
-/** The guest's name and face at the gathering's tables, else those of the profile. */
-function usualIdentity({ profile, gathering }: TableOpening) {
-  const { guests = [], myGuestId } = gathering ?? {};
-  const guest = asPlayers(guests).find(({ id }) => id === myGuestId);
-  const { name, avatarId } = tableIdentity(profile, guest);
-  return { name: cutName(name), avatarId };
 }

@@ -1,6 +1,7 @@
 import type { DeviceProfile } from '@/account/profile/device-profile';
-import type { TableIdentity } from '@/account/profile/table-identity';
+import { tableIdentity, type TableIdentity } from '@/account/profile/table-identity';
 import type { Locale } from '@/contracts/locales';
+import { asPlayers, cutName } from '@/contracts/names';
 import type { RoomGame } from '@/contracts/table/games';
 
 import type { RoomGathering } from '../room-session';
@@ -26,3 +27,11 @@ export type TableOpening = {
 /** Whether the screen is only for a table against the computer. */
 export const onlySolo = ({ solo, initialCode, gathering }: TableOpening): boolean =>
   solo && !initialCode && !gathering;
+
+/** The guest's name and face at the gathering's tables, else those of the profile. */
+export function usualIdentity({ profile, gathering }: TableOpening) {
+  const { guests = [], myGuestId } = gathering ?? {};
+  const guest = asPlayers(guests).find(({ id }) => id === myGuestId);
+  const { name, avatarId } = tableIdentity(profile, guest);
+  return { name: cutName(name), avatarId };
+}

@@ -14,7 +14,7 @@ export type SoloStep = {
   key: string;
 };
 
-export const overIn = (phase: RoomView['phase'] | undefined): boolean =>
+export const overIn = (phase: string | undefined): boolean =>
   phase === 'finished' || phase === 'closed';
 
 /** A colour-card table goes on with the next match. */

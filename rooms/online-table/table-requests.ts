@@ -5,6 +5,7 @@ import type { Bounds } from '@/account/stay';
 import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
+import { GLANCE } from '../request-headers';
 import { apiError } from '../room-error';
 import type { RoomGathering } from '../room-session';
 
@@ -50,6 +51,11 @@ export class TableRequests {
     // A guest of the gathering is known by it; whose phone does not give it, by the name alone.
     const device = await this.options.deviceId().catch(() => null);
     return parseRoom(await this.ask(path, call, device ? { 'x-device-id': device } : undefined));
+  }
+
+  /** How things stand there, for somebody who may not go to that table. */
+  async glance(code: string, call: Call): Promise<RoomView> {
+    return parseRoom(await this.ask(`${ROOMS}/${code}`, call, GLANCE));
   }
 
   /** What is played there, also for somebody who has no seat yet. */

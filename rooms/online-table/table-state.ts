@@ -3,6 +3,7 @@ import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import type { AccountSeat } from '../account-seat';
+import { hasNoSeat } from '../room-error';
 import type { RoomSession } from '../room-session';
 
 /** What the player fills in before a table is opened or joined. */
@@ -43,6 +44,8 @@ export type OnlineTableState = {
   notice: 'offline' | 'copied' | 'left' | null;
   /** Those that somebody who came too late may ask for. */
   chairs: TakeableChair[];
+  /** A table of this game where the player still sits, offered above the form. */
+  wayBack: RoomSession | null;
   /** The chair that the account holds at the table, maybe from another device. */
   accountSeat: AccountSeat | null;
   /** A seat kept on this device before the sign-in, for the player to claim. */
@@ -54,6 +57,11 @@ export type OnlineTableState = {
   kept: 'saved' | 'error' | null;
 };
 
+/** Whether there is a table to return to from the page. */
+export const canReturn = ({ wayBack, session, problem, chairs }: OnlineTableState): boolean =>
+  wayBack !== null ||
+  (session !== null && !session.recovery && chairs.length === 0 && !hasNoSeat(problem?.error));
+
 /** Whether the account may have a seat here already: a new one is then not offered. */
 export const offersSeat = (state: OnlineTableState): boolean => {
   const { scope, standing, legacySeat, accountSeat, room, session } = state;
@@ -62,4 +70,11 @@ export const offersSeat = (state: OnlineTableState): boolean => {
   return (
     !!scope && (legacySeat !== null || (accountSeat !== null && (!room || !!session?.recovery)))
   );
+};
+
+/** Whether another table can be opened or joined. */
+export const offersForm = (state: OnlineTableState): boolean => {
+  if (state.room || state.standing === 'away') return false;
+  // Whoever came for a game may leave its old seat to the other device.
+  return !offersSeat(state) || (!state.legacySeat && state.form.code === '');
 };

@@ -5,8 +5,9 @@ import { MemoryStore } from '@/platform/memory-store';
 
 import type { RoomSession } from '../room-session';
 import { CODE, roomSession } from '../test-sessions';
-import { OnlineTable, type OnlineTablePorts } from './online-table';
+import { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';
+import type { OnlineTablePorts } from './ports';
 
 type Reply = [status: number, body: unknown];
 
@@ -58,7 +59,7 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
     deviceId: async () => DEVICE,
     storage: async () => storage,
     sit: async () => viewOf(),
-    remembersTable: () => false,
+    tables: () => [],
     forgetTable: (code) => forgotten.push(code),
     keepResult: async () => undefined,
     uuid: () => `${String((made += 1)).padStart(8, '0')}-0000-4000-8000-000000000000`,

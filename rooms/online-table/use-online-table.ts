@@ -34,7 +34,7 @@ const openTable = (opening: TableOpening) =>
     deviceId,
     storage: webOriginStore,
     sit: async (gathering, code, seat) => (await connection()).sit(gathering, code, seat),
-    remembersTable: (code) => activeTables.snapshot().tables.some((table) => table.code === code),
+    tables: () => activeTables.snapshot().tables,
     forgetTable: (code) => activeTables.forgetTable(code),
     keepResult: keepTableResult,
     uuid: randomUuid,

@@ -47,7 +47,7 @@ function phone(name: string, rooms: DurableRoomConfig, initialGame: RoomGame) {
     deviceId: async () => randomUUID(),
     storage: async () => storage,
     sit: async () => null,
-    remembersTable: () => false,
+    tables: () => [],
     forgetTable: () => undefined,
     keepResult: async () => undefined,
     now: Date.now,

@@ -108,7 +108,7 @@ class Phone {
       storage: async () => this.storage,
       sit: async () => undefined,
       uuid: randomUUID,
-      remembersTable: () => false,
+      tables: () => [],
       forgetTable: () => {},
       keepResult: async () => undefined,
       now: Date.now,

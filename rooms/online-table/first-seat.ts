@@ -1,0 +1,89 @@
+import type { RoomView } from '@/contracts/table/view';
+
+import type { AccountSeat } from '../account-seat';
+import { standingIn } from '../lobby/late';
+import { isRefusal } from '../room-error';
+import type { RoomSession } from '../room-session';
+import { goesOn, overIn, soloKeeps } from './solo';
+
+/** What is known of one table where the player may have a seat. */
+export type Place = {
+  /** Kept on this device. It has no code while the request for a new table is unanswered. */
+  seat: RoomSession | null;
+  /** The account's, whichever device took it. */
+  accountSeat?: AccountSeat | null;
+  /** Kept here from before the sign-in. */
+  legacySeat?: RoomSession | null;
+  /** As the seat sees it now, or why it could not be read. */
+  table?: RoomView | Error;
+};
+
+type Opened = {
+  /** The table that the screen is about; none where it was opened for a game. */
+  code?: string;
+  /** Against the computer only. */
+  solo: boolean;
+  /** The player has been called away from a seat, or waits for one. */
+  waits: boolean;
+};
+
+export type FirstSeat = {
+  /** The screen begins here. */
+  at: Place | null;
+  /** Above the form for another table, this one can be gone back to. */
+  wayBack: RoomSession | null;
+};
+
+const viewOf = ({ table }: Place): RoomView | null =>
+  table instanceof Error ? null : (table ?? null);
+
+const refusalOf = ({ table }: Place): string | null =>
+  table instanceof Error && isRefusal(table) ? table.message : null;
+
+/** Without a line nobody knows, and the player may well sit there. */
+const isUnread = (place: Place): boolean =>
+  place.table instanceof Error && [null, 'rate_limited'].includes(refusalOf(place));
+
+/** Between two matches friends wait for each other, unless one has left. */
+const isRunning = (place: Place): boolean => {
+  const view = viewOf(place);
+  return view !== null && goesOn(view) && !(overIn(view.phase) && standingIn(view));
+};
+
+/** Whoever gathers friends there, or plays host to them, wants no other table. */
+function callsBack(place: Place): boolean {
+  const view = viewOf(place);
+  if (!view || !place.seat || place.seat.solo || overIn(view.phase)) return false;
+  // One that waits for its evening must not stand in the way of today's.
+  if (place.seat.gathering || view.eveningAt) return false;
+  return view.phase === 'lobby' || view.hostId === view.selfId;
+}
+
+/** At a table of its own, the screen shows the seat there, or offers the account's. */
+function seatHere(place: Place): Place {
+  const { seat, accountSeat } = place;
+  const isOther = accountSeat && seat && accountSeat.playerId !== seat.identity.playerId;
+  // Nothing is left to take over where the account has given up its seat.
+  const isLost = seat?.recovery && accountSeat === null;
+  return isOther || isLost ? { seat: null, accountSeat } : place;
+}
+
+/** With which seat the screen of an online table begins. `places` has the one used last first. */
+export function firstSeat({ code, solo, waits }: Opened, places: Place[]): FirstSeat {
+  if (code) return { at: places[0] ? seatHere(places[0]) : null, wayBack: null };
+
+  const asked = places.find(({ seat }) => seat && !seat.code && !seat.solo === !solo) ?? null;
+  if (asked && (solo || waits)) return { at: asked, wayBack: null };
+  if (solo) {
+    const isKept = (place: Place) =>
+      soloKeeps(true, place.seat, viewOf(place)?.phase) && (isUnread(place) || viewOf(place));
+    return { at: places.find(isKept) ?? null, wayBack: null };
+  }
+
+  const at = places.find(callsBack) ?? places.find(isUnread);
+  if (at) return { at, wayBack: null };
+  const running = places.filter(isRunning);
+  const wayBack = running.find(({ seat }) => !seat?.solo) ?? running[0];
+  const moved = places.find((place) => place.accountSeat && refusalOf(place) === 'seat_recovered');
+  return { at: asked ?? moved ?? null, wayBack: wayBack?.seat ?? null };
+}
