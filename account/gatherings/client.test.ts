@@ -265,13 +265,13 @@ describe('the list', () => {
   });
 
   test.each([
-    [[404, { error: 'not_found' }], false],
-    [[200, { code: OTHER }], false],
-    [[404, {}], true],
-    [[503, { error: 'restarting' }], true],
-    [[429, { error: 'rate_limited' }], true],
-    [[200, '<html>'], true],
-    [() => Promise.reject(new TypeError('offline')), true],
+    [[404, { error: 'not_found' }], null],
+    [[200, { code: OTHER }], null],
+    [[404, {}], 'network'],
+    [[503, { error: 'restarting' }], 'network'],
+    [[429, { error: 'rate_limited' }], 'limited'],
+    [[200, '<html>'], 'network'],
+    [() => Promise.reject(new TypeError('offline')), 'network'],
   ] as const)(
     'tells whether only the line kept a gathering away: %j',
     async (answer, unanswered) => {

@@ -270,8 +270,15 @@ export class InvitationClient {
       read(code).catch((error: InvitationError): GatheringEntry => {
         const { status, kind, unanswered } = error;
         if (status === 401 || kind === 'storage') throw error;
-        const unread = { code, event: null, isHost: false, unavailable: true, unanswered };
-        return { ...unread, identityRevision: revision };
+        const reason = status === 429 ? 'limited' : 'network';
+        return {
+          code,
+          event: null,
+          isHost: false,
+          unavailable: true,
+          unanswered: unanswered ? reason : null,
+          identityRevision: revision,
+        };
       });
     const codes = new Set([...kept, ...hosted.codes, ...attended.codes]);
     const entries = await Promise.all([...codes].map(readable));

@@ -10,8 +10,8 @@ export type GatheringEntry = {
   event: Gathering | null;
   isHost: boolean;
   unavailable: boolean;
-  /** Nobody has said anything about it: what was known of it may still be so. */
-  unanswered?: boolean;
+  /** Why nobody has said anything about it: what was known of it may still be so. */
+  unanswered?: 'network' | 'limited' | null;
   /** The identity that it was read for. */
   identityRevision?: number;
 };

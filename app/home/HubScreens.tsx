@@ -39,6 +39,7 @@ export function HubScreens({ root, move, language, device, scrollToTop }: Screen
       onOpenGame={(context) => move((state) => moves.openGatheringTable(state, context))}
       onPlay={() => move((state) => moves.go(state, 'games'))}
       onScoreboard={(guests, code) => move((state) => moves.openScoreBook(state, { guests, code }))}
+      onWaitingCode={(waitingCode) => move((state) => ({ ...state, waitingCode }))}
       openCode={root.openCode}
       play={(disabled) => (
         <HomePlay
@@ -56,6 +57,7 @@ export function HubScreens({ root, move, language, device, scrollToTop }: Screen
       )}
       profileName={profile.name}
       screen={root.screen}
+      waitingCode={root.waitingCode}
     />
   );
 }

@@ -26,6 +26,8 @@ export type RootState = VoteState & {
   /** The gathering that the hub joins, or opens again, when it shows next. */
   autoJoin: string | null;
   openCode: string | null;
+  /** An invitation that found no line: the hub opens it as soon as there is one. */
+  waitingCode: string | null;
   hubBusy: boolean;
   scoreContext: GatheringScoreContext | null;
 
@@ -63,6 +65,7 @@ export const INITIAL: RootState = {
   joinNow: false,
   autoJoin: null,
   openCode: null,
+  waitingCode: null,
   hubBusy: false,
   scoreContext: null,
   leaveTarget: null,

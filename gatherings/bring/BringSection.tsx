@@ -40,7 +40,7 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
 
   useEffect(() => board.follow(), [board, revisionKey]);
   useEffect(() => onRefresh(board.read), [board]);
-  usePolling(POLL_MS, board.read);
+  usePolling(POLL_MS, board.poll);
 
   const confirmRemoval = () => {
     setRemoving(null);

@@ -72,6 +72,20 @@ test('only the first reading says that it failed; an ended one says nothing', as
   expect(board.snapshot().problem).toBeNull();
 });
 
+test('a service that has been asked too much is left alone, but for who asks themselves', async () => {
+  const { board, calls } = asked();
+  board.follow();
+  await settle();
+  calls[0]!.refuse(new InvitationError('http', 429));
+  await settle();
+  board.poll();
+  await settle();
+  expect(calls).toHaveLength(1);
+  void board.read();
+  await settle();
+  expect(calls).toHaveLength(2);
+});
+
 test('what was done shows also when the list cannot be read then, so that nobody does it again', async () => {
   const { board, calls } = asked();
   board.follow();

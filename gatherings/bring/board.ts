@@ -1,5 +1,6 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
+import { Pace } from '@/account/gatherings/pace';
 import type { BringList, CreateBringInput } from '@/contracts/bring';
 import { Observable } from '@/platform/observable';
 
@@ -63,6 +64,7 @@ export class BringBoard extends Observable<BringState> {
   private following: { reading: boolean; known: boolean } | null = null;
   /** The last step, while nobody has said how it went. */
   private unanswered: Reading | Step | null = null;
+  private readonly pace = new Pace();
 
   constructor(
     private readonly code: string,
@@ -78,6 +80,11 @@ export class BringBoard extends Observable<BringState> {
     return () => (this.following = null);
   }
 
+  /** Keeps the list fresh while it is looked at. */
+  readonly poll = (): void => {
+    if (this.pace.isDue()) void this.read();
+  };
+
   readonly read = async (): Promise<void> => {
     const { following, steps } = this;
     if (!following || following.reading || this.snapshot().busy) return;
@@ -89,7 +96,8 @@ export class BringBoard extends Observable<BringState> {
         following.known = true;
         this.show(list);
       }
-    } catch {
+    } catch (error) {
+      this.pace.hear(error);
       if (isWanted() && !following.known) {
         this.unanswered ??= { action: 'list' };
         this.change({ problem: 'network' });

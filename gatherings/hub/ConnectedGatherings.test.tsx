@@ -1,8 +1,9 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import type { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
+import { InvitationError } from '@/account/gatherings/invitation-error';
 import { googleSignInCopy } from '@/account/google/copy';
 import { googleAuth } from '@/account/google/google-auth';
 import { accountCopy } from '@/account/screens/copy';
@@ -42,15 +43,30 @@ const tap = (name: string) => userEvent.press(button(name));
 
 const onIdentity = jest.fn();
 
+const onBusyChange = jest.fn();
+
+/** What the app around the gatherings does. */
+const app = { go: (_screen: string) => {}, followLink: (_code: string) => {} };
+
 function Root({ start = 'gatherings', autoJoin }: { start?: string; autoJoin?: string }) {
   const [shown, setShown] = useState(start);
+  const [link, setLink] = useState(autoJoin);
+  const [waitingCode, setWaitingCode] = useState<string | null>(null);
+  useEffect(() => {
+    app.go = setShown;
+    app.followLink = (code) => {
+      setShown('home');
+      setLink(code);
+    };
+  }, []);
+  if (shown === 'games') return null;
   return (
     <ConnectedGatherings
-      autoJoin={autoJoin}
+      autoJoin={link}
       createBackRequest={0}
       lang="en"
-      onAutoJoinHandled={jest.fn()}
-      onBusyChange={jest.fn()}
+      onAutoJoinHandled={() => setLink(undefined)}
+      onBusyChange={onBusyChange}
       onCreateStep={jest.fn()}
       onIdentity={onIdentity}
       onNavigate={setShown}
@@ -58,7 +74,9 @@ function Root({ start = 'gatherings', autoJoin }: { start?: string; autoJoin?: s
       onOpenGame={jest.fn()}
       onPlay={jest.fn()}
       onScoreboard={jest.fn()}
+      onWaitingCode={setWaitingCode}
       screen={shown}
+      waitingCode={waitingCode}
     />
   );
 }
@@ -92,6 +110,66 @@ test('a guest opens an invitation and says that they come', async () => {
   expect(onIdentity).toHaveBeenCalledWith(expect.objectContaining({ name: 'Omar' }));
   expect(button(words.saveRsvp)).toBeDisabled();
   expect(screen.getByText('Omar · I’m coming')).toBeOnTheScreen();
+});
+
+describe('an invitation that finds no line', () => {
+  const offline = new InvitationError('network');
+  const other = entryOf({ ...times, code: 'OTHER222', name: 'Football' });
+  const join = jest.fn();
+
+  async function follow() {
+    join.mockReset().mockRejectedValue(offline);
+    serve({ join, list: async () => [other], get: async () => other });
+    render(<Root autoJoin="ABCD2345" start="home" />);
+    await screen.findByText(words.network);
+  }
+  const opened = () => screen.findByText('An invitation from Lina · Cards');
+
+  test.each([
+    ['its guest has refreshed the list', () => tap(words.refresh)],
+    ['another gathering was looked at', () => tap(words.viewGathering)],
+    [
+      'it was opened and left',
+      async () => {
+        join.mockResolvedValueOnce(invited);
+        act(() => app.followLink('ABCD2345'));
+        await opened();
+      },
+    ],
+  ])('opens with another tap on its link after %s', async (_what, meanwhile) => {
+    await follow();
+    await act(async () => app.go('gatherings'));
+    await meanwhile();
+    join.mockResolvedValue(invited);
+    act(() => app.followLink('ABCD2345'));
+    await opened();
+  });
+
+  test('waits through a game and locks nothing', async () => {
+    await follow();
+    act(() => app.go('games'));
+    onBusyChange.mockClear();
+    const answer = laterAnswer();
+    join.mockImplementation(() => answer.answer().then(() => invited));
+    act(() => app.go('home'));
+    await screen.findByRole('button', { name: words.viewGathering });
+    expect(join).toHaveBeenCalledTimes(2);
+    expect(button(words.viewGathering)).toBeEnabled();
+    await act(async () => answer.give([200]));
+    await opened();
+    expect(onBusyChange).not.toHaveBeenCalled();
+  });
+
+  test('gives way to the next one, also while it is still being asked for', async () => {
+    const answer = laterAnswer();
+    join.mockReset().mockImplementationOnce(() => answer.answer().then(() => other));
+    serve({ join });
+    render(<Root autoJoin="OTHER222" start="home" />);
+    join.mockResolvedValue(invited);
+    act(() => app.followLink('ABCD2345'));
+    await act(async () => answer.give([200]));
+    await opened();
+  });
 });
 
 test('on the night an answer is one line, until it is to change', async () => {

@@ -16,7 +16,7 @@ import { usePolling } from '@/platform/use-polling';
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
 import { Feedback } from './Feedback';
 import { HomeView } from './HomeView';
-import { GatheringsHub, type HubScreen } from './hub';
+import { GatheringsHub, type HubScreen, type HubState } from './hub';
 import { type ListTab, ListView } from './ListView';
 import { NotFound, Unavailable } from './NoPage';
 import { SignInFirst } from './SignInFirst';
@@ -44,6 +44,9 @@ type ConnectedGatheringsProps = {
   /** The code of an invitation that was tapped outside the app. */
   autoJoin?: string;
   onAutoJoinHandled: () => void;
+  /** The code of an invitation that found no line; told whenever it changes, for the next instance. */
+  waitingCode: string | null;
+  onWaitingCode: (code: string | null) => void;
   /** Told who has replied or invited. */
   onIdentity: (identity: TableIdentity) => void;
   /** Face, counted from 0, and name of the device's profile. */
@@ -59,12 +62,16 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   const { screen, lang, onNavigate, onBusyChange, hostFace = 0, profileName = '' } = props;
   const [hub] = useState(
     () =>
-      new GatheringsHub({
-        client: connection,
-        now: serviceClock.now,
-        identityRevision: invitationIdentityRevision,
-        onIdentityChange: onInvitationIdentityChange,
-      }),
+      new GatheringsHub(
+        {
+          client: connection,
+          now: serviceClock.now,
+          identityRevision: invitationIdentityRevision,
+          onIdentityChange: onInvitationIdentityChange,
+        },
+        // Whoever comes back to a gathering stays there.
+        props.openCode ? null : props.waitingCode,
+      ),
   );
   const state = useObservable(hub);
   const { account, ready, refresh } = useWebAccount();
@@ -75,10 +82,10 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
     const me = { ready, account, name: profileName, face: hostFace };
     hub.inside({ screen, me, onNavigate, onBusyChange });
   });
-  useArrival(hub, props, state.busy);
+  useArrival(hub, props, state);
   usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
   usePolling(state.outdated ? POLL_MS : null, () => void hub.loadAgain());
-  usePolling(state.fallbackCode ? POLL_MS : null, () => void hub.knock());
+  usePolling(state.waitingCode ? POLL_MS : null, () => void hub.knock());
   useEffect(() => onRefresh(() => hub.refresh()), [hub]);
   // Much may have happened while the app was away, or another one of the browser's pages in use.
   useEffect(() => onForeground((active) => void (active && hub.load('quiet'))), [hub]);
@@ -177,15 +184,27 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
 }
 
 /** Opens what the user came for: a gathering to come back to, or an invitation. */
-function useArrival(hub: GatheringsHub, props: ConnectedGatheringsProps, busy: boolean): void {
+function useArrival(
+  hub: GatheringsHub,
+  props: ConnectedGatheringsProps,
+  { busy, waitingCode }: HubState,
+): void {
   const { autoJoin, screen, openCode = null, onOpenCodeHandled, onAutoJoinHandled } = props;
   const mount = useEffectEvent(() => {
     if (openCode) onOpenCodeHandled();
     return hub.mount(openCode);
   });
   useEffect(() => mount(), []);
-  const handled = useEffectEvent(onAutoJoinHandled);
-  useEffect(() => {
-    if (!busy) void hub.takeInvitation(autoJoin ?? null, () => handled());
-  }, [hub, autoJoin, busy, screen]);
+
+  const follow = useEffectEvent(() => {
+    if (!autoJoin || hub.snapshot().busy) return;
+    // First of all: the next tap on a link, be it the same, has to be noticed.
+    onAutoJoinHandled();
+    void hub.join(autoJoin);
+  });
+  useEffect(() => follow(), [autoJoin, busy]);
+
+  useEffect(() => void hub.knock(), [hub, screen]);
+  const tellWaiting = useEffectEvent(props.onWaitingCode);
+  useEffect(() => tellWaiting(waitingCode), [waitingCode]);
 }

@@ -62,14 +62,21 @@ const codes = (hub: GatheringsHub) => hub.snapshot().entries.map((entry) => entr
 const refusal = (status: number) => new InvitationError('http', status);
 const deleted = new InvitationError('http', 404, 'not_found');
 
+const plan = {
+  name: 'Cards',
+  template: 'cards',
+  city: 'Amman',
+  locale: 'en',
+  startsAt: new Date(2027, 2, 12, 20).toISOString(),
+  timezone: 'Asia/Amman',
+} as const;
+
 test('an invitation that overtakes the list does not keep it from coming', async () => {
   const first = later<(typeof mine)[]>();
   const { hub, client, frame } = startHub();
   client.list.mockReturnValueOnce(first.answer);
   hub.mount(null);
-  const handled = jest.fn();
-  await hub.takeInvitation('OTHER222', handled);
-  expect(handled).toHaveBeenCalledTimes(1);
+  await hub.join('OTHER222');
   expect(frame.screen).toBe('invite');
 
   first.give([mine]);
@@ -77,18 +84,6 @@ test('an invitation that overtakes the list does not keep it from coming', async
   expect(hub.snapshot().loading).toBe(false);
   expect(codes(hub)).toEqual([mine.code, 'OTHER222']);
   expect(client.list).toHaveBeenCalledTimes(2);
-});
-
-test('each invitation is taken once, and the next one too', async () => {
-  const { hub, client, frame } = startHub();
-  hub.mount(null);
-  await Promise.all([hub.takeInvitation('OTHER222', () => {}), hub.takeInvitation(code, () => {})]);
-  await hub.takeInvitation('OTHER222', () => {});
-  expect(client.join).toHaveBeenCalledTimes(1);
-  // Its link leads there first.
-  frame.onNavigate('home');
-  await hub.takeInvitation(code, () => {});
-  expect(client.join).toHaveBeenCalledTimes(2);
 });
 
 test('one step at a time, and the frame is set free even when nobody looks any more', async () => {
@@ -120,57 +115,70 @@ test.each([
   expect(codes(hub)).toHaveLength(problem === 'sessionExpired' ? 0 : 2);
 });
 
-test('an invitation that the line kept from opening opens by itself', async () => {
-  const join = jest.fn().mockRejectedValueOnce(new InvitationError('network'));
-  const { hub, frame } = startHub({ join });
-  hub.mount(null);
-  await settle();
-  await hub.join('OTHER222');
-  join.mockRejectedValueOnce(new InvitationError('network')).mockResolvedValue(other);
-  await hub.knock();
-  expect(hub.snapshot().problem).toBe('network');
-  await hub.knock();
-  expect(frame.screen).toBe('invite');
-  expect(hub.snapshot()).toMatchObject({ selected: other, problem: null });
-  await hub.knock();
-  expect(join).toHaveBeenCalledTimes(3);
-});
+describe('an invitation that finds no line', () => {
+  const offline = new InvitationError('network');
 
-test('an invitation without a line waits while its guest looks around, and is handled once it opens', async () => {
-  const join = jest.fn().mockRejectedValueOnce(new InvitationError('network'));
-  const { hub, frame } = startHub({ join });
-  hub.mount(null);
-  const handled = jest.fn();
-  await hub.takeInvitation('OTHER222', handled);
-  frame.onNavigate('gatherings');
-  expect(hub.snapshot()).toMatchObject({ problem: 'network', fallbackCode: 'OTHER222' });
-  frame.onNavigate('create');
-  expect(hub.snapshot().problem).toBeNull();
-  await hub.takeInvitation('OTHER222', handled);
-  expect(join).toHaveBeenCalledTimes(1);
+  async function startWaiting(change = {}) {
+    const join = jest.fn().mockRejectedValue(offline);
+    const started = startHub({ join, ...change });
+    started.hub.mount(null);
+    await settle();
+    await started.hub.join('https://elsewhere.test/s/other222');
+    join.mockClear();
+    return { ...started, join };
+  }
 
-  frame.onNavigate('home');
-  join.mockRejectedValueOnce(new InvitationError('network'));
-  await hub.takeInvitation('OTHER222', handled);
-  expect(handled).not.toHaveBeenCalled();
-  join.mockResolvedValue(other);
-  await hub.knock();
-  expect(frame.screen).toBe('invite');
-  expect(handled).toHaveBeenCalledTimes(1);
-});
+  test('opens by itself as soon as there is one, whatever its guest looks at meanwhile', async () => {
+    const { hub, join, frame, client, busy } = await startWaiting();
+    frame.onNavigate('gatherings');
+    expect(hub.snapshot()).toMatchObject({ problem: 'network', fallbackCode: 'OTHER222' });
+    client.list.mockRejectedValue(offline);
+    await hub.run(() => hub.load());
+    busy.length = 0;
+    await hub.knock();
+    join.mockResolvedValue(other);
+    // Nobody is called away from a plan.
+    frame.onNavigate('create');
+    expect(hub.snapshot().problem).toBe('loadError');
+    await hub.knock();
+    expect(join).toHaveBeenCalledTimes(1);
+    frame.onNavigate('home');
+    await hub.knock();
+    expect(frame.screen).toBe('invite');
+    expect(hub.snapshot()).toMatchObject({ selected: other, problem: null });
+    await hub.knock();
+    expect(join).toHaveBeenCalledTimes(2);
+    expect(busy).toEqual([]);
+  });
 
-test('an invitation that was cancelled while it waited for the line is asked for no more', async () => {
-  const join = jest.fn().mockRejectedValueOnce(new InvitationError('network'));
-  const { hub } = startHub({ join, knows: async () => false });
-  hub.mount(null);
-  await settle();
-  await hub.join('OTHER222');
-  join.mockRejectedValue(deleted);
-  await hub.knock();
-  expect(hub.snapshot().problem).toBe('notFound');
-  join.mockClear();
-  await hub.knock();
-  expect(join).not.toHaveBeenCalled();
+  test.each<[string, (hub: GatheringsHub) => Promise<unknown>]>([
+    ['another gathering', (hub) => hub.open(code)],
+    ['another invitation', (hub) => hub.join('WRONG222')],
+    ['a gathering of one’s own', (hub) => hub.create(plan)],
+  ])('is given up for %s, also if that does not open', async (_what, turnTo) => {
+    const failing = jest.fn().mockRejectedValue(refusal(404));
+    const { hub, join, frame } = await startWaiting({ get: failing, create: failing });
+    const late = later<typeof other>();
+    join.mockReturnValueOnce(late.answer).mockRejectedValue(refusal(404));
+    const knock = hub.knock();
+    await turnTo(hub);
+    late.give(other);
+    await knock;
+    join.mockClear();
+    await hub.knock();
+    expect(join).not.toHaveBeenCalled();
+    expect(frame.screen).toBe('home');
+  });
+
+  test('is asked for no more once it has been cancelled', async () => {
+    const { hub, join } = await startWaiting({ knows: async () => false });
+    join.mockRejectedValue(deleted);
+    await hub.knock();
+    expect(hub.snapshot().problem).toBe('notFound');
+    join.mockClear();
+    await hub.knock();
+    expect(join).not.toHaveBeenCalled();
+  });
 });
 
 test('a gathering that was made though nobody answered comes into the list', async () => {
@@ -178,9 +186,7 @@ test('a gathering that was made though nobody answered comes into the list', asy
   const { hub } = startHub({ create });
   hub.mount(null);
   await settle();
-  const plan = { name: 'Cards', template: 'cards', city: 'Amman', locale: 'en' } as const;
-  const startsAt = new Date(2027, 2, 12, 20).toISOString();
-  await hub.create({ ...plan, startsAt, timezone: 'Asia/Amman' });
+  await hub.create(plan);
   expect(hub.snapshot()).toMatchObject({ problem: 'network', outdated: true });
   await hub.loadAgain();
   expect(hub.snapshot()).toMatchObject({ problem: 'network', outdated: false });
@@ -214,13 +220,39 @@ test('whoever comes back without a line keeps the list, and gets the new one wit
   expect(hub.snapshot()).toMatchObject({ entries: [mine], outdated: false });
 });
 
+test('a service that has been asked too much is left alone for a minute', async () => {
+  const { hub, client } = startHub();
+  hub.mount(null);
+  await hub.open(code);
+  await settle();
+  const limited: GatheringEntry = { ...other, event: null, unanswered: 'limited' };
+  const tooMuch = refusal(429);
+  client.list.mockRejectedValueOnce(tooMuch).mockResolvedValueOnce([mine, limited]);
+  client.get.mockRejectedValueOnce(tooMuch);
+  await hub.load('quiet');
+  await hub.poll();
+  client.list.mockClear();
+  client.get.mockClear();
+  // Both come round every five seconds.
+  for (let turn = 1; turn < 24; turn += 1) {
+    await hub.loadAgain();
+    if (turn < 12) await hub.poll();
+  }
+  expect(client.list).toHaveBeenCalledTimes(1);
+  expect(client.get).not.toHaveBeenCalled();
+  await hub.loadAgain();
+  await hub.poll();
+  expect(client.list).toHaveBeenCalledTimes(2);
+  expect(client.get).toHaveBeenCalledTimes(1);
+});
+
 describe('a guest, for whom each gathering is read by itself', () => {
   const unread = (code: string): GatheringEntry => ({
     code,
     event: null,
     isHost: false,
     unavailable: true,
-    unanswered: true,
+    unanswered: 'network',
     identityRevision: 0,
   });
   const offline = [unread(code), unread('OTHER222')];
@@ -244,7 +276,7 @@ describe('a guest, for whom each gathering is read by itself', () => {
       problem: 'loadError',
     });
     // The service's own word that there is none is news.
-    const gone = { ...unread('OTHER222'), unanswered: false };
+    const gone = { ...unread('OTHER222'), unanswered: null };
     client.list.mockResolvedValueOnce([mine, gone]);
     await hub.load('quiet');
     expect(hub.snapshot()).toMatchObject({
@@ -312,20 +344,6 @@ test('a session that has ended asks for the list no more', async () => {
   expect(hub.snapshot()).toMatchObject({ problem: 'sessionExpired', outdated: false });
 });
 
-test('an invitation goes on waiting for the line when the list could not be read either', async () => {
-  const offline = new InvitationError('network');
-  const { hub, client, frame } = startHub({ join: jest.fn().mockRejectedValueOnce(offline) });
-  client.list.mockRejectedValue(offline);
-  hub.mount(null);
-  await hub.takeInvitation('OTHER222', () => {});
-  await settle();
-  await hub.load('quiet');
-  client.join.mockResolvedValue(other);
-  await hub.knock();
-  expect(frame.screen).toBe('invite');
-  expect(hub.snapshot().outdated).toBe(true);
-});
-
 describe('when somebody signs in', () => {
   const asNow = (revision: number) => ({ ...mine, identityRevision: revision });
 
@@ -386,11 +404,8 @@ test('a gathering is created at the time of day of its own city, and only in the
   const create = jest.fn(async () => mine);
   const { hub } = startHub({ create });
   hub.mount(null);
-  const plan = { name: 'Cards', template: 'cards', city: 'Amman', locale: 'en' } as const;
-  const createAt = (hour: number) => {
-    const startsAt = new Date(2027, 2, 12, hour).toISOString();
-    return hub.create({ ...plan, startsAt, timezone: 'Asia/Amman' });
-  };
+  const createAt = (hour: number) =>
+    hub.create({ ...plan, startsAt: new Date(2027, 2, 12, hour).toISOString() });
   // Noon in Amman is now.
   expect(await createAt(12)).toBe(false);
   expect(hub.snapshot().problem).toBe('invalid');

@@ -2,6 +2,7 @@ import type { z } from 'zod';
 
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError, isGone } from '@/account/gatherings/invitation-error';
+import { Pace } from '@/account/gatherings/pace';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { createNuvraInput, Gathering } from '@/contracts/gathering';
@@ -84,6 +85,8 @@ export type HubState = {
   joining: boolean;
   /** An invitation that could not be opened here. */
   fallbackCode: string | null;
+  /** An invitation that found no line: it opens as soon as there is one, unless something else does. */
+  waitingCode: string | null;
   form: ReplyForm;
   /** A name typed now no longer suggests another face. */
   faceChosen: boolean;
@@ -137,10 +140,13 @@ export class GatheringsHub extends Observable<HubState> {
   private revision: number;
   /** The gathering that was open last, also while its page is not shown. */
   private code: string | null = null;
-  private invitation: string | null = null;
-  private onTaken: () => void = () => undefined;
+  private readonly listPace = new Pace();
+  private readonly pagePace = new Pace();
 
-  constructor(private readonly world: HubWorld) {
+  constructor(
+    private readonly world: HubWorld,
+    waitingCode: string | null = null,
+  ) {
     super({
       ...NOBODY,
       entries: [],
@@ -152,6 +158,7 @@ export class GatheringsHub extends Observable<HubState> {
       notice: null,
       joining: false,
       fallbackCode: null,
+      waitingCode,
       justCreated: null,
     });
     this.revision = world.identityRevision();
@@ -160,13 +167,11 @@ export class GatheringsHub extends Observable<HubState> {
   /** Must be told before anything else, and again whenever it changes. */
   inside(frame: HubFrame): void {
     const left = this.screen !== null && this.screen !== frame.screen;
-    const waits = left && this.invitationWaits;
     this.frame = frame;
     this.screen = frame.screen;
-    if (waits && this.isLooking) return;
-    // It is taken anew once its guest is back.
-    if (waits) this.invitation = null;
-    if (left) this.clearMessages();
+    const { joining, waitingCode } = this.snapshot();
+    const waits = joining && waitingCode !== null;
+    if (left && !(waits && this.isLooking)) this.clearMessages();
   }
 
   /** Reads the list, and opens the gathering that the user comes back to. */
@@ -208,7 +213,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** Without a line, several readings at a time would keep what the user taps waiting. */
   async loadAgain(): Promise<void> {
-    if (!this.reading) await this.load('quiet');
+    if (!this.reading && this.listPace.isDue()) await this.load('quiet');
   }
 
   /** Does one thing at a time; a tap in the meantime is ignored. Tells whether it was done. */
@@ -236,12 +241,20 @@ export class GatheringsHub extends Observable<HubState> {
     return done;
   }
 
+  /** Whoever turns to one gathering is not taken away to another that they waited for before. */
+  private goTo(step: () => Promise<void>): Promise<boolean> {
+    return this.run(() => {
+      this.change({ waitingCode: null });
+      return step();
+    });
+  }
+
   open(code: string): Promise<boolean> {
-    return this.run(() => this.read(code, (entry) => this.select(entry)));
+    return this.goTo(() => this.read(code, (entry) => this.select(entry)));
   }
 
   join(text: string): Promise<boolean> {
-    return this.run(async () => {
+    return this.goTo(async () => {
       this.change({ joining: true });
       try {
         this.select(await (await this.clientWithRoom()).join(text));
@@ -252,52 +265,32 @@ export class GatheringsHub extends Observable<HubState> {
           return this.lose(code);
         }
         if (!isExpired(error)) this.change({ fallbackCode: code });
+        if (problemOf(error) === 'network') this.change({ waitingCode: code });
         throw error;
       }
     });
   }
 
-  /** An invitation that the line kept from opening opens as soon as there is one. */
+  /** Asks again for the invitation that waits, without a word as long as there is no line. */
   async knock(): Promise<void> {
-    const { fallbackCode, problem } = this.snapshot();
-    if (this.running || !fallbackCode || problem !== 'network') return;
-    const isFresh = this.asking();
-    const isWanted = () => isFresh() && this.snapshot().fallbackCode === fallbackCode;
+    const { waitingCode } = this.snapshot();
+    const isWanted = () =>
+      this.mounted &&
+      !this.running &&
+      this.isLooking &&
+      this.snapshot().waitingCode === waitingCode;
+    if (waitingCode === null || !isWanted()) return;
     try {
-      const entry = await (await this.client()).join(fallbackCode);
+      const entry = await (await this.client()).join(waitingCode);
       if (isWanted()) this.select(entry);
     } catch (error) {
       // There is a line: what keeps it from opening now is for its guest to hear.
-      if (isWanted() && problemOf(error) !== 'network') await this.join(fallbackCode);
+      if (isWanted() && problemOf(error) !== 'network') await this.join(waitingCode);
     }
-    if (fallbackCode === this.invitation && !this.invitationWaits) this.onTaken();
-  }
-
-  /** Nobody is called away from what they are doing to an invitation. */
-  private get isLooking(): boolean {
-    return ['home', 'gatherings'].includes(this.frame.screen);
-  }
-
-  private get invitationWaits(): boolean {
-    const { fallbackCode, problem } = this.snapshot();
-    return fallbackCode !== null && fallbackCode === this.invitation && problem === 'network';
-  }
-
-  /**
-   * Takes each invitation that reaches the app once, as soon as nothing else is being done. One that
-   * finds no line is not handled yet: whoever goes to the games meanwhile is led to it on return.
-   */
-  async takeInvitation(code: string | null, onHandled: () => void): Promise<void> {
-    if (code === null) this.invitation = null;
-    if (code === null || this.running || code === this.invitation || !this.isLooking) return;
-    this.invitation = code;
-    this.onTaken = onHandled;
-    await this.join(code);
-    if (!this.invitationWaits) onHandled();
   }
 
   create({ changed, ...draft }: NewGathering): Promise<boolean> {
-    return this.run(async () => {
+    return this.goTo(async () => {
       const startsAt = inZone(draft.startsAt, draft.timezone);
       if (!(Date.parse(startsAt) > this.world.now())) throw new InvitationError('invalid');
       const hostAvatarId = avatarIdFromIndex(this.frame.me.face);
@@ -318,7 +311,7 @@ export class GatheringsHub extends Observable<HubState> {
   /** Keeps the open page fresh, unless the user is changing something. */
   async poll(): Promise<void> {
     const code = this.snapshot().selected?.code;
-    if (!code || this.running) return;
+    if (!code || this.running || !this.pagePace.isDue()) return;
     const isFresh = this.asking();
     const isWanted = () => isFresh() && !this.running && this.snapshot().selected?.code === code;
     try {
@@ -329,6 +322,7 @@ export class GatheringsHub extends Observable<HubState> {
       // The evening has begun here, but the service has not heard of it.
       if (this.hasBegunUnheard(entry)) await client.startNight(code);
     } catch (error) {
+      this.pagePace.hear(error);
       if (!isWanted()) return;
       if (isGone(error)) await this.lose(code);
       else if (isExpired(error)) this.fail(error);
@@ -351,6 +345,7 @@ export class GatheringsHub extends Observable<HubState> {
       separate: false,
       problem: null,
       notice: null,
+      waitingCode: null,
     });
     this.lead('invite');
     void this.readNight(entry);
@@ -383,6 +378,11 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ notice: 'cancelled' });
     if (this.screen !== 'invite') this.lead('invite');
     await (await this.client()).forget(code).catch(() => undefined);
+  }
+
+  /** Nobody is called away from what they are doing to an invitation. */
+  private get isLooking(): boolean {
+    return ['home', 'gatherings'].includes(this.frame.screen);
   }
 
   isCurrent({ identityRevision }: GatheringEntry): boolean {
@@ -436,9 +436,9 @@ export class GatheringsHub extends Observable<HubState> {
     const known = new Map(entries.map((entry) => [entry.code, entry]));
     const latest = (entry: GatheringEntry) => (entry.unanswered && known.get(entry.code)) || entry;
     this.change({ entries: list.map(latest) });
-    if (list.some(({ unanswered }) => unanswered)) {
-      return this.failToLoad(new InvitationError('network'), way);
-    }
+    const unanswered = new Set(list.map((entry) => entry.unanswered));
+    if (unanswered.has('limited')) return this.failToLoad(new InvitationError('http', 429), way);
+    if (unanswered.has('network')) return this.failToLoad(new InvitationError('network'), way);
     const rest = problem === 'loadError' ? null : problem;
     this.change({ listed: true, outdated: false, problem: rest });
   }
@@ -555,9 +555,10 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   private failToLoad(error: unknown, way: Reading): void {
+    this.listPace.hear(error);
     if (isExpired(error)) return this.fail(error);
     const { problem, listed } = this.snapshot();
-    // An invitation that waits for the line goes on waiting.
+    // What the user was told last stays.
     const told = problem === null && (way !== 'quiet' || !listed);
     this.change({ outdated: true, problem: told ? 'loadError' : problem });
   }
