@@ -4,6 +4,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { GameButton } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
+import { shownInRow } from '@/packages/ui/names';
 import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -82,9 +83,9 @@ export function ResultCard(props: ResultCardProps) {
 }
 
 /** The names of everybody who plays for a side. */
-function sideNames({ view, players }: ColorPieceProps, side: number): string {
+function sideNames({ view, players, lang }: ColorPieceProps, side: number): string {
   const seats = view.mode === 'pairs' ? [side, side + 2] : [side];
-  return seats.map(nameIn(players)).join(' · ');
+  return shownInRow(seats.map(nameIn(players)), lang);
 }
 
 function headline(props: ResultCardProps): string {
