@@ -38,6 +38,7 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
 
   return {
     origin: ORIGIN,
+    transport,
     routes: service.routes,
     /** For whoever asks over the network. */
     fetch: service.fetch,
@@ -69,4 +70,13 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
         .setExpirationTime('1h')
         .sign(privateKey),
   };
+}
+
+/** Gives up before its test does, for it would go on after that, and the whole run never end. */
+export async function until(holds: () => unknown): Promise<void> {
+  const end = Date.now() + 120_000;
+  while (!holds()) {
+    if (Date.now() > end) throw new Error(`Never came true: ${holds}`);
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
 }

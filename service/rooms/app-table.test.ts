@@ -1,14 +1,10 @@
-import { randomUUID } from 'node:crypto';
-
-import type { RoomGame } from '@/contracts/table/games';
-import { MemoryStore } from '@/platform/memory-store';
 import type { DurableRoomConfig } from '@/rooms/durable/config';
-import { OnlineTable } from '@/rooms/online-table/online-table';
-import type { TableOpening } from '@/rooms/online-table/opening';
-import { TableAttendant } from '@/rooms/online-table/table-attendant';
+import type { OnlineTable } from '@/rooms/online-table/online-table';
 
-import { KEY, startBoth, until } from './test-rooms';
+import { KEY, startBoth } from './test-rooms';
+import { codeOf, phoneAt, waysOf } from '../tables/test-phone';
 import { tapOf } from '../tables/test-player';
+import { until } from '../test-service';
 
 // The tests cannot load modules later.
 jest.mock('@/rooms/durable/load', () => ({
@@ -16,50 +12,19 @@ jest.mock('@/rooms/durable/load', () => ({
 }));
 
 let both: Awaited<ReturnType<typeof startBoth>>;
-const leaving: (() => void)[] = [];
 beforeAll(async () => {
   // The engine tells how it fares with a broken line.
   jest.spyOn(console, 'info').mockImplementation();
   both = await startBoth();
 });
-afterEach(() => leaving.splice(0).forEach((leave) => leave()));
 afterAll(() => both.stop());
 
-/** The online table on somebody's phone, in a build with a rooms service. */
-function phone(name: string, rooms: DurableRoomConfig, initialGame: RoomGame) {
-  const storage = new MemoryStore();
-  const opening: TableOpening = {
-    lang: 'en',
-    profile: { name, avatar: 0, ring: '#3DE0B0' },
-    initialGame,
-    solo: false,
-    joinNow: false,
-    createNow: false,
-    sitNow: false,
-    onIdentity: () => undefined,
-  };
-  const table = new OnlineTable(opening, {
-    rooms,
-    endpoint: both.endpoint,
-    transport: fetch as never,
-    uuid: randomUUID,
-    headers: async () => ({}),
-    deviceId: async () => randomUUID(),
-    storage: async () => storage,
-    sit: async () => null,
-    tables: () => [],
-    forgetTable: () => undefined,
-    keepResult: async () => undefined,
-    now: Date.now,
-  });
-  const createSocket = () => {
-    throw new Error('No other line is needed');
-  };
-  const ports = { told: true, createSocket, remember: () => undefined };
-  const rest = new TableAttendant(table, opening, ports).attend();
-  leaving.push(rest, () => table.close());
-  return table;
-}
+/** Somebody's phone, in a build with a rooms service. */
+const phone = (name: string, access: Partial<DurableRoomConfig>) =>
+  phoneAt(
+    { origin: both.endpoint, transport: fetch as never },
+    { name, rooms: { httpUrl: both.httpUrl, ...access } },
+  );
 
 const roomOf = (table: OnlineTable) => table.snapshot().room;
 
@@ -73,30 +38,89 @@ async function play(tables: OnlineTable[], moves: number) {
   }
 }
 
-test.each([
+describe.each([
   ['that takes grants', { grants: true }],
   ['that takes a key', { authorization: KEY }],
-])('a table at a rooms service %s outlives that service', async (_, access) => {
-  const rooms = { httpUrl: both.httpUrl, ...access };
-  // Who comes with a code does not know what is played there.
-  const tables = [phone('Lina', rooms, 'xo'), phone('Omar', rooms, 'who')];
-  const [lina, omar] = tables as [OnlineTable, OnlineTable];
-  await Promise.all(tables.map((table) => table.restart()));
-  expect(await lina.create()).toBe(true);
-  omar.fill({ code: roomOf(lina)!.code });
-  expect(await omar.join()).toBe(true);
-  await until(() => roomOf(lina)!.players.length === 2);
-  expect(await lina.act('start')).toBe(true);
-  await until(() => roomOf(omar)!.phase !== 'lobby');
-  await play(tables, 3);
+])('at a rooms service %s', (_, access) => {
+  test('a table outlives that service', async () => {
+    const lina = await phone('Lina', access).open('xo');
+    // Who comes with a code does not know what is played there.
+    const omar = await phone('Omar', access).open('who');
+    const tables = [lina, omar];
+    expect(await lina.create()).toBe(true);
+    omar.fill({ code: codeOf(lina) });
+    expect(await omar.join()).toBe(true);
+    await until(() => roomOf(lina)!.players.length === 2);
+    expect(await lina.act('start')).toBe(true);
+    await until(() => roomOf(omar)!.phase !== 'lobby');
+    await play(tables, 3);
 
-  const { revision } = roomOf(lina)!;
-  both.kill();
-  await until(() => tables.every((table) => !roomOf(table)));
-  expect(lina.snapshot().notice).toBe('offline');
-  await both.restart();
-  await until(() => tables.every((table) => roomOf(table) !== null));
-  expect([lina.snapshot().notice, roomOf(lina)!.revision]).toEqual([null, revision]);
-  await play(tables, Infinity);
-  expect(roomOf(omar)!.phase).toBe('finished');
+    const { revision } = roomOf(lina)!;
+    both.kill();
+    await until(() => tables.every((table) => !roomOf(table)));
+    expect(lina.snapshot().notice).toBe('offline');
+    await both.restart();
+    await until(() => tables.every((table) => roomOf(table) !== null));
+    expect([lina.snapshot().notice, roomOf(lina)!.revision]).toEqual([null, revision]);
+    await play(tables, Infinity);
+    expect(roomOf(omar)!.phase).toBe('finished');
+  });
+
+  test('a guest opens the next table while friends play on, and finds the way back', async () => {
+    const lina = phone('Lina', access);
+    const salma = await phone('Salma', access).open('who');
+    const omar = await phone('Omar', access).open('who');
+    expect(await salma.create()).toBe(true);
+    const visited = codeOf(salma)!;
+    for (const guest of [omar, await lina.open('who')]) {
+      guest.fill({ code: visited });
+      expect(await guest.join()).toBe(true);
+    }
+    await until(() => roomOf(salma)!.players.length === 3);
+    expect(await salma.act('start')).toBe(true);
+
+    const own = await lina.open('who');
+    expect(waysOf(own)).toEqual({ form: true, back: true });
+    await play([salma, omar], 2);
+    expect(waysOf(own)).toEqual({ form: true, back: true });
+    // After a look at another app as well.
+    own.setVisible(false);
+    own.setVisible(true);
+    await until(() => own.snapshot().standing === 'known');
+    expect(waysOf(own)).toEqual({ form: true, back: true });
+
+    expect(await own.create()).toBe(true);
+    const code = codeOf(own);
+    expect(code).not.toBe(visited);
+    const hosted = await lina.open('who');
+    expect(codeOf(hosted)).toBe(code);
+    expect(await hosted.act('close')).toBe(true);
+
+    const later = await lina.open('who');
+    expect(waysOf(later)).toEqual({ form: true, back: true });
+    await later.restore();
+    expect(codeOf(later)).toBe(visited);
+    later.setVisible(false);
+    expect(waysOf(later)).toEqual({ form: false, back: true });
+    later.setVisible(true);
+    await until(() => codeOf(later) === visited);
+  });
+
+  test('after a game the next one can be opened', async () => {
+    const phones = [phone('Lina', access), phone('Omar', access)];
+    const tables = [await phones[0]!.open('xo'), await phones[1]!.open('xo')];
+    const [lina, omar] = tables as [OnlineTable, OnlineTable];
+    await lina.create();
+    omar.fill({ code: codeOf(lina) });
+    await omar.join();
+    await until(() => roomOf(lina)!.players.length === 2);
+    await lina.act('start');
+    await until(() => roomOf(omar)!.phase !== 'lobby');
+    await play(tables, Infinity);
+    for (const one of phones) {
+      const next = await one.open('xo');
+      expect(waysOf(next)).toEqual({ form: true, back: false });
+      expect(await next.create()).toBe(true);
+    }
+  });
 });

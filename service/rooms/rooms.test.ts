@@ -13,8 +13,8 @@ import { connectDurableRoom } from '@/rooms/durable/connect';
 import { proofOf } from '../secrets';
 import { tapOf } from '../tables/test-player';
 import { PLAY, type Seat, seatAt } from '../tables/test-table';
-import { startService } from '../test-service';
-import { KEY, launchRooms, SECRET, startBoth, until } from './test-rooms';
+import { startService, until } from '../test-service';
+import { KEY, launchRooms, SECRET, startBoth } from './test-rooms';
 
 let both: Awaited<ReturnType<typeof startBoth>>;
 let service: typeof both.service;

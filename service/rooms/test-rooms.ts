@@ -52,12 +52,3 @@ export async function startBoth() {
     },
   };
 }
-
-/** Gives up before its test does, for it would go on after that, and the whole run never end. */
-export async function until(holds: () => boolean): Promise<void> {
-  const end = Date.now() + 120_000;
-  while (!holds()) {
-    if (Date.now() > end) throw new Error(`Never came true: ${holds}`);
-    await new Promise((resolve) => setTimeout(resolve, 5));
-  }
-}

@@ -1,101 +1,8 @@
-import { randomUUID } from 'node:crypto';
-
-import type { Transport } from '@/account/request';
-import type { WebAccountClient } from '@/account/web-account/client';
 import type { RoomGame } from '@/contracts/table/games';
-import { MemoryStore } from '@/platform/memory-store';
-import { OnlineTable } from '@/rooms/online-table/online-table';
-import type { TableOpening } from '@/rooms/online-table/opening';
-import { TableAttendant } from '@/rooms/online-table/table-attendant';
-import { canReturn, offersForm } from '@/rooms/online-table/table-state';
-import { createTableStore } from '@/rooms/table-store';
 
-import { startService } from '../test-service';
+import { startService, until } from '../test-service';
+import { codeOf, phoneAt, waysOf } from './test-phone';
 import { seatAt } from './test-table';
-
-type Service = Awaited<ReturnType<typeof startService>>;
-
-const closing: (() => void)[] = [];
-afterEach(() => closing.splice(0).forEach((close) => close()));
-
-async function until(isSo: () => unknown): Promise<void> {
-  while (!isSo()) await new Promise((resolve) => setTimeout(resolve, 5));
-}
-
-/** One phone, on which one game is opened after another. */
-function phoneOf(service: Service, account?: WebAccountClient) {
-  const storage = new MemoryStore();
-  const headers = async () => {
-    const token = await account?.accessToken();
-    return {
-      ...(token && { authorization: `Bearer ${token}` }),
-      'x-lumora-games': 'color-cards@1',
-    };
-  };
-  const transport: Transport = (url, request) =>
-    service.ask(new URL(url).pathname, request as RequestInit);
-  const tables = createTableStore({
-    endpoint: service.origin,
-    storage: async () => storage,
-    sessionHeaders: headers,
-    onIdentityChange: () => undefined,
-    keepResult: async () => undefined,
-    transport,
-  });
-
-  let shown: OnlineTable | null = null;
-  const isRemembered = () => {
-    const code = shown && codeOf(shown);
-    return !code || tables.snapshot().tables.some((table) => table.code === code);
-  };
-
-  return async (initialGame: RoomGame, changes: Partial<TableOpening> = {}) => {
-    await until(isRemembered);
-    closing.splice(0).forEach((close) => close());
-    const opening: TableOpening = {
-      lang: 'en',
-      profile: { name: 'Lina', avatar: 0, ring: '#3DE0B0' },
-      initialGame,
-      solo: false,
-      joinNow: false,
-      createNow: false,
-      sitNow: false,
-      onIdentity: () => undefined,
-      ...changes,
-    };
-    const table = new OnlineTable(opening, {
-      endpoint: service.origin,
-      transport,
-      headers,
-      deviceId: async () => randomUUID(),
-      storage: async () => storage,
-      sit: async () => undefined,
-      uuid: randomUUID,
-      tables: () => tables.snapshot().tables,
-      forgetTable: (code) => tables.forgetTable(code),
-      keepResult: async () => undefined,
-      now: Date.now,
-    });
-    const createSocket = () => {
-      throw new Error('no line');
-    };
-    const remember = (...seen: Parameters<typeof tables.rememberRoom>) =>
-      tables.rememberRoom(...seen);
-    const stop = new TableAttendant(table, opening, { createSocket, remember }).attend();
-    closing.push(stop, () => table.close());
-    shown = table;
-    await table.restart();
-    if (opening.solo) await until(() => table.snapshot().room?.phase === 'voting');
-    return table;
-  };
-}
-
-const codeOf = (table: OnlineTable) => table.snapshot().room?.code;
-
-const waysOf = (table: OnlineTable) => {
-  const state = table.snapshot();
-  return { form: offersForm(state), back: !state.room && canReturn(state) };
-};
 
 describe.each([
   ['a guest', false],
@@ -105,7 +12,7 @@ describe.each([
     const service = await startService();
     const account = hasAccount ? service.phone() : undefined;
     await account?.signUp('lina@example.org', 'tea at seven');
-    const open = phoneOf(service, account);
+    const { open } = phoneAt(service, { account });
     const friend = (name = 'Salma') => seatAt(service, name);
 
     /** Lina hosts, and her friends play on when she leaves. */

@@ -9,15 +9,22 @@ const MOST_RECOVERIES = 8;
 /** Its status tells the phone to forget the table. */
 export const noSeat = (details?: object) => new Refusal('unauthorized', details, 403);
 
-/** The seat that a secret opens; a claimed one only together with its account. */
-export function keyFor(table: Table, token: string | null, account: number | null): Key {
+/**
+ * The seat that a secret opens; a claimed one only together with its account. Once the game is over,
+ * the phones that had it before may see how it ended.
+ */
+export function keyFor(
+  { keys }: Table,
+  token: string | null,
+  account: number | null,
+  isOver = false,
+): Key {
   const hash = token && tokenHash(token);
-  const key = table.keys.find((one) => one.hash === hash);
-  if (key?.gone) throw noSeat({ reason: key.gone });
-  if (!key) {
-    const was = table.keys.some((one) => one.recovered?.some(({ replaced }) => replaced === hash));
-    throw was ? new Refusal('seat_recovered') : noSeat();
-  }
+  const held = keys.find((one) => one.hash === hash);
+  const key = held ?? keys.find((one) => one.recovered?.some(({ replaced }) => replaced === hash));
+  if (!key) throw noSeat();
+  if (key.gone) throw noSeat({ reason: key.gone });
+  if (!held && !isOver) throw new Refusal('seat_recovered');
   if (key.account !== null && key.account !== account) {
     throw new Refusal(account === null ? 'unauthenticated' : 'seat_claimed');
   }

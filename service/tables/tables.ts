@@ -181,9 +181,7 @@ export class Tables {
     const arrival = arrivalOf(found, replies, identity, { ...origin, account });
     const { table, player, key } = arrival;
     if (table.phase === 'playing') {
-      // Only a colour-card table deals again after the end.
-      const isOver = this.outcomeOf(table) !== null && table.game !== 'color-cards';
-      const chairs = isOver ? [] : takeableChairs(table);
+      const chairs = this.isOver(table) ? [] : takeableChairs(table);
       return this.show(this.keep(found, askedFor(arrival, chairs, seat, moment)), playerId);
     }
     const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
@@ -214,8 +212,8 @@ export class Tables {
   glance(code: string, token: string, account: number | null): RoomView {
     const found = this.open(code);
     if (found.phase === 'lobby') return this.read(code, token, account);
-    const { playerId } = keyFor(found, token, account);
     const next = this.standsFrom(found) <= this.now() ? this.settled(found) : found;
+    const { playerId } = keyFor(next, token, account, this.isOver(next));
     return this.show(next === found ? found : this.keep(found, next), playerId);
   }
 
@@ -544,6 +542,12 @@ export class Tables {
     const rules = this.rulesOf(game);
     const counts = phase === 'playing' || (ended && state !== null && version === versionOf(rules));
     return counts ? (rules.outcome?.(state) ?? null) : null;
+  }
+
+  private isOver(table: Table): boolean {
+    // Only a colour-card table deals again after the end.
+    const ends = table.game !== 'color-cards' && this.outcomeOf(table) !== null;
+    return ends || table.phase === 'closed';
   }
 
   /** Goes on with a table that an earlier service has left. */

@@ -1,0 +1,115 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Transport } from '@/account/request';
+import type { WebAccountClient } from '@/account/web-account/client';
+import type { RoomGame } from '@/contracts/table/games';
+import { MemoryStore } from '@/platform/memory-store';
+import type { DurableRoomConfig } from '@/rooms/durable/config';
+import { OnlineTable } from '@/rooms/online-table/online-table';
+import type { TableOpening } from '@/rooms/online-table/opening';
+import { TableAttendant } from '@/rooms/online-table/table-attendant';
+import { canReturn, offersForm } from '@/rooms/online-table/table-state';
+import { createTableStore } from '@/rooms/table-store';
+
+import { until } from '../test-service';
+
+type Owner = {
+  name?: string;
+  account?: WebAccountClient;
+  /** Of a build with a rooms service. */
+  rooms?: DurableRoomConfig;
+};
+
+const screens = new Set<() => void>();
+afterEach(() => screens.forEach((close) => close()));
+
+export const codeOf = (table: OnlineTable) => table.snapshot().room?.code;
+
+/** Where the page leads to, besides the table that it shows. */
+export const waysOf = (table: OnlineTable) => {
+  const state = table.snapshot();
+  return { form: offersForm(state), back: !state.room && canReturn(state) };
+};
+
+/** The app on one phone, which shows one online table after another. */
+export function phoneAt(
+  { origin: endpoint, transport }: { origin: string; transport: Transport },
+  { name = 'Lina', account, rooms }: Owner = {},
+) {
+  const storage = new MemoryStore();
+  const headers = async () => {
+    const token = await account?.accessToken();
+    return {
+      ...(token && { authorization: `Bearer ${token}` }),
+      'x-lumora-games': 'color-cards@1',
+    };
+  };
+  const tables = createTableStore({
+    endpoint,
+    storage: async () => storage,
+    sessionHeaders: headers,
+    onIdentityChange: (listener) => void account?.subscribeIdentity(listener),
+    keepResult: async () => undefined,
+    transport,
+  });
+
+  let shown: OnlineTable | null = null;
+  let leave = () => {};
+  account?.subscribeIdentity(() => void shown?.restart());
+  const isRemembered = () => {
+    const code = shown && codeOf(shown);
+    return !code || tables.snapshot().tables.some((table) => table.code === code);
+  };
+
+  return {
+    /** The way back on the home page. */
+    home: tables,
+    open: async (initialGame: RoomGame, changes: Partial<TableOpening> = {}) => {
+      await until(isRemembered);
+      leave();
+      const opening: TableOpening = {
+        lang: 'en',
+        profile: { name, avatar: 0, ring: '#3DE0B0' },
+        initialGame,
+        solo: false,
+        joinNow: false,
+        createNow: false,
+        sitNow: false,
+        onIdentity: () => undefined,
+        ...changes,
+      };
+      const table = new OnlineTable(opening, {
+        rooms,
+        endpoint,
+        transport,
+        headers,
+        deviceId: async () => randomUUID(),
+        storage: async () => storage,
+        sit: async () => undefined,
+        uuid: randomUUID,
+        tables: () => tables.snapshot().tables,
+        forgetTable: (code) => tables.forgetTable(code),
+        keepResult: async () => undefined,
+        now: Date.now,
+      });
+      const createSocket = () => {
+        throw new Error('no line');
+      };
+      const remember = (...seen: Parameters<typeof tables.rememberRoom>) =>
+        tables.rememberRoom(...seen);
+      const ports = { told: !!rooms, createSocket, remember };
+      const stop = new TableAttendant(table, opening, ports).attend();
+      leave = () => {
+        screens.delete(leave);
+        stop();
+        table.close();
+        shown = null;
+      };
+      screens.add(leave);
+      shown = table;
+      await table.restart();
+      if (opening.solo) await until(() => table.snapshot().room?.phase === 'voting');
+      return table;
+    },
+  };
+}
