@@ -67,7 +67,7 @@ function Tables(props: GatheringGamesProps) {
   useEffect(() => source.on({ event, hosting, disabled, onOpenGame, onHeld }));
   useEffect(() => source.show(), [source]);
   useEffect(() => onRefresh(source.read), [source]);
-  useEvery(READ_MS, () => void source.read());
+  useEvery(READ_MS, () => source.poll());
 
   const words = nuvraGamesCopy[lang];
   const page = nuvraPageCopy[lang];

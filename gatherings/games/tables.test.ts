@@ -44,6 +44,17 @@ describe('the tables of one gathering', () => {
     expect(onHeld).toHaveBeenCalledTimes(1);
   });
 
+  test('a service that has been asked too much is left alone, but for who asks themselves', async () => {
+    const { tables, client } = show(reply());
+    await settle();
+    client.games.mockRejectedValueOnce(new InvitationError('http', 429));
+    await tables.read();
+    tables.poll();
+    expect(client.games).toHaveBeenCalledTimes(2);
+    await tables.read();
+    expect(client.games).toHaveBeenCalledTimes(3);
+  });
+
   test('the host opens a new table, or goes to the one that is there', async () => {
     const { tables, onOpenGame } = show(reply(table({ game: 'tarneeb' })), asHost);
     await settle();

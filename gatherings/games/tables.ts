@@ -1,4 +1,5 @@
 import type { InvitationClient } from '@/account/gatherings/client';
+import { Pace } from '@/account/gatherings/pace';
 import type { Gathering } from '@/contracts/gathering';
 import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
 import type { RoomGame } from '@/contracts/table/games';
@@ -46,6 +47,7 @@ export class GatheringTables extends Observable<TablesState> {
   private page!: TablesPage;
   private shown = false;
   private reading = false;
+  private readonly pace = new Pace();
 
   constructor(
     private readonly code: string,
@@ -68,10 +70,18 @@ export class GatheringTables extends Observable<TablesState> {
     };
   }
 
+  /** Keeps the tables fresh while they are looked at. */
+  poll(): void {
+    if (this.pace.isDue()) void this.read();
+  }
+
   readonly read = async (): Promise<void> => {
     if (this.reading) return;
     this.reading = true;
-    const reply = await this.ask().catch(() => null);
+    const reply = await this.ask().catch((error) => {
+      this.pace.hear(error);
+      return null;
+    });
     this.reading = false;
     if (!this.shown) return;
     this.change({ loading: false, failed: reply === null });

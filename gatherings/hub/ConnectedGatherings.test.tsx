@@ -150,14 +150,22 @@ describe('an invitation that finds no line', () => {
     act(() => app.go('games'));
     onBusyChange.mockClear();
     const answer = laterAnswer();
-    join.mockImplementation(() => answer.answer().then(() => invited));
+    join.mockReset().mockImplementation(() => answer.answer().then(() => invited));
     act(() => app.go('home'));
     await screen.findByRole('button', { name: words.viewGathering });
-    expect(join).toHaveBeenCalledTimes(2);
+    expect(join).toHaveBeenCalledTimes(1);
     expect(button(words.viewGathering)).toBeEnabled();
     await act(async () => answer.give([200]));
     await opened();
     expect(onBusyChange).not.toHaveBeenCalled();
+  });
+
+  test('opens also where a session turns out to have ended meanwhile', async () => {
+    const changed = new InvitationError('http', 401, 'identity_changed');
+    join.mockReset().mockRejectedValueOnce(changed).mockResolvedValue(invited);
+    serve({ join });
+    render(<Root autoJoin="ABCD2345" start="home" />);
+    await opened();
   });
 
   test('gives way to the next one, also while it is still being asked for', async () => {

@@ -204,7 +204,7 @@ function useArrival(
   });
   useEffect(() => follow(), [autoJoin, busy]);
 
-  useEffect(() => void hub.knock(), [hub, screen]);
+  useEffect(() => void hub.knock(), [hub, screen, busy]);
   const tellWaiting = useEffectEvent(props.onWaitingCode);
   useEffect(() => tellWaiting(waitingCode), [waitingCode]);
 }

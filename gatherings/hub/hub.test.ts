@@ -133,13 +133,13 @@ describe('an invitation that finds no line', () => {
     frame.onNavigate('gatherings');
     expect(hub.snapshot()).toMatchObject({ problem: 'network', fallbackCode: 'OTHER222' });
     client.list.mockRejectedValue(offline);
-    await hub.run(() => hub.load());
+    await hub.refresh();
     busy.length = 0;
     await hub.knock();
     join.mockResolvedValue(other);
     // Nobody is called away from a plan.
     frame.onNavigate('create');
-    expect(hub.snapshot().problem).toBe('loadError');
+    expect(hub.snapshot().problem).toBeNull();
     await hub.knock();
     expect(join).toHaveBeenCalledTimes(1);
     frame.onNavigate('home');
@@ -168,6 +168,19 @@ describe('an invitation that finds no line', () => {
     await hub.knock();
     expect(join).not.toHaveBeenCalled();
     expect(frame.screen).toBe('home');
+  });
+
+  test('is asked for once at a time, and whoever has been elsewhere is told again that it waits', async () => {
+    const { hub, join, frame } = await startWaiting();
+    frame.onNavigate('create');
+    frame.onNavigate('home');
+    expect(hub.snapshot().problem).toBeNull();
+    await Promise.all([hub.knock(), hub.knock()]);
+    expect(join).toHaveBeenCalledTimes(1);
+    const told = { problem: 'network', fallbackCode: 'OTHER222', joining: true };
+    expect(hub.snapshot()).toMatchObject(told);
+    await hub.knock();
+    expect(join).toHaveBeenCalledTimes(2);
   });
 
   test('is asked for no more once it has been cancelled', async () => {

@@ -137,6 +137,8 @@ export class GatheringsHub extends Observable<HubState> {
   private reading = false;
   /** A step has overtaken the last reading of the list. */
   private overtaken = false;
+  /** Nobody has answered yet whether the waiting invitation opens. */
+  private knocking = false;
   private revision: number;
   /** The gathering that was open last, also while its page is not shown. */
   private code: string | null = null;
@@ -271,7 +273,7 @@ export class GatheringsHub extends Observable<HubState> {
     });
   }
 
-  /** Asks again for the invitation that waits, without a word as long as there is no line. */
+  /** Asks again for the invitation that waits, once at a time like the list. */
   async knock(): Promise<void> {
     const { waitingCode } = this.snapshot();
     const isWanted = () =>
@@ -279,14 +281,23 @@ export class GatheringsHub extends Observable<HubState> {
       !this.running &&
       this.isLooking &&
       this.snapshot().waitingCode === waitingCode;
-    if (waitingCode === null || !isWanted()) return;
+    if (waitingCode === null || this.knocking || !isWanted()) return;
+    this.knocking = true;
     try {
       const entry = await (await this.client()).join(waitingCode);
       if (isWanted()) this.select(entry);
     } catch (error) {
-      // There is a line: what keeps it from opening now is for its guest to hear.
-      if (isWanted() && problemOf(error) !== 'network') await this.join(waitingCode);
+      if (isWanted()) await this.explainWaiting(waitingCode, problemOf(error));
     }
+    this.knocking = false;
+  }
+
+  private async explainWaiting(code: string, reason: Problem): Promise<void> {
+    // There is a line: what keeps it from opening now is for its guest to hear.
+    if (reason !== 'network') return void (await this.join(code));
+    // Whoever has been elsewhere has to hear again that it waits.
+    if (this.snapshot().problem === 'sessionExpired') return;
+    this.change({ problem: 'network', joining: true, fallbackCode: code });
   }
 
   create({ changed, ...draft }: NewGathering): Promise<boolean> {

@@ -33,6 +33,8 @@ export const isExpired = (error: unknown) =>
 export function problemOf(error: unknown): Problem {
   if (!(error instanceof InvitationError)) return 'network';
   const { kind, status, code } = error;
+  // Whoever asks now has yet to get an answer.
+  if (code === 'identity_changed') return 'network';
   if (status === 401) return 'sessionExpired';
   if (code === 'attendance_conflict') return 'conflict';
   if (code === 'claim_required') return 'claimRequired';
