@@ -194,7 +194,7 @@ describe('asking how things stand', () => {
   test.each<[string, [number, unknown], number]>([
     ['the seat is gone', [403, {}], 0],
     ['the table is gone', [410, {}], 0],
-    ['the seat is on another device', [409, { error: 'seat_recovered' }], 0],
+    ['the seat is on another device', [409, { error: 'seat_recovered' }], 1],
     ['the seat is that of another account', [409, { error: 'seat_claimed' }], 1],
     ['the service is in trouble', [500, {}], 1],
     ['it answers for another table', [200, { ...trixTable, code: 'F'.repeat(12) }], 1],

@@ -197,8 +197,13 @@ class TableStore extends Observable<ActiveTables> {
       transport,
     });
     // Another device of the account has taken the seat over.
-    const isElsewhere = refusalCode(answer) === 'seat_recovered';
-    if (GONE.includes(answer.status) || isElsewhere) return this.forgetTable(code);
+    if (refusalCode(answer) === 'seat_recovered') {
+      const moved = this.snapshot().tables.find((other) => other.code === code);
+      // Not offered by itself, but whoever opens the game can take the seat back.
+      if (moved) this.keep({ ...moved, seated: false });
+      return;
+    }
+    if (GONE.includes(answer.status)) return this.forgetTable(code);
     const room = answer.ok && roomView.safeParse(answer.body).data;
     if (!room || room.code !== code) return;
     // Until its result is kept, the table counts as running, and is asked again.

@@ -6,6 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { dayHasCome } from '@/gatherings/rules/time';
 
 import { myTurnIn } from './my-turn';
+import { goesOn } from './online-table/solo';
 
 const KEEP = 6;
 const ACTIVE_FOR_MS = 24 * 60 * 60_000;
@@ -51,8 +52,10 @@ export function readTables(text: string | null): TableSummary[] {
 /** The newest first. */
 export const keepTable = (tables: TableSummary[], table: TableSummary): TableSummary[] =>
   [table, ...tables.filter(({ code }) => code !== table.code)]
-    .sort((a, b) => b.at - a.at)
-    .slice(0, KEEP);
+    // Rounds that are over must not push out a game that is not.
+    .sort((a, b) => Number(goesOn(b)) - Number(goesOn(a)) || b.at - a.at)
+    .slice(0, KEEP)
+    .sort((a, b) => b.at - a.at);
 
 const LASTING = ['code', 'game', 'phase', 'myTurn', 'seated', 'scope', 'eveningAt'] as const;
 

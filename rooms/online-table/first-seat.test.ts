@@ -39,7 +39,12 @@ describe('a screen that was opened for a game', () => {
   test.each<[string, Place[], Place | null, Place | null]>([
     ['offers nothing to whoever comes first', [], null, null],
     ['leads to a lobby', [lobby], lobby, null],
-    ['leads a host to the game of their friends', [computer('a'), visited, hosted], hosted, null],
+    [
+      'leads a host to the game of their friends',
+      [computer('a'), visited, hosted],
+      hosted,
+      visited,
+    ],
     ['leaves a guest the choice', [visited], null, visited],
     ['forgets a game that is over', [over, closed, claimed], null, null],
     ['offers a game against the computer last', [computer('a'), visited], null, visited],
@@ -52,7 +57,7 @@ describe('a screen that was opened for a game', () => {
     ['keeps a request that found no answer', [asked, visited], asked, visited],
   ])('%s', (_name, places, at, wayBack) => {
     const first = firstSeat({ solo: false, waits: false }, places);
-    expect(first).toEqual({ at, wayBack: wayBack && wayBack.seat });
+    expect(first).toEqual({ at, wayBack: wayBack?.seat?.code ?? null });
   });
 
   test('opens what was asked for a moment ago before anything else', () => {

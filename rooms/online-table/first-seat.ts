@@ -10,10 +10,10 @@ import { goesOn, overIn, soloKeeps } from './solo';
 export type Place = {
   /** Kept on this device. It has no code while the request for a new table is unanswered. */
   seat: RoomSession | null;
+  /** From before the sign-in: the account may be somebody else's. */
+  isGuests?: boolean;
   /** The account's, whichever device took it. */
   accountSeat?: AccountSeat | null;
-  /** Kept here from before the sign-in. */
-  legacySeat?: RoomSession | null;
   /** As the seat sees it now, or why it could not be read. */
   table?: RoomView | Error;
 };
@@ -23,15 +23,15 @@ type Opened = {
   code?: string;
   /** Against the computer only. */
   solo: boolean;
-  /** The player has been called away from a seat, or waits for one. */
+  /** The player has just asked for a new table. */
   waits: boolean;
 };
 
 export type FirstSeat = {
   /** The screen begins here. */
   at: Place | null;
-  /** Above the form for another table, this one can be gone back to. */
-  wayBack: RoomSession | null;
+  /** The table to which the form leads back, now or once the first one is over. */
+  wayBack: string | null;
 };
 
 const viewOf = ({ table }: Place): RoomView | null =>
@@ -52,10 +52,11 @@ const isRunning = (place: Place): boolean => {
 
 /** Whoever gathers friends there, or plays host to them, wants no other table. */
 function callsBack(place: Place): boolean {
+  const { seat, isGuests } = place;
   const view = viewOf(place);
-  if (!view || !place.seat || place.seat.solo || overIn(view.phase)) return false;
+  if (!view || !seat || isGuests || seat.solo || overIn(view.phase)) return false;
   // One that waits for its evening must not stand in the way of today's.
-  if (place.seat.gathering || view.eveningAt) return false;
+  if (seat.gathering || view.eveningAt) return false;
   return view.phase === 'lobby' || view.hostId === view.selfId;
 }
 
@@ -72,18 +73,24 @@ function seatHere(place: Place): Place {
 export function firstSeat({ code, solo, waits }: Opened, places: Place[]): FirstSeat {
   if (code) return { at: places[0] ? seatHere(places[0]) : null, wayBack: null };
 
-  const asked = places.find(({ seat }) => seat && !seat.code && !seat.solo === !solo) ?? null;
+  const isAsked = ({ seat }: Place) => seat && !seat.code && (waits || !seat.solo === !solo);
+  const asked = places.find(isAsked) ?? null;
   if (asked && (solo || waits)) return { at: asked, wayBack: null };
   if (solo) {
     const isKept = (place: Place) =>
-      soloKeeps(true, place.seat, viewOf(place)?.phase) && (isUnread(place) || viewOf(place));
+      (isUnread(place) || viewOf(place)) && soloKeeps(true, place.seat, viewOf(place)?.phase);
     return { at: places.find(isKept) ?? null, wayBack: null };
   }
 
-  const at = places.find(callsBack) ?? places.find(isUnread);
-  if (at) return { at, wayBack: null };
-  const running = places.filter(isRunning);
-  const wayBack = running.find(({ seat }) => !seat?.solo) ?? running[0];
-  const moved = places.find((place) => place.accountSeat && refusalOf(place) === 'seat_recovered');
-  return { at: asked ?? moved ?? null, wayBack: wayBack?.seat ?? null };
+  const called = places.find(callsBack);
+  const running = places.filter((place) => place !== called && isRunning(place));
+  const back = running.find(({ seat }) => !seat?.solo) ?? running[0];
+  const wayBack = back?.seat?.code ?? null;
+  if (called) return { at: called, wayBack };
+  const unread = places.find(isUnread);
+  if (unread) return { at: unread, wayBack: null };
+  // One that is being taken back is still the other device's, for all that is known here.
+  const isMoved = (place: Place) => place.seat?.recovery || refusalOf(place) === 'seat_recovered';
+  const moved = places.find((place) => place.accountSeat && isMoved(place));
+  return { at: asked ?? moved ?? null, wayBack };
 }

@@ -1,7 +1,7 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { type Bounds, Stay } from '@/account/stay';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
-import { isCardGame } from '@/contracts/table/games';
+import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import { roomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 import { Observable } from '@/platform/observable';
@@ -42,7 +42,7 @@ import { findPlaces } from './places';
 import type { OnlineTablePorts } from './ports';
 import { roomResult } from './room-result';
 import { sameButClock } from './same-table';
-import { overIn, soloSetupStep } from './solo';
+import { goesOn, soloSetupStep } from './solo';
 import { parseRoom, TableRequests } from './table-requests';
 import type { OnlineTableState, Standing, TableForm } from './table-state';
 
@@ -79,6 +79,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private accountSeatCode: string | undefined;
   private accountClaim = this.claimForStay();
   private leaving = false;
+  /** A table was asked for on this screen, and may be there: nobody has answered yet. */
+  private awaits = false;
   private looking: Promise<void> | null = null;
   /** The secret of a seat that the service no longer knows, or that was given up here. */
   private refusedToken: string | null = null;
@@ -161,9 +163,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.change({ room: null, standing: this.standingOff() });
   }
 
-  /** Where somebody stands who is called away from a seat, by default from that at the table shown. */
-  private standingOff(seat: unknown = this.snapshot().room): Standing {
-    return seat || this.snapshot().standing === 'away' ? 'away' : 'unknown';
+  /** Where somebody stands who is called away from a table, or from the way back to one. */
+  private standingOff(seat?: unknown): Standing {
+    const { room, wayBack, standing } = this.snapshot();
+    const isAway = seat || room || wayBack || this.awaits || standing === 'away';
+    return isAway ? 'away' : 'unknown';
   }
 
   /** Other tables of this game where the player may still sit. */
@@ -171,7 +175,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { initialGame } = this.opening;
     return this.ports
       .tables()
-      .flatMap(({ code, game, phase }) => (game === initialGame && !overIn(phase) ? code : []));
+      .flatMap((table) => (table.game === initialGame && goesOn(table) ? table.code : []));
   }
 
   /** Where the player is probably awaited, before anybody could be asked. */
@@ -199,7 +203,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   readonly create = (options: CreateOptions = {}) =>
     this.run(async () => {
-      const { form, session: asked, standing } = this.snapshot();
+      const { form, standing } = this.snapshot();
       // Before the look at the device and the service is over, a game may be waiting there.
       if (this.opening.initialCode || standing !== 'known') return;
       if (options.solo && isCardGame(form.game)) {
@@ -214,9 +218,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
           throw error;
         });
       };
+      const asked = await this.askedFor(form.game).catch(() => null);
       await open(asked).catch((error) => {
         // The table that was asked for earlier has come and gone.
-        if (!asked || asked.code || !losesSeat(error)) throw error;
+        if (!asked || !losesSeat(error)) throw error;
         return open(null);
       });
     });
@@ -239,14 +244,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Goes on with the seat that is kept on the device. */
   readonly restore = (): Promise<unknown> => {
-    if (this.snapshot().standing !== 'known') return this.goBack();
+    const { standing, wayBack } = this.snapshot();
+    if (standing !== 'known' || wayBack) return this.goBack();
     return this.run(async () => {
-      const { session, wayBack } = this.snapshot();
-      if (wayBack) {
-        await this.hold(wayBack);
-        this.change({ wayBack: null });
-        return this.apply(await this.read());
-      }
+      const { session } = this.snapshot();
       if (!session) return;
       if (session.recovery) await this.takeOver();
       else if (session.kind === 'join') await this.enter(session);
@@ -257,7 +258,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Whoever taps again and again would otherwise begin the look anew each time. */
   private goBack(): Promise<void> {
-    const code = this.code ?? this.snapshot().session?.code ?? this.awaitedAt;
+    const { wayBack, session } = this.snapshot();
+    // Whoever has just asked for a new table wants that one.
+    const known = wayBack ?? this.code ?? session?.code ?? this.awaitedAt;
+    const code = this.awaits ? undefined : known;
     if (this.looking && code === this.code) return this.looking;
     this.code = code;
     return this.restart();
@@ -527,7 +531,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const places = await this.places();
     check();
     const { code } = this;
-    const waits = this.snapshot().standing === 'away';
+    const waits = this.awaits;
     const { at, wayBack } = firstSeat({ code, solo: onlySolo(this.opening), waits }, places);
     this.change({ wayBack });
     if (at) await this.beginAt(at, waits);
@@ -539,11 +543,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { scope, form } = this.snapshot();
     const opened = { code, game, chosen: form.game, gatheringCode: gathering?.nuvraCode };
     return findPlaces(opened, {
-      last: await (await this.sessions()).load(),
+      last: async () => (await this.sessions()).load(),
       remembered: this.remembered,
       seatAt: (other) => this.keptAt(other, scope),
       guestSeatAt: (other) => this.keptAt(other),
-      accountSeat: async (other) =>
+      accountSeatAt: async (other) =>
         scope && this.seatsAccounts ? this.seats.lookup(other) : undefined,
       glance: ({ identity }, other) =>
         this.requests.glance(other, { ...this.call(), token: identity.token }),
@@ -551,10 +555,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   private async beginAt(place: Place, waits: boolean): Promise<void> {
-    const { seat, accountSeat = null, legacySeat = null, table } = place;
+    const { seat, isGuests, accountSeat = null, table } = place;
     const code = seat?.code ?? this.code;
     this.accountSeatCode = accountSeat ? code : undefined;
-    this.change({ accountSeat, legacySeat });
+    this.change({ accountSeat, legacySeat: isGuests ? seat : null });
+    if (isGuests) return;
     if (seat) {
       const { name, avatarId } = seat.identity;
       const { form } = this.snapshot();
@@ -582,6 +587,15 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private async keptAt(code: string, accountScope?: string | null): Promise<RoomSession | null> {
     const context = { game: this.opening.initialGame, initialCode: code, accountScope };
     return new RoomSessionStore(await this.ports.storage(), context, isRoomSession).load();
+  }
+
+  /** The last request for a table of that game, if nobody has answered it. */
+  private async askedFor(game: RoomGame): Promise<RoomSession | null> {
+    const { scope: accountScope } = this.snapshot();
+    const gatheringCode = this.opening.gathering?.nuvraCode;
+    const context = { game, gatheringCode, accountScope, createOnly: true };
+    const storage = await this.ports.storage();
+    return new RoomSessionStore(storage, context, isRoomSession).load();
   }
 
   private sessions(): Promise<RoomSessionStore<RoomSession>> {
@@ -626,6 +640,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     check();
     // A table that is being opened has none yet, whatever was played here before.
     this.code = next?.code ?? this.opening.initialCode;
+    if (!next || next.code) this.awaits = false;
     // The game that was left for another one may still go on.
     if (next) return;
     if (before?.code) this.ports.forgetTable(before.code);
@@ -661,10 +676,13 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   private async open(session: RoomSession): Promise<void> {
     const { gathering } = session;
-    await this.seated(
-      session,
-      await this.requests.create(createBody(session), gathering, this.call()),
-    );
+    this.awaits = true;
+    const asking = this.requests.create(createBody(session), gathering, this.call());
+    const room = await asking.catch((error: unknown) => {
+      if (isRefusal(error)) this.awaits = false;
+      throw error;
+    });
+    await this.seated(session, room);
   }
 
   private async joinTyped(): Promise<void> {

@@ -16,15 +16,15 @@ type Opened = {
 };
 
 type Sources = {
-  /** The seat at that table or, without one, the seat used last. */
-  last: RoomSession | null;
+  /** The seat used last, or a request for a new table that has no answer yet. */
+  last: () => Promise<RoomSession | null>;
   /** Tables of the game where this device remembers a seat. */
   remembered: readonly string[];
   seatAt: (code: string) => Promise<RoomSession | null>;
   /** One from before the sign-in. */
   guestSeatAt: (code: string) => Promise<RoomSession | null>;
   /** Undefined where accounts hold no seats. */
-  accountSeat: (code: string) => Promise<AccountSeat | null | undefined>;
+  accountSeatAt: (code: string) => Promise<AccountSeat | null | undefined>;
   glance: (seat: RoomSession, code: string) => Promise<RoomView>;
 };
 
@@ -33,25 +33,27 @@ const asError = (error: unknown): Error => (error instanceof Error ? error : new
 /** Learns how things stand at the tables to which a screen may lead, the one used last first. */
 export async function findPlaces(opened: Opened, sources: Sources): Promise<Place[]> {
   const { code, game, chosen, gatheringCode } = opened;
-  const { last, remembered, seatAt, guestSeatAt, accountSeat, glance } = sources;
+  if (code) return [await placeAt(code, sources)];
 
-  const placeOf = async (seat: RoomSession | null, at: string): Promise<Place> => {
-    const [held, table] = await Promise.all([
-      accountSeat(at).catch(asError),
-      // The secret of a seat that is being taken over may not count yet.
-      seat && !seat.recovery ? glance(seat, at).catch(asError) : undefined,
-    ]);
-    if (held instanceof Error) return { seat, table: held };
-    const legacySeat = !seat && held === null ? await guestSeatAt(at) : null;
-    return { seat, accountSeat: held, legacySeat, table };
-  };
-
-  if (code) return [await placeOf(last, code)];
+  const last = await sources.last();
   const isAsked = last && !last.code && adoptable(last, { initialGame: chosen, gatheringCode });
   const asked = isAsked ? [{ seat: last }] : [];
   if (gatheringCode) return asked;
-  const others = remembered.filter((other) => other !== last?.code);
-  const seats = [last, ...(await Promise.all(others.map(seatAt)))];
-  const places = seats.map((seat) => seat?.game === game && seat.code && placeOf(seat, seat.code));
-  return [...asked, ...(await Promise.all(places)).filter((place) => !!place)];
+  const lastCode = last?.game === game && last.code;
+  const codes = new Set([...(lastCode ? [lastCode] : []), ...sources.remembered]);
+  return [...asked, ...(await Promise.all(Array.from(codes, (each) => placeAt(each, sources))))];
+}
+
+async function placeAt(code: string, sources: Sources): Promise<Place> {
+  const { seatAt, guestSeatAt, accountSeatAt, glance } = sources;
+  // The secret of a seat that is being taken over may not count yet.
+  const look = (seat: RoomSession | null) =>
+    seat && !seat.recovery ? glance(seat, code).catch(asError) : undefined;
+
+  const seat = await seatAt(code);
+  const [accountSeat, table] = await Promise.all([accountSeatAt(code).catch(asError), look(seat)]);
+  if (accountSeat instanceof Error) return { seat, table: accountSeat };
+  if (seat || accountSeat !== null) return { seat, accountSeat, table };
+  const guestSeat = await guestSeatAt(code);
+  return { seat: guestSeat, isGuests: true, accountSeat, table: await look(guestSeat) };
 }

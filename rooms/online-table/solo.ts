@@ -18,7 +18,7 @@ export const overIn = (phase: string | undefined): boolean =>
   phase === 'finished' || phase === 'closed';
 
 /** A colour-card table goes on with the next match. */
-export const goesOn = ({ game, phase }: RoomView): boolean =>
+export const goesOn = ({ game, phase }: { game: string; phase: string }): boolean =>
   !overIn(phase) || (game === 'color-cards' && phase === 'finished');
 
 /** Whether a saved seat may be taken up; on a screen for solo tables that is a living solo one. */

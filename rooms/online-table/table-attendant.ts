@@ -175,11 +175,11 @@ export class TableAttendant {
     const { profile, gathering, initialCode, sitNow, joinNow, createNow } = this.opening;
     const { table } = this;
     const named = profile.name.trim() !== '';
+    if (offersSeat(table.snapshot())) return null;
     if (onlySolo(this.opening)) {
       return named && isCardGame(game) ? () => table.create({ solo: true }) : null;
     }
     if (!initialCode) return createNow && gathering ? () => table.create() : null;
-    if (offersSeat(table.snapshot())) return null;
     if (sitNow && gathering) return table.sit;
     return joinNow && named ? table.join : null;
   }

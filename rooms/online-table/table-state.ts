@@ -45,7 +45,7 @@ export type OnlineTableState = {
   /** Those that somebody who came too late may ask for. */
   chairs: TakeableChair[];
   /** A table of this game where the player still sits, offered above the form. */
-  wayBack: RoomSession | null;
+  wayBack: string | null;
   /** The chair that the account holds at the table, maybe from another device. */
   accountSeat: AccountSeat | null;
   /** A seat kept on this device before the sign-in, for the player to claim. */

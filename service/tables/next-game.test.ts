@@ -4,6 +4,21 @@ import { startService, until } from '../test-service';
 import { codeOf, phoneAt, waysOf } from './test-phone';
 import { seatAt } from './test-table';
 
+const NONE = /^never$/;
+const NEW_TABLE = /^POST .*rooms$/;
+/** Answers to requests with this method and address never arrive. */
+let lost = NONE;
+beforeEach(() => void (lost = NONE));
+
+const losing = ({ origin, transport }: Parameters<typeof phoneAt>[0]) => ({
+  origin,
+  transport: async (...[url, request]: Parameters<typeof transport>) => {
+    const answer = await transport(url, request);
+    if (lost.test(`${request.method} ${url}`)) throw new Error('no answer');
+    return answer;
+  },
+});
+
 describe.each([
   ['a guest', false],
   ['somebody signed in', true],
@@ -12,7 +27,7 @@ describe.each([
     const service = await startService();
     const account = hasAccount ? service.phone() : undefined;
     await account?.signUp('lina@example.org', 'tea at seven');
-    const { open } = phoneAt(service, { account });
+    const { open } = phoneAt(losing(service), { account });
     const friend = (name = 'Salma') => seatAt(service, name);
 
     /** Lina hosts, and her friends play on when she leaves. */
@@ -95,4 +110,82 @@ describe.each([
     await again.act('close');
     expect(codeOf(await open('trix', solo))).not.toBe(alone);
   });
+
+  test('gets the new table that was asked for, and no second one', async () => {
+    const { open, visit } = await start();
+    const visited = await visit('xo');
+    lost = NEW_TABLE;
+    const own = await open('xo');
+    await own.create();
+    const asked = own.snapshot().session?.requestId;
+    lost = NONE;
+    const later = await open('xo');
+    expect(waysOf(later)).toEqual({ form: true, back: true });
+    lost = NEW_TABLE;
+    await later.create();
+    lost = NONE;
+    await later.restore();
+    expect(codeOf(later)).not.toBe(visited);
+    expect(later.snapshot().session?.requestId).toBe(asked);
+
+    await later.act('close');
+    await later.again();
+    expect(waysOf(later)).toEqual({ form: true, back: false });
+  });
+
+  test('asks for the same table again, also from another game’s page', async () => {
+    const { open } = await start();
+    const requests = [];
+    for (const line of [NEW_TABLE, NONE]) {
+      const table = await open('xo');
+      table.fill({ game: 'ludo' });
+      lost = line;
+      await table.create();
+      requests.push(table.snapshot().session?.requestId);
+    }
+    expect(requests[1]).toBe(requests[0]);
+  });
+
+  test('can return to a friend’s game once their own table is closed', async () => {
+    const { open, visit } = await start();
+    await visit('xo');
+    await (await open('xo')).create();
+    const own = await open('xo');
+    await own.act('close');
+    await own.again();
+    expect(waysOf(own)).toEqual({ form: true, back: true });
+  });
+
+  test('finds a game against the computer after many short ones', async () => {
+    const { open } = await start();
+    const alone = codeOf(await open('trix', { solo: true }));
+    for (let round = 0; round < 6; round++) {
+      const table = await open('xo');
+      await table.create();
+      await table.act('close');
+    }
+    expect(codeOf(await open('trix', { solo: true }))).toBe(alone);
+  });
+});
+
+test('games from before the sign-in are offered to whoever has signed in', async () => {
+  const service = await startService();
+  const account = service.phone();
+  const { open } = phoneAt(service, { account });
+  const alone = codeOf(await open('trix', { solo: true }));
+  const own = await open('xo');
+  await own.create();
+  const together = codeOf(own);
+  await own.refresh();
+  await open('ludo');
+  await account.signUp('lina@example.org', 'tea at seven');
+
+  const tile = await open('xo');
+  expect(waysOf(tile)).toEqual({ form: true, back: true });
+  await tile.restore();
+  await tile.claimLegacy();
+  expect(codeOf(tile)).toBe(together);
+  const solo = await open('trix', { solo: true });
+  await solo.claimLegacy();
+  expect(codeOf(solo)).toBe(alone);
 });

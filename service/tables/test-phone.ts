@@ -8,7 +8,7 @@ import type { DurableRoomConfig } from '@/rooms/durable/config';
 import { OnlineTable } from '@/rooms/online-table/online-table';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { TableAttendant } from '@/rooms/online-table/table-attendant';
-import { canReturn, offersForm } from '@/rooms/online-table/table-state';
+import { canReturn, offersForm, offersSeat } from '@/rooms/online-table/table-state';
 import { createTableStore } from '@/rooms/table-store';
 
 import { until } from '../test-service';
@@ -108,7 +108,10 @@ export function phoneAt(
       screens.add(leave);
       shown = table;
       await table.restart();
-      if (opening.solo) await until(() => table.snapshot().room?.phase === 'voting');
+      if (opening.solo)
+        await until(
+          () => offersSeat(table.snapshot()) || table.snapshot().room?.phase === 'voting',
+        );
       return table;
     },
   };

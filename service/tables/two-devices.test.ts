@@ -39,7 +39,7 @@ test('a phone whose seat has moved can open another table, and take the seat bac
   await until(() => offersSeat(left.snapshot()));
   expect(offerOf(left)).toEqual({ ...moved, form: false });
   await phone.home.refreshActiveTable();
-  expect(phone.home.snapshot().tables).toEqual([]);
+  expect(phone.home.snapshot().tables).toMatchObject([{ seated: false }]);
 
   const tile = await phone.open('xo');
   expect(offerOf(tile)).toEqual({ ...moved, form: true });
@@ -50,6 +50,23 @@ test('a phone whose seat has moved can open another table, and take the seat bac
   const again = await phone.open('xo', { initialCode: code });
   expect(await again.recover()).toBe(true);
   expect([codeOf(again), again.snapshot().room?.phase]).toEqual([code, 'voting']);
+});
+
+test('a seat that has moved is offered after another game, and after a lost answer', async () => {
+  const { code, phone, salma } = await moveSeat();
+  await salma.act(code, 'start');
+  await (await phone.open('ludo')).create();
+  await phone.home.refreshActiveTable();
+  const tile = await phone.open('xo');
+  expect(offerOf(tile)).toMatchObject({ form: true, seat: true });
+
+  // The screen is closed before an answer has come.
+  void tile.recover();
+  await until(() => tile.snapshot().session?.recovery);
+  const later = await phone.open('xo');
+  expect(offerOf(later)).toMatchObject({ form: true, seat: true });
+  expect(await later.recover()).toBe(true);
+  expect(codeOf(later)).toBe(code);
 });
 
 test('once the game has ended on the tablet, the phone offers no seat and shows the end', async () => {
