@@ -1,6 +1,7 @@
 import type { CreateRoomInput } from '@/contracts/table/create';
 import { roomIdentity } from '@/contracts/table/identity';
 
+import type { AccountSeat } from '../account-seat';
 import type { RoomGathering, RoomSession } from '../room-session';
 import type { TableOpening } from './opening';
 import type { TableForm } from './table-state';
@@ -8,7 +9,7 @@ import type { TableForm } from './table-state';
 export type CreateOptions = { solo?: boolean; levantine?: boolean };
 
 /** The secret of a new seat. */
-export const newToken = (uuid: () => string): string => uuid() + uuid();
+const newToken = (uuid: () => string): string => uuid() + uuid();
 
 /** Kept with the seat, and written with each move: a whole wedding would be too much. */
 const toInvite = ({ guests }: RoomGathering) =>
@@ -63,6 +64,31 @@ export function creatingSession(
     requestId: asked.requestId,
     identity: { ...session.identity, playerId, token },
   };
+}
+
+/** The account's seat for this device, and the request that takes it over from another one. */
+export function takingSeat(
+  code: string,
+  accountSeat: AccountSeat,
+  { game }: TableForm,
+  { lang }: TableOpening,
+  uuid: () => string,
+  previous?: RoomSession,
+) {
+  // One whose answer was lost is repeated as it was.
+  const recovery = previous?.recovery ?? { requestId: uuid(), token: newToken(uuid), previous };
+  const { requestId, token } = recovery;
+  const identity = { ...accountSeat, token };
+  const seat: RoomSession = {
+    kind: 'join',
+    game,
+    locale: lang,
+    code,
+    requestId,
+    identity,
+    accountBound: true,
+  };
+  return { seat, recovery };
 }
 
 /** The request that opens the table of a "create" session. */

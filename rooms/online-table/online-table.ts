@@ -35,14 +35,14 @@ import {
   type CreateOptions,
   creatingSession,
   joiningSession,
-  newToken,
+  takingSeat,
 } from './new-session';
 import { onlySolo, type TableOpening, usualIdentity } from './opening';
-import { findPlaces } from './places';
+import { awaitedAt, findPlaces, tablesOf } from './places';
 import type { OnlineTablePorts } from './ports';
 import { roomResult } from './room-result';
 import { sameButClock } from './same-table';
-import { goesOn, soloSetupStep } from './solo';
+import { soloSetupStep } from './solo';
 import { parseRoom, TableRequests } from './table-requests';
 import type { OnlineTableState, Standing, TableForm } from './table-state';
 
@@ -110,7 +110,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
       soloStarted: false,
     });
     this.code = initialCode;
-    if (this.awaitedAt) this.change({ standing: 'away' });
+    if (awaitedAt(opening, ports.tables())) this.change({ standing: 'away' });
     this.requests = ports.rooms
       ? new DurableRequests(ports.rooms, ports, {
           session: () => this.snapshot().session,
@@ -168,21 +168,6 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { room, wayBack, standing } = this.snapshot();
     const isAway = seat || room || wayBack || this.awaits || standing === 'away';
     return isAway ? 'away' : 'unknown';
-  }
-
-  /** Other tables of this game where the player may still sit. */
-  private get remembered(): string[] {
-    const { initialGame } = this.opening;
-    return this.ports
-      .tables()
-      .flatMap((table) => (table.game === initialGame && goesOn(table) ? table.code : []));
-  }
-
-  /** Where the player is probably awaited, before anybody could be asked. */
-  private get awaitedAt(): string | undefined {
-    const { initialCode, gathering, solo } = this.opening;
-    if (!initialCode) return gathering || solo ? undefined : this.remembered[0];
-    return this.ports.tables().find(({ code }) => code === initialCode)?.code;
   }
 
   /** The language or the profile has changed. */
@@ -260,7 +245,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
   private goBack(): Promise<void> {
     const { wayBack, session } = this.snapshot();
     // Whoever has just asked for a new table wants that one.
-    const known = wayBack ?? this.code ?? session?.code ?? this.awaitedAt;
+    const known =
+      wayBack ?? this.code ?? session?.code ?? awaitedAt(this.opening, this.ports.tables());
     const code = this.awaits ? undefined : known;
     if (this.looking && code === this.code) return this.looking;
     this.code = code;
@@ -544,7 +530,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const opened = { code, game, chosen: form.game, gatheringCode: gathering?.nuvraCode };
     return findPlaces(opened, {
       last: async () => (await this.sessions()).load(),
-      remembered: this.remembered,
+      remembered: tablesOf(game, this.ports.tables()),
       seatAt: (other) => this.keptAt(other, scope),
       guestSeatAt: (other) => this.keptAt(other),
       accountSeatAt: async (other) =>
@@ -842,22 +828,18 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { check } = this.stay.bounds();
     const ours = session?.code === code && session.identity.playerId === accountSeat.playerId;
     const previous = ours ? session : undefined;
-    const { uuid } = this.ports;
-    const recovery = previous?.recovery ?? { requestId: uuid(), token: newToken(uuid), previous };
-    const { requestId, token } = recovery;
-    const seat: RoomSession = {
-      kind: 'join',
-      game: form.game,
-      locale: this.opening.lang,
+    const { seat, recovery } = takingSeat(
       code,
-      requestId,
-      identity: { ...accountSeat, token },
-      accountBound: true,
-    };
+      accountSeat,
+      form,
+      this.opening,
+      this.ports.uuid,
+      previous,
+    );
     const reply = await this.seats
       .recover(
         code,
-        { requestId, token },
+        recovery,
         () => this.hold({ ...seat, recovery }),
         (refusal) =>
           this.hold(refusal === 'recovery_limit' && recovery.previous ? recovery.previous : seat),

@@ -3,8 +3,11 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { AccountSeat } from '../account-seat';
 import type { RoomSession } from '../room-session';
+import type { TableSummary } from '../table-summary';
 import { adoptable } from './adoptable';
 import type { Place } from './first-seat';
+import type { TableOpening } from './opening';
+import { goesOn } from './solo';
 
 type Opened = {
   /** The table that the screen is about; none where it was opened for a game. */
@@ -27,6 +30,19 @@ type Sources = {
   accountSeatAt: (code: string) => Promise<AccountSeat | null | undefined>;
   glance: (seat: RoomSession, code: string) => Promise<RoomView>;
 };
+
+/** The tables of a game where the player may still sit. */
+export const tablesOf = (game: RoomGame, tables: readonly TableSummary[]): string[] =>
+  tables.flatMap((table) => (table.game === game && goesOn(table) ? table.code : []));
+
+/** Where the player is probably awaited, before anybody could be asked. */
+export function awaitedAt(
+  { initialCode, initialGame, gathering, solo }: TableOpening,
+  tables: readonly TableSummary[],
+): string | undefined {
+  if (initialCode) return tables.find(({ code }) => code === initialCode)?.code;
+  return gathering || solo ? undefined : tablesOf(initialGame, tables)[0];
+}
 
 const asError = (error: unknown): Error => (error instanceof Error ? error : new Error());
 
