@@ -42,9 +42,17 @@ const DAY = 24 * HOUR;
 /** Longer than a table can wait for its evening, also when that is moved. */
 const LONGEST_WAIT = 90 * DAY;
 
+/** A table may begin a day after somebody sat down there, and go on for another one. */
+const LASTS = 2 * DAY;
+
 /** When a seat was last used; `waits` where its table was opened days before the evening. */
 const usedSeats = z.array(
-  z.object({ code: roomCode, at: z.number(), waits: z.literal(true).optional() }),
+  z.object({
+    code: roomCode,
+    at: z.number(),
+    game: z.string().optional(),
+    waits: z.literal(true).optional(),
+  }),
 );
 type UsedSeat = z.infer<typeof usedSeats>[number];
 
@@ -110,6 +118,14 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     return this.readSingle();
   }
 
+  /** The tables of a game where a seat was used lately, the last one first. */
+  async recent(game: RoomGame): Promise<string[]> {
+    const now = Date.now();
+    const used = readUsed(await this.get(USED));
+    const isMeant = (seat: UsedSeat) => seat.game === game && now - seat.at < LASTS;
+    return used.filter(isMeant).map(({ code }) => code);
+  }
+
   /** Keeps the seat as it is at this moment, or forgets the one held. */
   save(seat: Seat | null): Promise<void> {
     const text = JSON.stringify(seat);
@@ -156,7 +172,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     await this.set(code ? roomKey(code) : intent, text);
     await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
     if (!this.prefix) await this.set(SINGLE, text);
-    if (code) await this.noteUse(code, seat.expiresAt).catch(() => this.ensureCurrent());
+    if (code) await this.noteUse(code, game, seat.expiresAt).catch(() => this.ensureCurrent());
 
     const answered = code && kind === 'create' && (await this.read(intent));
     if (answered && answered.requestId === requestId) await this.set(intent, CLEARED);
@@ -166,17 +182,17 @@ export class RoomSessionStore<Seat extends StoredSeat> {
    * Lets go of seats that have long not been used, or they would fill a browser. At a table that waits
    * for its evening, a guest without an account could never sit down again.
    */
-  private async noteUse(code: string, expiresAt = ''): Promise<void> {
+  private async noteUse(code: string, game: string, expiresAt = ''): Promise<void> {
     const now = Date.now();
     // An ordinary table lasts a day by the service's clock, which may be ahead of this phone's.
     const isEarly = Date.parse(expiresAt) - now > DAY + HOUR;
-    const note = `${code} ${isEarly}`;
+    const note = `${code} ${game} ${isEarly}`;
     if (note === this.noted) return;
     const before = readUsed(await this.get(USED));
     const others = before.filter((other) => other.code !== code);
     // Once it waited, its evening may have been moved since.
     const waits = isEarly || before.find((other) => other.code === code)?.waits;
-    const used: UsedSeat[] = [{ code, at: now, ...(waits && { waits }) }, ...others];
+    const used: UsedSeat[] = [{ code, at: now, game, ...(waits && { waits }) }, ...others];
     const isKept = (seat: UsedSeat) =>
       used.indexOf(seat) < MOST_KEPT || (seat.waits && now - seat.at < LONGEST_WAIT);
     for (const old of used) if (!isKept(old)) await this.set(roomKey(old.code), CLEARED);

@@ -38,7 +38,7 @@ import {
   takingSeat,
 } from './new-session';
 import { onlySolo, type TableOpening, usualIdentity } from './opening';
-import { awaitedAt, findPlaces, tablesOf } from './places';
+import { awaitedAt, findPlaces } from './places';
 import type { OnlineTablePorts } from './ports';
 import { roomResult } from './room-result';
 import { sameButClock } from './same-table';
@@ -114,10 +114,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.requests = ports.rooms
       ? new DurableRequests(ports.rooms, ports, {
           session: () => this.snapshot().session,
-          apply: (view) => {
-            this.apply(view);
-            this.resend();
-          },
+          apply: (view) => this.takeIn(view),
           lost: () => this.change({ room: null, notice: 'offline', standing: 'away' }),
         })
       : new TableRequests(ports);
@@ -351,13 +348,16 @@ export class OnlineTable extends Observable<OnlineTableState> {
       if (room !== before) return (room ?? before)!.revision;
     }
     const room = await this.read(signal);
-    if (!signal?.aborted) {
-      this.apply(room);
-      this.resend();
-      this.accountClaim.lineIsBack();
-      this.claimSeat();
-    }
+    if (!signal?.aborted) this.takeIn(room);
     return room.revision;
+  }
+
+  /** The table has come by itself: what waited for a line goes out as well. */
+  private takeIn(room: RoomView): void {
+    this.apply(room);
+    this.resend();
+    this.accountClaim.lineIsBack();
+    this.claimSeat();
   }
 
   /** A kept move blocks every other one, so it goes out again as soon as the table is in reach. */
@@ -496,6 +496,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
         await this.fail(error);
       }
       const { scope } = this.snapshot();
+      // Whatever the service has said, the line is back.
+      if (isRefusal(error)) this.change({ notice: null });
       // Nobody sits down before it is known whose seat that is.
       if (!isRefusal(error) || scope === undefined) {
         standing = this.standingOff(this.snapshot().session?.code);
@@ -528,9 +530,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { initialGame: game, gathering } = opening;
     const { scope, form } = this.snapshot();
     const opened = { code, game, chosen: form.game, gatheringCode: gathering?.nuvraCode };
+    const sessions = await this.sessions();
     return findPlaces(opened, {
-      last: async () => (await this.sessions()).load(),
-      remembered: tablesOf(game, this.ports.tables()),
+      last: () => sessions.load(),
+      recent: () => sessions.recent(game),
+      remembered: this.ports.tables(),
       seatAt: (other) => this.keptAt(other, scope),
       guestSeatAt: (other) => this.keptAt(other),
       accountSeatAt: async (other) =>
@@ -808,7 +812,6 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { code, identity } = seat;
     if (!code || !this.snapshot().scope) return;
     const { check } = this.stay.bounds();
-    this.requests.retire();
     const room = parseRoom(await this.seats.claim(code, identity.token));
     check();
     const bound = { game: room.game, accountBound: true as const };

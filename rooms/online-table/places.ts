@@ -21,8 +21,10 @@ type Opened = {
 type Sources = {
   /** The seat used last, or a request for a new table that has no answer yet. */
   last: () => Promise<RoomSession | null>;
-  /** Tables of the game where this device remembers a seat. */
-  remembered: readonly string[];
+  /** The tables of the game where this device sat lately. */
+  recent: () => Promise<string[]>;
+  /** As they were seen last, those from before the sign-in among them. */
+  remembered: readonly TableSummary[];
   seatAt: (code: string) => Promise<RoomSession | null>;
   /** One from before the sign-in. */
   guestSeatAt: (code: string) => Promise<RoomSession | null>;
@@ -31,8 +33,7 @@ type Sources = {
   glance: (seat: RoomSession, code: string) => Promise<RoomView>;
 };
 
-/** The tables of a game where the player may still sit. */
-export const tablesOf = (game: RoomGame, tables: readonly TableSummary[]): string[] =>
+const tablesOf = (game: RoomGame, tables: readonly TableSummary[]): string[] =>
   tables.flatMap((table) => (table.game === game && goesOn(table) ? table.code : []));
 
 /** Where the player is probably awaited, before anybody could be asked. */
@@ -56,8 +57,12 @@ export async function findPlaces(opened: Opened, sources: Sources): Promise<Plac
   const asked = isAsked ? [{ seat: last }] : [];
   if (gatheringCode) return asked;
   const lastCode = last?.game === game && last.code;
-  const codes = new Set([...(lastCode ? [lastCode] : []), ...sources.remembered]);
-  return [...asked, ...(await Promise.all(Array.from(codes, (each) => placeAt(each, sources))))];
+  const { remembered } = sources;
+  const codes = new Set(await sources.recent());
+  for (const other of tablesOf(game, remembered)) codes.add(other);
+  for (const table of remembered) if (!goesOn(table)) codes.delete(table.code);
+  const inOrder = new Set([...(lastCode ? [lastCode] : []), ...codes]);
+  return [...asked, ...(await Promise.all(Array.from(inOrder, (each) => placeAt(each, sources))))];
 }
 
 async function placeAt(code: string, sources: Sources): Promise<Place> {

@@ -1,3 +1,4 @@
+import type { WebAccountClient } from '@/account/web-account/client';
 import type { DurableRoomConfig } from '@/rooms/durable/config';
 import type { OnlineTable } from '@/rooms/online-table/online-table';
 
@@ -20,10 +21,15 @@ beforeAll(async () => {
 afterAll(() => both.stop());
 
 /** Somebody's phone, in a build with a rooms service. */
-const phone = (name: string, access: Partial<DurableRoomConfig>) =>
+const phone = (
+  name: string,
+  access: Partial<DurableRoomConfig>,
+  account?: WebAccountClient,
+  transport: typeof fetch = fetch,
+) =>
   phoneAt(
-    { origin: both.endpoint, transport: fetch as never },
-    { name, rooms: { httpUrl: both.httpUrl, ...access } },
+    { origin: both.endpoint, transport: transport as never },
+    { name, account, rooms: { httpUrl: both.httpUrl, ...access } },
   );
 
 const roomOf = (table: OnlineTable) => table.snapshot().room;
@@ -123,4 +129,37 @@ describe.each([
       expect(await next.create()).toBe(true);
     }
   });
+});
+
+test('a phone whose seat has moved to a tablet is not said to be off the line', async () => {
+  const [account, sameAccount] = [both.service.phone(), both.service.phone()];
+  await account.signUp('lina@example.org', 'tea at seven');
+  await sameAccount.login('lina@example.org', 'tea at seven');
+  const left = await phone('Lina', { grants: true }, account).open('xo');
+  await left.create();
+  const initialCode = codeOf(left);
+  const taken = await phone('Lina', { grants: true }, sameAccount).open('xo', { initialCode });
+  expect(await taken.recover()).toBe(true);
+  await until(() => left.snapshot().problem && left.snapshot().standing === 'known');
+  expect(left.snapshot()).toMatchObject({ notice: null, session: { code: initialCode } });
+});
+
+test('where a seat could not be tied to the account, the table goes on, and it is tried again', async () => {
+  const account = both.service.phone();
+  await account.signUp('salma@example.org', 'tea at seven');
+  let fails = true;
+  const transport: typeof fetch = async (url, request) => {
+    const breaks = fails && request?.method === 'POST' && String(url).endsWith('/account');
+    if (!breaks) return fetch(url, request);
+    fails = false;
+    throw new TypeError('Network request failed');
+  };
+  const salma = await phone('Salma', { grants: true }, account, transport).open('xo');
+  await salma.create();
+  await until(() => salma.snapshot().autoClaimFailed);
+  const omar = await phone('Omar', { grants: true }).open('xo');
+  omar.fill({ code: codeOf(salma) });
+  await omar.join();
+  await until(() => roomOf(salma)!.players.length === 2);
+  await until(() => salma.snapshot().session?.accountBound);
 });

@@ -156,13 +156,11 @@ describe.each([
     expect(waysOf(own)).toEqual({ form: true, back: true });
   });
 
-  test('finds a game against the computer after many short ones', async () => {
+  test('finds a game against the computer after many others', async () => {
     const { open } = await start();
     const alone = codeOf(await open('trix', { solo: true }));
-    for (let round = 0; round < 6; round++) {
-      const table = await open('xo');
-      await table.create();
-      await table.act('close');
+    for (const game of ['xo', 'ludo', 'domino', 'who', 'two', 'write', 'memory'] as const) {
+      await (await open(game)).create();
     }
     expect(codeOf(await open('trix', { solo: true }))).toBe(alone);
   });
