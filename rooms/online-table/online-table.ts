@@ -227,7 +227,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** Goes on with the seat that is kept on the device. */
   readonly restore = (): Promise<unknown> => {
     const { standing, wayBack } = this.snapshot();
-    if (standing !== 'known' || wayBack) return this.goBack();
+    if (standing !== 'known') return this.goTo(this.leftTable);
+    if (wayBack) return this.goTo(wayBack);
     return this.run(async () => {
       const { session } = this.snapshot();
       if (!session) return;
@@ -238,13 +239,15 @@ export class OnlineTable extends Observable<OnlineTableState> {
     });
   };
 
-  /** Whoever taps again and again would otherwise begin the look anew each time. */
-  private goBack(): Promise<void> {
-    const { wayBack, session } = this.snapshot();
+  private get leftTable(): string | undefined {
     // Whoever has just asked for a new table wants that one.
-    const known =
-      wayBack ?? this.code ?? session?.code ?? awaitedAt(this.opening, this.ports.tables());
-    const code = this.awaits ? undefined : known;
+    if (this.awaits) return undefined;
+    const { session } = this.snapshot();
+    return this.code ?? session?.code ?? awaitedAt(this.opening, this.ports.tables());
+  }
+
+  /** Whoever taps again and again would otherwise begin the look anew each time. */
+  private goTo(code: string | undefined): Promise<void> {
     if (this.looking && code === this.code) return this.looking;
     this.code = code;
     return this.restart();
