@@ -42,7 +42,7 @@ import { awaitedAt, findPlaces } from './places';
 import type { OnlineTablePorts } from './ports';
 import { roomResult } from './room-result';
 import { sameButClock } from './same-table';
-import { soloSetupStep } from './solo';
+import { playsAlone, soloSetupStep } from './solo';
 import { parseRoom, TableRequests } from './table-requests';
 import type { OnlineTableState, Standing, TableForm } from './table-state';
 
@@ -856,7 +856,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
       });
     check();
     const room = parseRoom(reply);
-    await this.hold({ ...seat, game: room.game });
+    await this.hold({ ...seat, game: room.game, ...(playsAlone(room) && { solo: true }) });
     await this.arrive(room);
   }
 

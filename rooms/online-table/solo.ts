@@ -21,6 +21,10 @@ export const overIn = (phase: string | undefined): boolean =>
 export const goesOn = ({ game, phase }: { game: string; phase: string }): boolean =>
   !overIn(phase) || (game === 'color-cards' && phase === 'finished');
 
+/** Whether everybody else is the computer, in a game that has begun. */
+export const playsAlone = ({ phase, players, bots = [] }: RoomView): boolean =>
+  phase !== 'lobby' && bots.length > 0 && bots.length === players.length - 1;
+
 /** Whether a saved seat may be taken up; on a screen for solo tables that is a living solo one. */
 export const soloKeeps = (
   solo: boolean,

@@ -95,3 +95,16 @@ test.each(['at once', 'after a look at another app'])(
     expect(await page.join()).toBe(true);
   },
 );
+
+test('a game against the computer goes on as one on the tablet', async () => {
+  const service = await startService();
+  const [account, sameAccount] = [service.phone(), service.phone()];
+  await account.signUp(EMAIL, PASSWORD);
+  await sameAccount.login(EMAIL, PASSWORD);
+  const left = await phoneAt(service, { account }).open('trix', { solo: true });
+  const code = codeOf(left);
+  await until(() => left.snapshot().session?.accountBound);
+  const tablet = phoneAt(service, { account: sameAccount });
+  expect(await (await tablet.open('trix', { initialCode: code })).recover()).toBe(true);
+  expect(codeOf(await tablet.open('trix', { solo: true }))).toBe(code);
+});
