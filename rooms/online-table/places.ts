@@ -19,7 +19,7 @@ type Opened = {
 };
 
 type Sources = {
-  /** The seat used last, or a request for a new table that has no answer yet. */
+  /** A request for a new table that has no answer yet, or the seat used last. */
   last: () => Promise<RoomSession | null>;
   /** The tables of the game where this device sat lately. */
   recent: () => Promise<string[]>;
@@ -56,13 +56,10 @@ export async function findPlaces(opened: Opened, sources: Sources): Promise<Plac
   const isAsked = last && !last.code && adoptable(last, { initialGame: chosen, gatheringCode });
   const asked = isAsked ? [{ seat: last }] : [];
   if (gatheringCode) return asked;
-  const lastCode = last?.game === game && last.code;
   const { remembered } = sources;
-  const codes = new Set(await sources.recent());
-  for (const other of tablesOf(game, remembered)) codes.add(other);
+  const codes = new Set([...(await sources.recent()), ...tablesOf(game, remembered)]);
   for (const table of remembered) if (!goesOn(table)) codes.delete(table.code);
-  const inOrder = new Set([...(lastCode ? [lastCode] : []), ...codes]);
-  return [...asked, ...(await Promise.all(Array.from(inOrder, (each) => placeAt(each, sources))))];
+  return [...asked, ...(await Promise.all(Array.from(codes, (each) => placeAt(each, sources))))];
 }
 
 async function placeAt(code: string, sources: Sources): Promise<Place> {

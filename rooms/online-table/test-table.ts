@@ -81,6 +81,8 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
       const seat = roomSession(seatChanges);
       storage.entries.set(key, JSON.stringify(seat));
       storage.entries.set(`${prefix}room.v2.last`, JSON.stringify({ code: CODE }));
+      const used = [{ code: CODE, at: Date.now(), game: seat.game }];
+      storage.entries.set(`${prefix}room.v2.used`, JSON.stringify(used));
       return seat;
     },
     kept: () => JSON.parse(storage.entries.get(key) ?? 'null'),

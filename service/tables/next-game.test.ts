@@ -183,6 +183,11 @@ test('games from before the sign-in are offered to whoever has signed in', async
   await tile.restore();
   await tile.claimLegacy();
   expect(codeOf(tile)).toBe(together);
+  const other = await open('trix', { solo: true });
+  other.declineLegacy();
+  await until(() => codeOf(other));
+  expect(codeOf(other)).not.toBe(alone);
+  await other.act('close');
   const solo = await open('trix', { solo: true });
   await solo.claimLegacy();
   expect(codeOf(solo)).toBe(alone);
