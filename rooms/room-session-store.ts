@@ -52,6 +52,8 @@ const usedSeats = z.array(
     at: z.number(),
     game: z.string().optional(),
     waits: z.literal(true).optional(),
+    /** The player is done with that table. */
+    done: z.literal(true).optional(),
   }),
 );
 type UsedSeat = z.infer<typeof usedSeats>[number];
@@ -119,17 +121,27 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   }
 
   /** The tables of a game where a seat was used lately, the last one first. */
-  async recent(game: RoomGame): Promise<string[]> {
+  async recent(game: RoomGame): Promise<{ code: string; done?: boolean }[]> {
     const now = Date.now();
     const used = readUsed(await this.get(USED));
-    const isMeant = (seat: UsedSeat) => seat.game === game && now - seat.at < LASTS;
-    return used.filter(isMeant).map(({ code }) => code);
+    return used.filter((seat) => seat.game === game && now - seat.at < LASTS);
   }
 
   /** Keeps the seat as it is at this moment, or forgets the one held. */
   save(seat: Seat | null): Promise<void> {
     const text = JSON.stringify(seat);
     return this.writes.run(() => (seat ? this.keep(text) : this.clear()));
+  }
+
+  /** The player is done with these tables, until a seat is taken there anew. */
+  leaveBehind(codes: readonly string[]): Promise<void> {
+    return this.writes.run(async () => {
+      const used = readUsed(await this.get(USED));
+      const isLeft = (seat: UsedSeat) => !seat.done && codes.includes(seat.code);
+      if (!used.some(isLeft)) return;
+      const now = used.map((seat) => (isLeft(seat) ? { ...seat, done: true } : seat));
+      await this.set(USED, JSON.stringify(now));
+    });
   }
 
   private async seatAt(code: string): Promise<Seat | null> {

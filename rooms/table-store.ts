@@ -104,7 +104,7 @@ class TableStore extends Observable<ActiveTables> {
     void this.loadActiveTables().then(() => {
       if (signal.aborted) return;
       this.change({ scope });
-      this.keep(tableSummary(room, scope, at));
+      this.see(room, scope, at);
     });
   }
 
@@ -130,6 +130,12 @@ class TableStore extends Observable<ActiveTables> {
     const isNewer = ({ code, at }: TableSummary) =>
       written?.some((table) => table.code === code && table.at < at);
     this.change({ tables: this.seen.filter(isNewer).reduce(keepTable, written ?? []) });
+  }
+
+  private see(room: RoomView, scope: string | null, at: number): void {
+    const isDeclined = lateRequest(room)?.status === 'declined';
+    if (isDeclined) this.leaveOnly(({ code }) => code !== room.code);
+    else this.keep(tableSummary(room, scope, at));
   }
 
   private keep(table: TableSummary): void {
@@ -216,7 +222,7 @@ class TableStore extends Observable<ActiveTables> {
     if (known?.at !== at) return;
     // A table that is not on offer must not overtake the one that is.
     const seenAt = isOffered || !at ? serviceClock.now() : at;
-    this.keep(tableSummary(room, scope, seenAt));
+    this.see(room, scope, seenAt);
   }
 
   private async seatAt(accountScope: string | null, initialCode?: string) {

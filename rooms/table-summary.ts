@@ -6,7 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { dayHasCome } from '@/gatherings/rules/time';
 
 import { myTurnIn } from './my-turn';
-import { goesOn } from './online-table/solo';
+import { goesOn } from './online-table/phases';
 
 const KEEP = 6;
 const ACTIVE_FOR_MS = 24 * 60 * 60_000;

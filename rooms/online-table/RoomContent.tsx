@@ -12,7 +12,7 @@ import { roomCopy } from '@/words/room';
 import { backLabel } from './chrome';
 import { GameView } from './GameView';
 import { LobbyView } from './LobbyView';
-import { goesOn, overIn } from './solo';
+import { goesOn, overIn } from './phases';
 import { isBusy, type TableScreen } from './table-screen';
 import { WaitingRoom } from './WaitingRoom';
 import { lateRequest } from '../lobby/late';

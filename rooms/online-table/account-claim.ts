@@ -11,17 +11,20 @@ type Table = {
 /** Binds the seat to the account without being asked; play goes on meanwhile. */
 export class AccountClaim {
   /** The claim under way. */
-  making: Promise<void> | null = null;
+  private underWay: Promise<void> | null = null;
   private tried: string | null = null;
-  private failed: string | null = null;
-  /** The last claim was never judged: its line was missing. */
-  private unheard = false;
+  /** The last claim that came to nothing; without a line, nobody has judged it. */
+  private failed: { key: string; unheard: boolean } | null = null;
 
   constructor(private readonly table: Table) {}
 
+  get making(): Promise<void> | null {
+    return this.underWay;
+  }
+
   /** Whether the seat is still to be bound. */
   get isPending(): boolean {
-    return seatClaimPending(this.table.facts(), this.failed);
+    return seatClaimPending(this.table.facts(), this.failed?.key ?? null);
   }
 
   make(): void {
@@ -29,23 +32,22 @@ export class AccountClaim {
     const key = autoClaimSeat(facts, this.tried);
     if (!key || !facts.saved) return;
     this.tried = key;
-    this.making = this.table
+    this.underWay = this.table
       .claim(facts.saved)
       .then(
         () => this.table.tell({ autoClaimFailed: false }),
         (error: unknown) => {
-          this.failed = key;
-          this.unheard = !isRefusal(error);
+          this.failed = { key, unheard: !isRefusal(error) };
           this.table.tell({ autoClaimFailed: true });
         },
       )
-      .finally(() => (this.making = null));
+      .finally(() => (this.underWay = null));
   }
 
   /** The table has been read, so the line that the last claim missed is there. */
   lineIsBack(): void {
-    if (!this.unheard) return;
-    this.unheard = false;
+    if (!this.failed?.unheard) return;
+    this.failed = { ...this.failed, unheard: false };
     this.tried = null;
   }
 }

@@ -2,9 +2,10 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { AccountSeat } from '../account-seat';
 import { standingIn } from '../lobby/late';
-import { isRefusal } from '../room-error';
+import { codeOf, isGone, isRefusal } from '../room-error';
 import type { RoomSession } from '../room-session';
-import { goesOn, overIn, soloKeeps } from './solo';
+import { isDone, overIn } from './phases';
+import { soloKeeps } from './solo';
 
 /** What is known of one table where the player may have a seat. */
 export type Place = {
@@ -47,7 +48,13 @@ const isUnread = (place: Place): boolean =>
 /** Between two matches friends wait for each other, unless one has left. */
 const isRunning = (place: Place): boolean => {
   const view = viewOf(place);
-  return view !== null && goesOn(view) && !(overIn(view.phase) && standingIn(view));
+  return view !== null && !isDone(view) && !(overIn(view.phase) && standingIn(view));
+};
+
+/** Whether nothing is left there for the player, so that nobody need ask again. */
+export const isOver = (place: Place): boolean => {
+  const view = viewOf(place);
+  return view ? isDone(view) : isGone(place.table) || codeOf(place.table) === 'unauthorized';
 };
 
 /** Whoever gathers friends there, or plays host to them, wants no other table. */

@@ -4,7 +4,7 @@ import { playerId } from '@/contracts/table/test-views';
 
 import { CODE, roomSession, uuidOf } from '../test-sessions';
 import { OnlineTable } from './online-table';
-import { offersSeat } from './table-state';
+import { canReturn, offersSeat } from './table-state';
 import {
   ACT,
   BIND,
@@ -416,6 +416,32 @@ describe('the way back', () => {
     expect(forgotten).toContain(CODE);
     await table.restart();
     expect(table.snapshot()).toMatchObject({ standing: 'known', problem: null });
+  });
+
+  test('after a lost answer does not lead to a game that is over by then', async () => {
+    const { table, service, keep } = testTable({ solo: true });
+    keep({ solo: true });
+    delete service.answers[READ];
+    await table.restart();
+    expect(table.snapshot()).toMatchObject({ standing: 'away', session: { code: CODE } });
+    service.answers[READ] = [200, viewOf({ phase: 'finished' })];
+    table.lookAgain();
+    await settle();
+    expect(table.snapshot()).toMatchObject({ standing: 'known', session: null, wayBack: null });
+  });
+
+  test('after a lost answer does not offer the seat of a game that is over by then', async () => {
+    const { table, service, keep } = testTable({}, email);
+    keep({ accountBound: true });
+    const { playerId: id, name, avatarId } = roomSession().identity;
+    service.answers[LOOK_UP] = [200, { seat: { playerId: id, name, avatarId } }];
+    delete service.answers[READ];
+    await table.restart();
+    service.answers[READ] = [200, viewOf({ phase: 'finished' })];
+    table.lookAgain();
+    await settle();
+    expect(offersSeat(table.snapshot())).toBe(false);
+    expect(canReturn(table.snapshot())).toBe(false);
   });
 
   test('is found on a slow line, however often it is tapped', async () => {

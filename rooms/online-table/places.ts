@@ -7,7 +7,7 @@ import type { TableSummary } from '../table-summary';
 import { adoptable } from './adoptable';
 import type { Place } from './first-seat';
 import type { TableOpening } from './opening';
-import { goesOn } from './solo';
+import { goesOn } from './phases';
 
 type Opened = {
   /** The table that the screen is about; none where it was opened for a game. */
@@ -22,7 +22,7 @@ type Sources = {
   /** A request for a new table that has no answer yet, or the seat used last. */
   last: () => Promise<RoomSession | null>;
   /** The tables of the game where this device sat lately. */
-  recent: () => Promise<string[]>;
+  recent: () => Promise<{ code: string; done?: boolean }[]>;
   /** As they were seen last, those from before the sign-in among them. */
   remembered: readonly TableSummary[];
   seatAt: (code: string) => Promise<RoomSession | null>;
@@ -57,8 +57,10 @@ export async function findPlaces(opened: Opened, sources: Sources): Promise<Plac
   const asked = isAsked ? [{ seat: last }] : [];
   if (gatheringCode) return asked;
   const { remembered } = sources;
-  const codes = new Set([...(await sources.recent()), ...tablesOf(game, remembered)]);
-  for (const table of remembered) if (!goesOn(table)) codes.delete(table.code);
+  const recent = await sources.recent();
+  const codes = new Set([...recent.map(({ code }) => code), ...tablesOf(game, remembered)]);
+  const over = [...recent.filter(({ done }) => done), ...remembered.filter((one) => !goesOn(one))];
+  for (const { code } of over) codes.delete(code);
   return [...asked, ...(await Promise.all(Array.from(codes, (each) => placeAt(each, sources))))];
 }
 

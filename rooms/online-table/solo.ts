@@ -1,6 +1,7 @@
 import type { RoomView } from '@/contracts/table/view';
 
 import type { RoomSession } from '../room-session';
+import { overIn } from './phases';
 
 type SoloSeat = Pick<RoomSession, 'solo' | 'pending'>;
 
@@ -13,13 +14,6 @@ export type SoloStep = {
   /** One step is sent for each. */
   key: string;
 };
-
-export const overIn = (phase: string | undefined): boolean =>
-  phase === 'finished' || phase === 'closed';
-
-/** A colour-card table goes on with the next match. */
-export const goesOn = ({ game, phase }: { game: string; phase: string }): boolean =>
-  !overIn(phase) || (game === 'color-cards' && phase === 'finished');
 
 /** Whether everybody else is the computer, in a game that has begun. */
 export const playsAlone = ({ phase, players, bots = [] }: RoomView): boolean =>

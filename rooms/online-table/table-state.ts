@@ -5,6 +5,7 @@ import type { RoomView } from '@/contracts/table/view';
 import type { AccountSeat } from '../account-seat';
 import { hasNoSeat } from '../room-error';
 import type { RoomSession } from '../room-session';
+import { type TableOpening, usualIdentity } from './opening';
 
 /** What the player fills in before a table is opened or joined. */
 export type TableForm = {
@@ -55,6 +56,44 @@ export type OnlineTableState = {
   soloStarted: boolean;
   /** What became of the finished game's result. */
   kept: 'saved' | 'error' | null;
+};
+
+/** Before the device and the service have told anything. */
+export const UNREAD = {
+  scope: undefined,
+  busy: false,
+  session: null,
+  room: null,
+  problem: null,
+  notice: null,
+  wayBack: null,
+  accountSeat: null,
+  legacySeat: null,
+  autoClaimFailed: false,
+  kept: null,
+} satisfies Partial<OnlineTableState>;
+
+/** `isAwaited`: somebody may wait for the player at the table to which the screen leads. */
+export const firstState = (opening: TableOpening, isAwaited: boolean): OnlineTableState => ({
+  form: {
+    ...usualIdentity(opening),
+    changedHere: false,
+    game: opening.initialGame,
+    level: 1,
+    levantine: false,
+    trixPartners: opening.gathering?.partners === true,
+    code: opening.initialCode ?? '',
+  },
+  ...UNREAD,
+  standing: isAwaited ? 'away' : 'unknown',
+  chairs: [],
+  soloStarted: false,
+});
+
+/** One part of the table reads the whole state, and changes only its share. */
+export type Share<Names extends keyof OnlineTableState> = {
+  readonly snapshot: () => OnlineTableState;
+  readonly change: (changes: Partial<Pick<OnlineTableState, Names>>) => void;
 };
 
 /** Whether there is a table to return to from the page. */

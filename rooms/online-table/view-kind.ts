@@ -2,7 +2,7 @@ import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import { onlySolo, type TableOpening } from './opening';
-import { overIn } from './solo';
+import { overIn } from './phases';
 import type { OnlineTableState } from './table-state';
 import { lateRequest } from '../lobby/late';
 

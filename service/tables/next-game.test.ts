@@ -6,15 +6,19 @@ import { seatAt } from './test-table';
 
 const NONE = /^never$/;
 const NEW_TABLE = /^POST .*rooms$/;
+const TABLE = /^GET .*rooms\/\w+(\/account)?$/;
 /** Answers to requests with this method and address never arrive. */
 let lost = NONE;
+let asked: string[] = [];
 beforeEach(() => void (lost = NONE));
 
 const losing = ({ origin, transport }: Parameters<typeof phoneAt>[0]) => ({
   origin,
   transport: async (...[url, request]: Parameters<typeof transport>) => {
     const answer = await transport(url, request);
-    if (lost.test(`${request.method} ${url}`)) throw new Error('no answer');
+    const sent = `${request.method} ${url}`;
+    asked.push(sent);
+    if (lost.test(sent)) throw new Error('no answer');
     return answer;
   },
 });
@@ -50,7 +54,7 @@ describe.each([
       await table.refresh();
       return code;
     };
-    return { open, host, visit };
+    return { open, host, visit, friend };
   }
 
   test('opens a table for another one, and finds the first as it was', async () => {
@@ -154,6 +158,45 @@ describe.each([
     await own.act('close');
     await own.again();
     expect(waysOf(own)).toEqual({ form: true, back: true });
+  });
+
+  test('asks about no table that the player is done with', async () => {
+    const { open, friend } = await start();
+    // Given up, left at its end, and ended by a friend while nobody looked.
+    const givenUp = await open('trix');
+    await givenUp.create();
+    await givenUp.act('close');
+    await givenUp.again();
+    const ended = await open('trix');
+    await ended.create();
+    await ended.act('close');
+    const salma = friend();
+    const { code } = await salma.open('trix');
+    const visited = await open('trix', { initialCode: code, joinNow: true });
+    await until(() => codeOf(visited));
+    await open('ludo');
+    await salma.act(code, 'close');
+    await open('trix');
+
+    asked = [];
+    lost = TABLE;
+    expect(waysOf(await open('trix'))).toEqual({ form: true, back: false });
+    expect(asked.filter((one) => TABLE.test(one))).toEqual([]);
+  });
+
+  test('is not led to a table whose host declined to let them in', async () => {
+    const { open, friend } = await start();
+    const salma = friend();
+    const { code } = await salma.open('trix');
+    await salma.act(code, 'bot-fill');
+    const late = await open('trix', { initialCode: code, joinNow: true });
+    await until(() => late.snapshot().chairs.length > 0);
+    await late.askForChair(late.snapshot().chairs[0]!.seat);
+    const { playerId } = late.snapshot().session!.identity;
+    await salma.look(code);
+    await salma.act(code, 'seat-decline', { playerId });
+    await late.refresh();
+    expect(waysOf(await open('trix'))).toEqual({ form: true, back: false });
   });
 
   test('finds a game against the computer after many others', async () => {

@@ -1,0 +1,171 @@
+import { type AccountSeat, RoomAccountSeat } from '../account-seat';
+import { isUnknown, RoomError } from '../room-error';
+import type { RoomSession } from '../room-session';
+import { type SeatClaimFacts, seatAtTable } from '../seat-claim';
+import { AccountClaim } from './account-claim';
+import { takingSeat } from './new-session';
+import type { PlayedTable } from './played-table';
+import type { SeatKeeper } from './seat-keeper';
+import { playsAlone } from './solo';
+import type { Surroundings } from './surroundings';
+import { parseRoom } from './table-requests';
+import type { Share } from './table-state';
+
+/** The signed-in account at a table: the seat that it offers, binds, and takes to this device. */
+export class AccountAtTable {
+  private readonly seats: RoomAccountSeat;
+  /** The table for which the account's seat was looked up. */
+  private seatCode: string | undefined;
+  private claim: AccountClaim;
+
+  constructor(
+    private readonly state: Share<'accountSeat' | 'legacySeat' | 'autoClaimFailed'>,
+    private readonly around: Surroundings,
+    private readonly keeper: SeatKeeper,
+    private readonly table: PlayedTable,
+  ) {
+    this.seats = new RoomAccountSeat(around.ports);
+    this.claim = this.claimForStay();
+  }
+
+  /** For whoever is signed in from now on. */
+  beginAnew(): void {
+    this.seatCode = undefined;
+    this.claim = this.claimForStay();
+  }
+
+  /** What was asked for on behalf of the account comes to nothing. */
+  close(): void {
+    this.seats.invalidate();
+  }
+
+  /** Who is signed in; null for a guest. */
+  async who(): Promise<string | null> {
+    return this.around.ports.endpoint ? this.seats.account() : null;
+  }
+
+  /** Undefined where accounts hold no seats. */
+  async seatAt(code: string): Promise<AccountSeat | null | undefined> {
+    return this.state.snapshot().scope && this.holdsSeats ? this.seats.lookup(code) : undefined;
+  }
+
+  /** The player is shown what was found for them at a table. */
+  offer(
+    code: string | undefined,
+    accountSeat: AccountSeat | null,
+    legacySeat: RoomSession | null,
+  ): void {
+    this.seatCode = accountSeat ? code : undefined;
+    this.state.change({ accountSeat, legacySeat });
+  }
+
+  offerNothing(): void {
+    this.offer(undefined, null, null);
+  }
+
+  async lookUp(code: string): Promise<AccountSeat | null> {
+    const { check } = this.around.stay.bounds();
+    const accountSeat = await this.seats.lookup(code);
+    check();
+    this.offer(code, accountSeat, this.state.snapshot().legacySeat);
+    return accountSeat;
+  }
+
+  /** Whether the account holds another seat at the table: that one is offered instead. */
+  async sitsElsewhere(code: string, playerId?: string): Promise<boolean> {
+    const seat = this.state.snapshot().scope && this.holdsSeats ? await this.lookUp(code) : null;
+    return seat !== null && seat.playerId !== playerId;
+  }
+
+  /** Binds a seat of this device, so that the account can take it to another one. */
+  async bind(seat: RoomSession): Promise<void> {
+    const { code, identity } = seat;
+    if (!code || !this.state.snapshot().scope) return;
+    const { check } = this.around.stay.bounds();
+    const room = parseRoom(await this.seats.claim(code, identity.token));
+    check();
+    const bound = { game: room.game, accountBound: true as const };
+    if (seat === this.state.snapshot().legacySeat) await this.keeper.hold({ ...seat, ...bound });
+    else await this.keeper.amend(seat, bound);
+    const { playerId, name, avatarId } = identity;
+    this.offer(code, { playerId, name, avatarId }, null);
+    await this.table.arrive(room);
+  }
+
+  /** Takes the account's seat over from another device. */
+  async takeOver(): Promise<void> {
+    const { accountSeat, session, form } = this.state.snapshot();
+    const { seatCode: code, keeper } = this;
+    if (!accountSeat || !code) throw new Error('unavailable');
+    const { ports, stay, opening } = this.around;
+    const { check } = stay.bounds();
+    const ours = session?.code === code && session.identity.playerId === accountSeat.playerId;
+    const previous = ours ? session : undefined;
+    const { seat, recovery } = takingSeat(code, accountSeat, form, opening(), ports.uuid, previous);
+    const kept = (refusal: string) =>
+      refusal === 'recovery_limit' && recovery.previous ? recovery.previous : seat;
+    const reply = await this.seats
+      .recover(
+        code,
+        recovery,
+        () => keeper.hold({ ...seat, recovery }),
+        (refusal) => keeper.hold(kept(refusal)),
+      )
+      .catch((error: unknown) => {
+        // It was given up on another device meanwhile.
+        throw isUnknown(error) ? new RoomError('unauthorized', 'left') : error;
+      });
+    check();
+    const room = parseRoom(reply);
+    await keeper.hold({ ...seat, game: room.game, ...(playsAlone(room) && { solo: true }) });
+    await this.table.arrive(room);
+  }
+
+  /** Binds the seat that is held without being asked. */
+  bindSoon(): void {
+    this.claim.make();
+  }
+
+  /** Whether the seat is still to be bound. */
+  get isToBind(): boolean {
+    return this.claim.isPending;
+  }
+
+  /** Ends once no seat is being bound. */
+  async bound(): Promise<void> {
+    await this.claim.making;
+  }
+
+  /** The table has been read: what a broken line has kept from the account can be tried again. */
+  lineIsBack(): void {
+    this.claim.lineIsBack();
+  }
+
+  private get holdsSeats(): boolean {
+    const { rooms } = this.around.ports;
+    return !rooms || rooms.grants === true;
+  }
+
+  private claimForStay(): AccountClaim {
+    const { signal } = this.around.stay.bounds();
+    return new AccountClaim({
+      facts: () => this.facts(),
+      claim: (seat) => this.bind(seat),
+      tell: (outcome) => {
+        if (!signal.aborted) this.state.change(outcome);
+      },
+    });
+  }
+
+  private facts(): SeatClaimFacts {
+    const { scope, room, session, legacySeat, accountSeat } = this.state.snapshot();
+    return {
+      scope,
+      grants: this.holdsSeats,
+      roomCode: room?.code,
+      saved: session,
+      legacy: legacySeat !== null,
+      accountSeat: seatAtTable(accountSeat, this.seatCode, room?.code),
+    };
+  }
+}

@@ -1,0 +1,80 @@
+import {
+  chairsOf,
+  codeOf,
+  departureOf,
+  endsTable,
+  isGone,
+  isRefusal,
+  isUnknown,
+  losesSeat,
+  RoomError,
+} from '../room-error';
+import type { RoomSession } from '../room-session';
+import type { AccountAtTable } from './account-at-table';
+import { onlySolo, usualIdentity } from './opening';
+import type { SeatKeeper } from './seat-keeper';
+import type { Suggestions } from './suggestions';
+import type { Surroundings } from './surroundings';
+import type { Share } from './table-state';
+
+/** What ends when the player gives the seat up, or when a step has failed. */
+export class Departure {
+  constructor(
+    private readonly state: Share<'room' | 'problem' | 'notice' | 'chairs'>,
+    private readonly around: Surroundings,
+    private readonly form: Suggestions,
+    private readonly keeper: SeatKeeper,
+    private readonly account: AccountAtTable,
+  ) {}
+
+  async giveUp(): Promise<void> {
+    await this.keeper.giveUp();
+    this.account.offerNothing();
+    // The name was that seat's.
+    if (usualIdentity(this.around.opening()).name) this.form.suggest();
+  }
+
+  /** A step has failed. */
+  async fail(error: unknown): Promise<void> {
+    const { session, room } = this.state.snapshot();
+    const { initialCode } = this.around.opening();
+    if (losesSeat(error)) this.keeper.refuse();
+    // What an account has here can only be had with its session.
+    if (codeOf(error) === 'unauthenticated') this.account.offerNothing();
+    const code = session?.code ?? this.keeper.goal.code;
+    if (isGone(error) && code) this.around.ports.forgetTable(code);
+    this.state.change({
+      room: endsTable(error) ? null : room,
+      problem: { error, session },
+      chairs: chairsOf(error),
+    });
+    if (session && error instanceof RoomError && error.game) {
+      await this.keeper.amend(session, { game: error.game }).catch(() => undefined);
+    }
+    if (session?.code && codeOf(error) === 'seat_recovered') await this.offerBack(session);
+    // Nobody can go back to a seat that was given up, nor to a table that is gone.
+    const isOver = departureOf(error) || (isGone(error) && !initialCode);
+    if (isOver) await this.giveUp().catch(() => undefined);
+  }
+
+  /** No table was found where the player was thought to sit. */
+  async failToFind(error: unknown): Promise<void> {
+    // Whoever was refused a chair last time has none to miss, and nobody misses an old table
+    // against the computer: the next one is set up.
+    if (isUnknown(error) || (isGone(error) && onlySolo(this.around.opening()))) {
+      this.state.change({ problem: null });
+      await this.giveUp().catch(() => undefined);
+    } else {
+      await this.fail(error);
+    }
+    // Whatever the service has said, the line is back.
+    if (isRefusal(error)) this.state.change({ notice: null });
+  }
+
+  /** The seat has moved to another device: nothing waits here, and the account can take it back. */
+  private async offerBack(seat: RoomSession): Promise<void> {
+    const lost = () => undefined;
+    await this.keeper.amend(seat, { pending: undefined }).catch(lost);
+    if (seat.code && this.state.snapshot().scope) await this.account.lookUp(seat.code).catch(lost);
+  }
+}

@@ -1,0 +1,129 @@
+import type { RoomAction, RoomActionType } from '@/contracts/table/action';
+import type { RoomView } from '@/contracts/table/view';
+
+import { lateRequest } from '../lobby/late';
+import { myTurnIn } from '../my-turn';
+import { settlesPending } from '../room-error';
+import type { RoomSession } from '../room-session';
+import { adoptedSeat } from './late-seat';
+import { isDone } from './phases';
+import { roomResult } from './room-result';
+import { sameButClock } from './same-table';
+import type { SeatKeeper } from './seat-keeper';
+import type { Surroundings } from './surroundings';
+import type { Share } from './table-state';
+
+export type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'round' | 'revision'>;
+
+/** The table as it is played from the seat that is held: what is read, shown and sent. */
+export class PlayedTable {
+  private covered = false;
+
+  constructor(
+    private readonly state: Share<'room' | 'notice' | 'problem' | 'kept'>,
+    private readonly around: Surroundings,
+    private readonly keeper: SeatKeeper,
+  ) {}
+
+  get isCovered(): boolean {
+    return this.covered;
+  }
+
+  /** A covered app shows and takes in no table, so that nobody else sees the player's hand. */
+  cover(covered: boolean): void {
+    this.covered = covered;
+  }
+
+  /** `earlier` ends the request before the stay does. */
+  read(earlier?: AbortSignal): Promise<RoomView> {
+    const { code, identity } = this.seat();
+    return this.around.requests.room(code, { ...this.call(earlier), token: identity.token });
+  }
+
+  ticket(earlier: AbortSignal): Promise<unknown> {
+    const { code, identity } = this.seat();
+    return this.around.requests.ticket(code, { ...this.call(earlier), token: identity.token });
+  }
+
+  /** Shows a table as the web service gave it or, where it is played elsewhere, as it is there. */
+  async arrive(room: RoomView): Promise<void> {
+    this.show(this.around.ports.rooms ? await this.read() : room);
+  }
+
+  show(view: RoomView): void {
+    const { session, notice } = this.state.snapshot();
+    if (!session) return;
+    // Whatever brought the table, the line is back.
+    if (notice === 'offline') this.state.change({ notice: null });
+    const taken = adoptedSeat(session, view);
+    if (taken) {
+      const identity = { ...session.identity, playerId: taken };
+      void this.keeper.hold({ ...session, identity, seat: undefined }).catch(() => undefined);
+    }
+    if (view.code !== session.code || view.selfId !== (taken ?? session.identity.playerId)) return;
+    if (this.covered) this.state.change({ room: null });
+    else this.takeIn(view);
+  }
+
+  private takeIn(view: RoomView): void {
+    const { room, problem } = this.state.snapshot();
+    if (room?.code === view.code && room.revision > view.revision) return;
+    if (!room || !sameButClock(room, view)) {
+      this.state.change({ room: view });
+      if (isDone(view)) void this.keeper.leaveBehind([view.code]);
+    }
+    // What was said of the last move is no answer to the next question.
+    const isAsked = room && !myTurnIn(room) && myTurnIn(view);
+    if (isAsked && settlesPending(problem?.error)) this.state.change({ problem: null });
+  }
+
+  /** Gives the type of what was sent: an action still without an answer goes first. */
+  async send(type: RoomActionType, fields: ActionFields = {}): Promise<RoomActionType | null> {
+    const { room, session } = this.state.snapshot();
+    if (!room || !session?.code) return null;
+    const { round, revision } = room;
+    const requestId = this.around.ports.uuid();
+    const pending = session.pending ?? { requestId, type, round, revision, ...fields };
+    await this.keeper.amend(session, { pending });
+
+    const { token } = session.identity;
+    const call = { ...this.call(), method: 'PATCH' as const, body: pending, token };
+    let answer: RoomView;
+    try {
+      answer = await this.around.requests.room(session.code, call);
+    } catch (error) {
+      if (!settlesPending(error)) throw error;
+      await this.keeper.amend(session, { pending: undefined });
+      this.show(await this.read());
+      throw error;
+    }
+    await this.keeper.amend(session, { pending: undefined });
+    this.show(answer);
+    return pending.type;
+  }
+
+  async keepResult(): Promise<void> {
+    const { room } = this.state.snapshot();
+    // Whoever waited for a chair has not played.
+    if (room?.phase !== 'finished' || lateRequest(room)) return;
+    const { ports, stay } = this.around;
+    const { signal } = stay.bounds();
+    const finishedAt = new Date(ports.now()).toISOString();
+    const kept = await ports.keepResult(roomResult(room, finishedAt)).then(
+      () => 'saved' as const,
+      () => 'error' as const,
+    );
+    if (!signal.aborted) this.state.change({ kept });
+  }
+
+  private seat(): RoomSession & { code: string } {
+    const { session } = this.state.snapshot();
+    if (!session?.code) throw new Error('unavailable');
+    return { ...session, code: session.code };
+  }
+
+  private call(earlier?: AbortSignal) {
+    const { check, signal } = this.around.stay.bounds();
+    return { bounds: { check, signal: earlier ?? signal } };
+  }
+}

@@ -1,0 +1,141 @@
+import { isRefusal } from '../room-error';
+import type { AccountAtTable } from './account-at-table';
+import type { Departure } from './departure';
+import { firstSeat, isOver, type Place } from './first-seat';
+import { onlySolo } from './opening';
+import { awaitedAt, findPlaces } from './places';
+import type { PlayedTable } from './played-table';
+import type { Goal, SeatKeeper } from './seat-keeper';
+import type { SittingDown } from './sitting-down';
+import type { Suggestions } from './suggestions';
+import type { Surroundings } from './surroundings';
+import type { Share, Standing } from './table-state';
+
+type Parts = {
+  form: Suggestions;
+  keeper: SeatKeeper;
+  table: PlayedTable;
+  account: AccountAtTable;
+  departure: Departure;
+  chair: SittingDown;
+};
+
+/** Finds the seat with which the screen begins, and the way back to one that was left. */
+export class SeatFinder {
+  private looking: Promise<boolean> | null = null;
+
+  constructor(
+    private readonly state: Share<'scope' | 'standing' | 'wayBack' | 'problem' | 'notice'>,
+    private readonly around: Surroundings,
+    private readonly parts: Parts,
+  ) {}
+
+  /** The look under way. */
+  get search(): Promise<boolean> | null {
+    return this.looking;
+  }
+
+  /** Where the player was, or will be, as far as anybody knows by now. */
+  get left(): Goal {
+    const { goal } = this.parts.keeper;
+    // Whoever has just asked for a new table wants that one.
+    if (goal.isNew) return goal;
+    const { session } = this.state.snapshot();
+    const { opening, ports } = this.around;
+    return { code: goal.code ?? session?.code ?? awaitedAt(opening(), ports.tables()) };
+  }
+
+  /** Where somebody stands who is called away from a table, or from the way back to one. */
+  standingOff(seat?: unknown): Standing {
+    const { room, wayBack, standing } = this.state.snapshot();
+    const { isNew } = this.parts.keeper.goal;
+    return seat || room || wayBack || isNew || standing === 'away' ? 'away' : 'unknown';
+  }
+
+  /** Tells whether it came to its end, and nobody has been called away meanwhile. */
+  look(): Promise<boolean> {
+    this.parts.keeper.lookAnew();
+    const looking = this.find().finally(() => {
+      if (this.looking === looking) this.looking = null;
+    });
+    this.looking = looking;
+    return looking;
+  }
+
+  private async find(): Promise<boolean> {
+    const { signal } = this.around.stay.bounds();
+    let standing: Standing = 'known';
+    try {
+      await this.begin();
+      this.state.change({ problem: null, notice: null });
+    } catch (error) {
+      if (signal.aborted) return false;
+      await this.parts.departure.failToFind(error);
+      const { scope, session } = this.state.snapshot();
+      // Nobody sits down before it is known whose seat that is.
+      if (!isRefusal(error) || scope === undefined) standing = this.standingOff(session?.code);
+    }
+    // A covered app has taken in no table: it looks anew when it is back.
+    if (signal.aborted || this.parts.table.isCovered) return false;
+    this.state.change({ standing });
+    return true;
+  }
+
+  private async begin(): Promise<void> {
+    const { form, keeper, account } = this.parts;
+    const { check } = this.around.stay.bounds();
+    const scope = await account.who();
+    check();
+    this.state.change({ scope });
+    form.keepFor(scope);
+
+    const places = await this.places();
+    check();
+    const done = places.flatMap((place) => (isOver(place) ? (place.seat?.code ?? []) : []));
+    if (done.length > 0) void keeper.leaveBehind(done);
+    const { goal } = keeper;
+    const { code, isNew: waits = false } = goal;
+    const solo = onlySolo(this.around.opening());
+    const { at, wayBack } = firstSeat({ code, solo, waits }, places);
+    this.state.change({ wayBack });
+    await this.beginAt(at ?? { seat: null }, goal);
+  }
+
+  private async places(): Promise<Place[]> {
+    const { keeper, account } = this.parts;
+    const { opening, ports, requests, stay } = this.around;
+    const { initialGame: game, gathering } = opening();
+    const { scope, form } = this.state.snapshot();
+    const { code } = keeper.goal;
+    const opened = { code, game, chosen: form.game, gatheringCode: gathering?.nuvraCode };
+    return findPlaces(opened, {
+      last: () => keeper.last(),
+      recent: () => keeper.recent(game),
+      remembered: ports.tables(),
+      seatAt: (other) => keeper.keptAt(other, scope),
+      guestSeatAt: (other) => keeper.keptAt(other),
+      accountSeatAt: (other) => account.seatAt(other),
+      glance: ({ identity: { token } }, other) =>
+        requests.glance(other, { bounds: stay.bounds(), token }),
+    });
+  }
+
+  /** What an earlier look has found counts no longer. */
+  private async beginAt(place: Place, goal: Goal): Promise<void> {
+    const { seat, isGuests, accountSeat = null, table } = place;
+    const { form, keeper, account, chair } = this.parts;
+    const code = seat?.code ?? goal.code;
+    account.offer(code, accountSeat, isGuests ? seat : null);
+    keeper.begin(isGuests ? null : seat);
+    if (isGuests) return;
+    if (seat) form.suggest(seat.identity);
+    if (table instanceof Error) throw table;
+    if (table) {
+      await this.parts.table.arrive(table);
+      keeper.seek({ code });
+    } else if (seat && !seat.code && (goal.isNew || seat.solo)) {
+      // Whoever has just asked for a table waits for it; others may have changed their mind.
+      await chair.open(seat);
+    }
+  }
+}

@@ -1,0 +1,156 @@
+import type { RoomGame } from '@/contracts/table/games';
+
+import { isRoomSession, type RoomSession } from '../room-session';
+import { RoomSessionStore } from '../room-session-store';
+import type { Surroundings } from './surroundings';
+import type { Share } from './table-state';
+
+type SeatStore = RoomSessionStore<RoomSession>;
+
+/** What the next look is after: a table, the new one that was asked for, or whatever there is. */
+export type Goal = { code?: string; isNew?: false } | { code?: undefined; isNew: true };
+
+/** The player's seat: how it is held in memory, kept on the device, and given up. */
+export class SeatKeeper {
+  private store: Promise<SeatStore> | null = null;
+  private sought: Goal;
+  /** The secret of a seat that the service no longer knows, or that was given up here. */
+  private refusedToken: string | null = null;
+
+  constructor(
+    private readonly state: Share<'session'>,
+    private readonly around: Surroundings,
+  ) {
+    this.sought = { code: around.opening().initialCode };
+  }
+
+  get goal(): Goal {
+    return this.sought;
+  }
+
+  seek(goal: Goal): void {
+    this.sought = goal;
+  }
+
+  /** What is kept on the device may have changed since, or be somebody else's. */
+  lookAnew(): void {
+    this.store = null;
+  }
+
+  /** Begins with a seat as it was found, or with none. */
+  begin(seat: RoomSession | null): void {
+    this.state.change({ session: seat });
+  }
+
+  async hold(seat: RoomSession): Promise<void> {
+    await this.keep(seat);
+    // A table that is being opened has no code yet, whatever was played here before.
+    if (seat.code || !this.sought.isNew) this.sought = { code: seat.code ?? this.firstCode };
+  }
+
+  /** Changes the seat as it is held by now, unless it is another one. */
+  async amend(seat: RoomSession, changes: Partial<RoomSession>): Promise<void> {
+    const { session } = this.state.snapshot();
+    if (session?.identity.token !== seat.identity.token) return;
+    await this.hold({ ...session, ...changes });
+  }
+
+  async giveUp(): Promise<void> {
+    const { session } = this.state.snapshot();
+    await this.keep(null);
+    this.sought = { code: this.firstCode };
+    if (session) this.refusedToken = session.identity.token;
+    const { code } = session ?? {};
+    if (code) this.around.ports.forgetTable(code);
+    const done = code && this.leaveBehind([code]);
+    this.store = null;
+    this.around.requests.retire();
+    await done;
+  }
+
+  /** The service no longer knows the seat that is held. */
+  refuse(): void {
+    this.refusedToken = this.state.snapshot().session?.identity.token ?? null;
+  }
+
+  isRefused({ identity }: RoomSession): boolean {
+    return identity.token === this.refusedToken;
+  }
+
+  /** Nothing leads to these tables any more; at worst the player is led there once again. */
+  leaveBehind(codes: string[]): Promise<void> {
+    return this.seats()
+      .then((store) => store.leaveBehind(codes))
+      .catch(() => undefined);
+  }
+
+  /** A request for a new table that has no answer yet, or the seat used last. */
+  async last(): Promise<RoomSession | null> {
+    return (await this.seats()).load();
+  }
+
+  /** The tables of a game where this device sat lately. */
+  async recent(game: RoomGame) {
+    return (await this.seats()).recent(game);
+  }
+
+  /** The seat that the device keeps at a table, of an account or of a guest. */
+  async keptAt(initialCode: string, accountScope?: string | null): Promise<RoomSession | null> {
+    const { initialGame: game } = this.around.opening();
+    return (await this.open({ game, initialCode, accountScope })).load();
+  }
+
+  /** The last request for a table of that game, if nobody has answered it. */
+  async askedFor(game: RoomGame): Promise<RoomSession | null> {
+    return (await this.open({ ...this.ownContext(game), createOnly: true })).load();
+  }
+
+  private get firstCode(): string | undefined {
+    return this.around.opening().initialCode;
+  }
+
+  /**
+   * It counts at once, so that steps side by side build on each other's changes; what could not be
+   * kept is taken back.
+   */
+  private async keep(next: RoomSession | null): Promise<void> {
+    const { check } = this.around.stay.bounds();
+    const { session: before } = this.state.snapshot();
+    const seats = this.seats();
+    this.state.change({ session: next });
+    try {
+      await (await seats).save(next);
+    } catch {
+      check();
+      if (this.state.snapshot().session === next) this.state.change({ session: before });
+      throw new Error('storage');
+    }
+    check();
+  }
+
+  /** One store for all, since it writes in the order in which it is asked to. */
+  private seats(): Promise<SeatStore> {
+    if (!this.store) {
+      const { signal } = this.around.stay.bounds();
+      const context = this.ownContext(this.state.snapshot().form.game);
+      const opening = this.open({ ...context, isCurrent: () => !signal.aborted });
+      this.store = opening;
+      opening.catch(() => {
+        if (this.store === opening) this.store = null;
+      });
+    }
+    return this.store;
+  }
+
+  private ownContext(game: RoomGame) {
+    const { scope: accountScope } = this.state.snapshot();
+    const gatheringCode = this.around.opening().gathering?.nuvraCode;
+    return { game, gatheringCode, accountScope };
+  }
+
+  private async open(
+    context: ConstructorParameters<typeof RoomSessionStore>[1],
+  ): Promise<SeatStore> {
+    return new RoomSessionStore(await this.around.ports.storage(), context, isRoomSession);
+  }
+}

@@ -1,0 +1,206 @@
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import { roomIdentity } from '@/contracts/table/identity';
+import type { RoomView } from '@/contracts/table/view';
+
+import { readTableCode } from '../join/table-code';
+import { chairsOf, codeOf, isRefusal, losesSeat, RoomError } from '../room-error';
+import type { RoomSession } from '../room-session';
+import type { AccountAtTable } from './account-at-table';
+import type { Departure } from './departure';
+import { createBody, type CreateOptions, creatingSession, joiningSession } from './new-session';
+import type { PlayedTable } from './played-table';
+import type { SeatKeeper } from './seat-keeper';
+import type { Suggestions } from './suggestions';
+import type { Surroundings } from './surroundings';
+import { parseRoom } from './table-requests';
+import type { Share } from './table-state';
+
+type Parts = {
+  form: Suggestions;
+  keeper: SeatKeeper;
+  table: PlayedTable;
+  account: AccountAtTable;
+  departure: Departure;
+};
+
+/** The ways to a seat: a new table, somebody else's, or the chair that a host has prepared. */
+export class SittingDown {
+  constructor(
+    private readonly state: Share<'standing' | 'chairs'>,
+    private readonly around: Surroundings,
+    private readonly parts: Parts,
+  ) {}
+
+  /** Opens a new table, or the one that was asked for earlier if only its answer was lost. */
+  async openNew(options: CreateOptions): Promise<void> {
+    const { form } = this.state.snapshot();
+    const asked = await this.parts.keeper.askedFor(form.game).catch(() => null);
+    await this.openAfter(asked, options).catch((error) => {
+      // That one has come and gone.
+      if (!asked || !losesSeat(error)) throw error;
+      return this.openAfter(null, options);
+    });
+  }
+
+  private async openAfter(asked: RoomSession | null, options: CreateOptions): Promise<void> {
+    const { form } = this.state.snapshot();
+    const { opening, ports } = this.around;
+    const session = creatingSession(form, opening(), options, ports.uuid, asked);
+    await this.parts.keeper.hold(session);
+    await this.open(session).catch((error) => {
+      // It may be there: another one is not opened meanwhile.
+      if (!isRefusal(error)) this.state.change({ standing: 'away' });
+      throw error;
+    });
+  }
+
+  /** Goes on with a seat, as far as its request has come. */
+  async goOn(session: RoomSession): Promise<void> {
+    const { account, table } = this.parts;
+    if (session.recovery) await account.takeOver();
+    else if (session.kind === 'join') await this.enter(session);
+    else if (session.code) table.show(await table.read());
+    else await this.open(session);
+  }
+
+  async open(session: RoomSession): Promise<void> {
+    const { keeper } = this.parts;
+    const { requests, stay } = this.around;
+    keeper.seek({ isNew: true });
+    const bounds = stay.bounds();
+    const room = await requests
+      .create(createBody(session), session.gathering, { bounds })
+      .catch((error: unknown) => {
+        if (isRefusal(error)) keeper.seek({});
+        throw error;
+      });
+    await this.seated(session, room);
+  }
+
+  /** Sits down at the table whose code was typed. */
+  async join(): Promise<void> {
+    const { keeper } = this.parts;
+    const { form, session: held } = this.state.snapshot();
+    const { opening, ports } = this.around;
+    const typed = readTableCode(form.code, ports.endpoint);
+    if (!typed.ok) throw new Error('not_found');
+    const { code } = typed;
+    // A seat of this table that the service still knows is worth more than a new one.
+    if (held?.code === code && !keeper.isRefused(held)) {
+      const { name, avatarId } = form;
+      const identity = roomIdentity.parse({ ...held.identity, name, avatarId });
+      await keeper.hold({ ...held, identity });
+      return this.enter({ ...held, identity });
+    }
+    if (await this.isSeated(code)) return;
+    const session = joiningSession(form, opening(), code, ports.uuid);
+    await keeper.hold(session);
+    await this.askToJoin(session, code);
+  }
+
+  /** Asks for a chair that the computer holds at a table that has begun. */
+  async askForChair(seat: number): Promise<void> {
+    const { session } = this.state.snapshot();
+    if (session?.kind !== 'join') return;
+    await this.parts.keeper.amend(session, { seat });
+    this.state.change({ chairs: [] });
+    await this.enter({ ...session, seat });
+  }
+
+  /** Takes the chair that the gathering's host prepared, or any other where there is none. */
+  async takePrepared(): Promise<void> {
+    try {
+      await this.askForPrepared();
+    } catch (error) {
+      // After a failure of the service itself the chair may well be taken: it is kept.
+      const refused = error instanceof InvitationError && error.kind === 'http';
+      if (!refused || error.status >= 500) throw error;
+      await this.parts.departure.giveUp();
+      await this.join();
+    }
+  }
+
+  private async askForPrepared(): Promise<void> {
+    const { form, keeper, table } = this.parts;
+    const { opening, ports, stay } = this.around;
+    const { gathering, initialCode } = opening();
+    if (!gathering || !initialCode || (await this.isSeated(initialCode))) return;
+    const typed = this.state.snapshot().form;
+    const session = joiningSession(typed, opening(), initialCode, ports.uuid);
+    await keeper.hold(session);
+
+    const { check } = stay.bounds();
+    const { identity } = session;
+    const { playerId, token } = identity;
+    const reply = await ports.sit(gathering.nuvraCode, initialCode, { playerId, token });
+    check();
+    const room = parseRoom(reply);
+    const listed = room.players.find(({ id }) => id === playerId);
+    const { name, avatarId } = listed ?? identity;
+    const { code, game, expiresAt } = room;
+    await keeper.amend(session, {
+      code,
+      game,
+      expiresAt,
+      identity: { ...identity, name, avatarId },
+    });
+    form.fill({ name, avatarId });
+    await table.arrive(room);
+  }
+
+  /** Whether this phone or the account has a seat there already. */
+  private async isSeated(code: string): Promise<boolean> {
+    return (await this.isSeatedInOtherWindow(code)) || this.parts.account.sitsElsewhere(code);
+  }
+
+  /** Goes on with a seat that was taken since this window was opened, unless it was given up again. */
+  private async isSeatedInOtherWindow(code: string): Promise<boolean> {
+    const { keeper, table } = this.parts;
+    const { check } = this.around.stay.bounds();
+    const kept = await keeper.keptAt(code, this.state.snapshot().scope);
+    check();
+    if (!kept || keeper.isRefused(kept)) return false;
+    await keeper.hold(kept);
+    try {
+      table.show(await table.read());
+      return true;
+    } catch (error) {
+      check();
+      if (codeOf(error) !== 'unauthorized') throw error;
+      return false;
+    }
+  }
+
+  private async enter(session: RoomSession): Promise<void> {
+    const { code, identity } = session;
+    if (!code || (await this.parts.account.sitsElsewhere(code, identity.playerId))) return;
+    await this.askToJoin(session, code);
+  }
+
+  private async askToJoin(session: RoomSession, code: string): Promise<void> {
+    const { identity, seat } = session;
+    const { requests, stay } = this.around;
+    const ask = (body: object) =>
+      requests.room(code, { bounds: stay.bounds(), method: 'POST', body });
+    try {
+      return await this.seated(session, await ask({ ...identity, seat }));
+    } catch (error) {
+      if (codeOf(error) !== 'seat_taken' || seat === undefined) throw error;
+    }
+    // Asks without a chair, which brings those that are still to be had.
+    await this.parts.keeper.amend(session, { seat: undefined });
+    const room = await ask(identity).catch((error: unknown) => {
+      throw new RoomError('seat_taken', undefined, chairsOf(error));
+    });
+    await this.seated(session, room);
+  }
+
+  private async seated(session: RoomSession, room: RoomView): Promise<void> {
+    const { code, game, expiresAt } = room;
+    await this.parts.keeper.amend(session, { code, game, expiresAt });
+    const { name, avatarId } = session.identity;
+    const { changedHere } = this.state.snapshot().form;
+    this.around.opening().onIdentity({ name, avatarId, changedHere });
+    await this.parts.table.arrive(room);
+  }
+}

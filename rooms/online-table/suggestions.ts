@@ -1,0 +1,38 @@
+import { type TableOpening, usualIdentity } from './opening';
+import type { Share, TableForm } from './table-state';
+
+type Suggestion = Pick<TableForm, 'name' | 'avatarId'>;
+
+/** The name and the face that the form suggests, until the player has chosen others. */
+export class Suggestions {
+  /** The account for which the form was filled in; undefined until the first is known. */
+  private scope: string | null | undefined;
+
+  constructor(
+    private readonly state: Share<'form'>,
+    private readonly opening: () => TableOpening,
+  ) {}
+
+  fill(changes: Partial<TableForm>): void {
+    this.state.change({ form: { ...this.state.snapshot().form, ...changes } });
+  }
+
+  suggest({ name, avatarId }: Suggestion = usualIdentity(this.opening())): void {
+    if (!this.state.snapshot().form.changedHere) this.fill({ name, avatarId });
+  }
+
+  /** The profile may have changed since `before`. */
+  follow(before: TableOpening): void {
+    const [old, usual] = [usualIdentity(before), usualIdentity(this.opening())];
+    const isSame = usual.name === old.name && usual.avatarId === old.avatarId;
+    if (!isSame && !this.state.snapshot().session) this.suggest(usual);
+  }
+
+  /** What somebody typed is not for the next one who signs in. */
+  keepFor(scope: string | null): void {
+    const before = this.scope;
+    this.scope = scope;
+    if (before === undefined || before === scope) return;
+    this.fill({ ...usualIdentity(this.opening()), changedHere: false });
+  }
+}
