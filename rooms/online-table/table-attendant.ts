@@ -1,50 +1,43 @@
-import { isCardGame, type RoomGame, traitsOf } from '@/contracts/table/games';
+import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
-import { botNudgeDelay } from '../computer-players';
+import { FreshTable, type LinePorts } from './fresh-table';
 import type { OnlineTable } from './online-table';
 import { onlySolo, type TableOpening } from './opening';
-import { goesOn } from './phases';
-import { soloRetryDelay, soloSetupStep } from './solo';
+import { SoloSetup } from './solo-setup';
+import { TableRecords } from './table-records';
 import { offersSeat } from './table-state';
-import type { LineSocket } from '../live/room-line';
-import { RoomRealtimeClient } from '../live/room-realtime-client';
 import { Timers } from '../live/timers';
 
-type Ports = {
+type Ports = LinePorts & {
   /** The tables are played by a rooms service, which tells of all that is new by itself. */
   told?: boolean;
-  createSocket: (url: string, protocols: string[]) => LineSocket;
-  /** The service's clock, by which it offers its lines. */
-  now?: () => number;
   /** Keeps the way back to the table. */
   remember: (room: RoomView, scope: string | null) => void;
 };
 
 const LOST_MS = 2_000;
 
-/** Where seconds count, or the computer moves, the table is read often. */
-const readEvery = ({ game, bots = [] }: RoomView): number =>
-  traitsOf(game).brisk || bots.length > 0 ? 2_000 : 10_000;
-
 /** Does at an online table what nobody taps for: keeps it fresh, sits down, sets up solo tables. */
 export class TableAttendant {
   private due = false;
   private looking = false;
-  private live: { key: string; client: RoomRealtimeClient } | null = null;
-  private readonly timers = new Timers();
-  private nudge: { key: string; cancel: () => void } | null = null;
-  private shown: RoomView | null = null;
-  private finished = '';
   /** The way in that the screen was opened for is taken once, and not after a visit to the table. */
   private entered = false;
-  private solo = { sent: '', failures: 0, resting: false };
+  private readonly timers = new Timers();
+  private readonly fresh: FreshTable | null;
+  private readonly records: TableRecords;
+  private readonly solo: SoloSetup;
 
   constructor(
     private readonly table: OnlineTable,
     private readonly opening: TableOpening,
-    private readonly ports: Ports,
-  ) {}
+    { told, remember, ...line }: Ports,
+  ) {
+    this.fresh = told ? null : new FreshTable(table, this.timers, line);
+    this.records = new TableRecords(table, remember);
+    this.solo = new SoloSetup(table, this.timers);
+  }
 
   /** Gives how to stop. */
   attend(): () => void {
@@ -53,10 +46,9 @@ export class TableAttendant {
     return () => {
       unsubscribe();
       this.timers.clear();
-      this.due = this.looking = this.solo.resting = false;
-      this.live?.client.stop();
-      this.live = null;
-      this.nudge = null;
+      this.due = this.looking = false;
+      this.solo.stop();
+      this.fresh?.stop();
     };
   }
 
@@ -67,10 +59,10 @@ export class TableAttendant {
     this.timers.after(0, () => {
       this.due = false;
       this.keepLooking();
-      this.keepFresh();
-      this.keepRecords();
+      this.fresh?.follow();
+      this.records.follow();
       this.table.claimSeat();
-      this.setUpSolo();
+      this.solo.go(this.lookSoon);
       this.enter();
     });
   };
@@ -81,81 +73,6 @@ export class TableAttendant {
     this.timers.after(LOST_MS, () => {
       this.looking = false;
       this.table.lookAgain();
-    });
-  }
-
-  private keepFresh(): void {
-    const { room, session } = this.table.snapshot();
-    if (this.ports.told) return;
-    const seat = room && session?.code === room.code ? session : null;
-    this.keepLine(seat && room && goesOn(room) ? room : null, seat?.identity.token);
-    this.awaitComputer(seat && room);
-  }
-
-  private keepLine(room: RoomView | null, token = ''): void {
-    const fallbackMs = room ? readEvery(room) : 0;
-    const key = room ? `${room.code}:${token}:${fallbackMs}` : '';
-    if (key === (this.live?.key ?? '')) return;
-    this.live?.client.stop();
-    this.live = null;
-    if (!room) return;
-    const client = new RoomRealtimeClient({
-      code: room.code,
-      fallbackMs,
-      fetchTicket: (signal) => this.table.ticket(signal),
-      resync: (signal) => this.table.refresh(signal),
-      createSocket: this.ports.createSocket,
-      now: this.ports.now,
-      onStatus: this.table.heard,
-    });
-    this.live = { key, client };
-    client.start();
-  }
-
-  private awaitComputer(room: RoomView | null): void {
-    const delay = room && botNudgeDelay(room);
-    const key = room && delay !== null ? `${room.code}:${room.revision}:${room.botTurn?.at}` : '';
-    if (key === (this.nudge?.key ?? '')) return;
-    this.nudge?.cancel();
-    this.nudge = null;
-    if (delay === null) return;
-    const look = () => void this.table.refresh().catch(() => undefined);
-    this.nudge = { key, cancel: this.timers.after(delay, look) };
-  }
-
-  private keepRecords(): void {
-    const { room, session, scope = null } = this.table.snapshot();
-    if (room === this.shown) return;
-    this.shown = room;
-    if (!room || session?.code !== room.code) return;
-    this.ports.remember(room, scope);
-
-    const finished = room.phase === 'finished' ? `${room.code}:${room.colorOutcome?.match}` : '';
-    if (finished && finished !== this.finished) void this.table.keepResult();
-    this.finished = finished;
-  }
-
-  private setUpSolo(): void {
-    const { room, session, busy } = this.table.snapshot();
-    if (!room || !session || busy) return;
-    const step = soloSetupStep(room, session, this.table.claimPending());
-    const { solo } = this;
-    // The next table counts its revisions from the beginning again.
-    const key = step && `${room.code}:${step.key}`;
-    if (!key || key === solo.sent || solo.resting) return;
-    solo.sent = key;
-    void this.table.act(step.type).then((done) => {
-      if (done) {
-        solo.failures = 0;
-        return;
-      }
-      solo.failures += 1;
-      solo.sent = '';
-      solo.resting = true;
-      this.timers.after(soloRetryDelay(solo.failures), () => {
-        solo.resting = false;
-        this.lookSoon();
-      });
     });
   }
 

@@ -1,0 +1,44 @@
+import type { OnlineTable } from './online-table';
+import { soloRetryDelay, soloSetupStep } from './solo';
+import type { Timers } from '../live/timers';
+
+/** Fills and starts a table against the computer, one step for each change there. */
+export class SoloSetup {
+  private sent = '';
+  private failures = 0;
+  private resting = false;
+
+  constructor(
+    private readonly table: OnlineTable,
+    private readonly timers: Timers,
+  ) {}
+
+  /** `again` is called when a step that failed may be tried once more. */
+  go(again: () => void): void {
+    const { room, session, busy } = this.table.snapshot();
+    if (!room || !session || busy) return;
+    const step = soloSetupStep(room, session, this.table.claimPending());
+    // The next table counts its revisions from the beginning again.
+    const key = step && `${room.code}:${step.key}`;
+    if (!key || key === this.sent || this.resting) return;
+    this.sent = key;
+    void this.table.act(step.type).then((done) => {
+      if (done) this.failures = 0;
+      else this.rest(again);
+    });
+  }
+
+  stop(): void {
+    this.resting = false;
+  }
+
+  private rest(again: () => void): void {
+    this.failures += 1;
+    this.sent = '';
+    this.resting = true;
+    this.timers.after(soloRetryDelay(this.failures), () => {
+      this.resting = false;
+      again();
+    });
+  }
+}
