@@ -30,7 +30,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   constructor(
     private opening: TableOpening,
-    private readonly ports: OnlineTablePorts,
+    ports: OnlineTablePorts,
   ) {
     super(firstState(opening, awaitedAt(opening, ports.tables()) !== undefined));
     this.requests = ports.rooms

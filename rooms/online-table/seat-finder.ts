@@ -1,24 +1,11 @@
 import { isRefusal } from '../room-error';
-import type { AccountAtTable } from './account-at-table';
-import type { Departure } from './departure';
 import { firstSeat, isOver, type Place } from './first-seat';
 import { onlySolo } from './opening';
 import { awaitedAt, findPlaces } from './places';
-import type { PlayedTable } from './played-table';
-import type { Goal, SeatKeeper } from './seat-keeper';
-import type { SittingDown } from './sitting-down';
-import type { Suggestions } from './suggestions';
+import type { Goal } from './seat-keeper';
+import type { SeatParts, SittingDown } from './sitting-down';
 import type { Surroundings } from './surroundings';
 import type { Share, Standing } from './table-state';
-
-type Parts = {
-  form: Suggestions;
-  keeper: SeatKeeper;
-  table: PlayedTable;
-  account: AccountAtTable;
-  departure: Departure;
-  chair: SittingDown;
-};
 
 /** Finds the seat with which the screen begins, and the way back to one that was left. */
 export class SeatFinder {
@@ -27,7 +14,7 @@ export class SeatFinder {
   constructor(
     private readonly state: Share<'scope' | 'standing' | 'wayBack' | 'problem' | 'notice'>,
     private readonly around: Surroundings,
-    private readonly parts: Parts,
+    private readonly parts: SeatParts & { chair: SittingDown },
   ) {}
 
   /** The look under way. */

@@ -15,7 +15,7 @@ import type { Surroundings } from './surroundings';
 import { parseRoom } from './table-requests';
 import type { Share } from './table-state';
 
-type Parts = {
+export type SeatParts = {
   form: Suggestions;
   keeper: SeatKeeper;
   table: PlayedTable;
@@ -28,7 +28,7 @@ export class SittingDown {
   constructor(
     private readonly state: Share<'standing' | 'chairs'>,
     private readonly around: Surroundings,
-    private readonly parts: Parts,
+    private readonly parts: SeatParts,
   ) {}
 
   /** Opens a new table, or the one that was asked for earlier if only its answer was lost. */
