@@ -334,6 +334,24 @@ test('whoever was taken off the table has left it', async () => {
   expect(forgotten).toEqual([CODE]);
 });
 
+test('a seat that is given up takes nothing from whoever comes back meanwhile', async () => {
+  const { table, storage } = await seated({ initialCode: CODE });
+  const write = storage.set.bind(storage);
+  let goOn = () => {};
+  const slow = new Promise<void>((resolve) => (goOn = resolve));
+  storage.set = async (key, text) => {
+    if (key.endsWith('.used')) await slow;
+    return write(key, text);
+  };
+  const forgetting = table.forget();
+  await settle();
+  await table.restart();
+  expect(table.snapshot().room?.code).toBe(CODE);
+  goOn();
+  expect(await forgetting).toBe(false);
+  expect(table.snapshot().room?.code).toBe(CODE);
+});
+
 describe('somebody else', () => {
   test('who signs in gets nothing of what was under way', async () => {
     const { table, service, kept } = await seated();

@@ -56,6 +56,7 @@ export class SeatKeeper {
   }
 
   async giveUp(): Promise<void> {
+    const { check } = this.around.stay.bounds();
     const { session } = this.state.snapshot();
     await this.keep(null);
     this.sought = { code: this.firstCode };
@@ -66,6 +67,7 @@ export class SeatKeeper {
     this.store = null;
     this.around.requests.retire();
     await done;
+    check();
   }
 
   /** The service no longer knows the seat that is held. */
