@@ -123,6 +123,19 @@ describe('a request', () => {
     await expect(reading).rejects.toMatchObject(replaced);
   });
 
+  test('is made again for an invitation whose user changes while the device keeps it', async () => {
+    const { client, identity, store } = setUp();
+    await client.device();
+    const set = store.set.bind(store);
+    store.set = async (key, value) => {
+      identity.revision += 1;
+      await set(key, value);
+    };
+    await expect(client.join(CODE)).rejects.toMatchObject(replaced);
+    store.set = set;
+    expect(await client.join(CODE)).toMatchObject({ code: CODE, identityRevision: 1 });
+  });
+
   test('waits for the account, except where a host token speaks for itself', async () => {
     const { client, identity, service } = setUp();
     await client.create(input);
@@ -343,6 +356,8 @@ describe('the list of a device', () => {
     const known = service.answers[`GET ${AT}`]!;
     service.answers[`GET ${AT}`] = () => Promise.reject(new TypeError('offline'));
     await expect(client.makeRoom(isOver)).rejects.toMatchObject({ kind: 'network' });
+    service.answers[`GET ${AT}`] = [429, { error: 'rate_limited' }];
+    await expect(client.makeRoom(isOver)).rejects.toMatchObject({ status: 429 });
     expect(codes(store)).toHaveLength(100);
     service.answers[`GET ${AT}`] = known;
     await client.makeRoom(isOver);

@@ -194,9 +194,11 @@ export class InvitationClient {
 
   /** Takes a code or a link, and keeps the gathering once it has been read. */
   async join(text: string): Promise<GatheringEntry> {
+    const revision = this.identityRevision();
     const entry = await this.get(inviteCode(text, this.siteOrigin));
     // The account brings along what it hosts, and takes it away again.
     if (!entry.isHost) await this.records.remember(entry.code);
+    this.ensureIdentity(revision);
     return entry;
   }
 
@@ -216,8 +218,8 @@ export class InvitationClient {
       const gone = await this.get(code).then(
         ({ event }) => event !== null && isOver(event),
         (error: InvitationError) => {
-          // Without a connection, each of a hundred answers would be waited for.
-          if (error.kind === 'network') throw error;
+          // Otherwise each of a hundred answers would be waited for, or asked too much.
+          if (error.kind === 'network' || error.status === 429) throw error;
           return error.code === 'not_found';
         },
       );

@@ -183,6 +183,26 @@ describe('an invitation that finds no line', () => {
     expect(join).toHaveBeenCalledTimes(2);
   });
 
+  test('waits also where the service has been asked too much, a minute at a time', async () => {
+    const { hub, join, frame } = await startWaiting();
+    const told = { problem: 'limited', fallbackCode: 'OTHER222', joining: true };
+    join.mockRejectedValue(refusal(429));
+    await hub.join('OTHER222');
+    expect(hub.snapshot()).toMatchObject(told);
+    for (const asked of [2, 3]) {
+      // It comes round every five seconds.
+      for (let turn = 1; turn < 12; turn += 1) await hub.knock();
+      expect(join).toHaveBeenCalledTimes(asked - 1);
+      await hub.knock();
+      expect(join).toHaveBeenCalledTimes(asked);
+      expect(hub.snapshot()).toMatchObject(told);
+    }
+    join.mockResolvedValue(other);
+    for (let turn = 1; turn <= 12; turn += 1) await hub.knock();
+    expect(frame.screen).toBe('invite');
+    expect(hub.snapshot()).toMatchObject({ selected: other, problem: null });
+  });
+
   test('is asked for no more once it has been cancelled', async () => {
     const { hub, join } = await startWaiting({ knows: async () => false });
     join.mockRejectedValue(deleted);
@@ -378,15 +398,19 @@ describe('when somebody signs in', () => {
     expect(codes(hub)).toEqual([code]);
   });
 
-  test('the open page waits for a line that fails just then', async () => {
+  test.each([
+    ['a line that fails', new InvitationError('network'), 1],
+    ['a service that has been asked too much', refusal(429), 12],
+  ])('the open page waits for %s just then', async (_what, error, turns) => {
     const { hub, client, identity, frame } = startHub();
     hub.mount(null);
     await hub.open(code);
-    client.get.mockRejectedValueOnce(new InvitationError('network'));
+    client.get.mockRejectedValueOnce(error);
     identity.change();
     await settle();
-    client.get.mockResolvedValue(asNow(1));
-    await hub.poll();
+    client.get.mockClear().mockResolvedValue(asNow(1));
+    for (let turn = 1; turn <= turns; turn += 1) await hub.poll();
+    expect(client.get).toHaveBeenCalledTimes(1);
     expect(hub.snapshot()).toMatchObject({ selected: asNow(1), problem: null });
     expect(frame.screen).toBe('invite');
   });
@@ -410,6 +434,21 @@ test('the user comes back to the gathering whose table they left', async () => {
   hub.mount('OTHER222');
   await settle();
   expect(hub.snapshot().selected).toBe(other);
+  expect(frame.screen).toBe('invite');
+});
+
+test.each([
+  ['before the service says so', () => new Promise<never>(() => {})],
+  ['as the service has just said', () => Promise.reject(refusal(401))],
+])('the user comes back also where the session has ended meanwhile, %s', async (_when, first) => {
+  const { hub, client, identity, frame } = startHub();
+  const asGuest = { ...mine, identityRevision: 1 };
+  client.list.mockImplementationOnce(first).mockResolvedValue([asGuest]);
+  hub.mount(code);
+  await settle();
+  identity.change();
+  await settle();
+  expect(hub.snapshot()).toMatchObject({ selected: asGuest, problem: null });
   expect(frame.screen).toBe('invite');
 });
 

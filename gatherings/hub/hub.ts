@@ -11,7 +11,7 @@ import type { NightMemory } from '@/contracts/night';
 import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/links';
 
-import { isExpired, lasts, type Notice, type Problem, problemOf } from './messages';
+import { isExpired, isUnanswered, lasts, type Notice, type Problem, problemOf } from './messages';
 import { type EditDraft, followEdit } from '../rules/edit';
 import {
   BLANK_REPLY,
@@ -85,7 +85,7 @@ export type HubState = {
   joining: boolean;
   /** An invitation that could not be opened here. */
   fallbackCode: string | null;
-  /** An invitation that found no line: it opens as soon as there is one, unless something else does. */
+  /** An invitation that got no answer: it opens as soon as it does, unless something else does. */
   waitingCode: string | null;
   form: ReplyForm;
   /** A name typed now no longer suggests another face. */
@@ -142,8 +142,11 @@ export class GatheringsHub extends Observable<HubState> {
   private revision: number;
   /** The gathering that was open last, also while its page is not shown. */
   private code: string | null = null;
+  /** The gathering that the user comes back to, until it opens or they do something else. */
+  private returnTo: string | null = null;
   private readonly listPace = new Pace();
   private readonly pagePace = new Pace();
+  private readonly knockPace = new Pace();
 
   constructor(
     private readonly world: HubWorld,
@@ -171,6 +174,8 @@ export class GatheringsHub extends Observable<HubState> {
     const left = this.screen !== null && this.screen !== frame.screen;
     this.frame = frame;
     this.screen = frame.screen;
+    // Whoever has gone elsewhere stays there.
+    if (left) this.returnTo = null;
     const { joining, waitingCode } = this.snapshot();
     const waits = joining && waitingCode !== null;
     if (left && !(waits && this.isLooking)) this.clearMessages();
@@ -180,12 +185,8 @@ export class GatheringsHub extends Observable<HubState> {
   mount(openCode: string | null): () => void {
     this.mounted = true;
     const stopListening = this.world.onIdentityChange(() => void this.changeIdentity());
-    const isFresh = this.asking();
-    const { screen } = this;
-    void this.load().then(() => {
-      // Whoever has gone elsewhere meanwhile stays there.
-      if (openCode !== null && isFresh() && screen === this.screen) this.comeBack(openCode);
-    });
+    this.returnTo = openCode;
+    void this.load();
     return () => {
       this.mounted = false;
       stopListening();
@@ -205,6 +206,7 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       if (isFresh()) this.failToLoad(error, way);
     }
+    if (isFresh()) this.comeBack();
     if (this.mounted && load === this.loads) {
       this.reading = false;
       this.change({ loading: false });
@@ -223,6 +225,7 @@ export class GatheringsHub extends Observable<HubState> {
     if (this.running) return false;
     this.running = true;
     this.unanswered = change;
+    this.returnTo = null;
     this.generation += 1;
     const revision = this.world.identityRevision();
     const { onBusyChange } = this.frame;
@@ -267,13 +270,14 @@ export class GatheringsHub extends Observable<HubState> {
           return this.lose(code);
         }
         if (!isExpired(error)) this.change({ fallbackCode: code });
-        if (problemOf(error) === 'network') this.change({ waitingCode: code });
+        this.knockPace.hear(error);
+        if (isUnanswered(problemOf(error))) this.change({ waitingCode: code });
         throw error;
       }
     });
   }
 
-  /** Asks again for the invitation that waits, once at a time like the list. */
+  /** Asks again for the invitation that waits, as often as for the list. */
   async knock(): Promise<void> {
     const { waitingCode } = this.snapshot();
     const isWanted = () =>
@@ -281,23 +285,24 @@ export class GatheringsHub extends Observable<HubState> {
       !this.running &&
       this.isLooking &&
       this.snapshot().waitingCode === waitingCode;
-    if (waitingCode === null || this.knocking || !isWanted()) return;
+    if (waitingCode === null || this.knocking || !this.knockPace.isDue() || !isWanted()) return;
     this.knocking = true;
     try {
       const entry = await (await this.client()).join(waitingCode);
       if (isWanted()) this.select(entry);
     } catch (error) {
+      this.knockPace.hear(error);
       if (isWanted()) await this.explainWaiting(waitingCode, problemOf(error));
     }
     this.knocking = false;
   }
 
   private async explainWaiting(code: string, reason: Problem): Promise<void> {
-    // There is a line: what keeps it from opening now is for its guest to hear.
-    if (reason !== 'network') return void (await this.join(code));
+    // What keeps it from opening now is for its guest to hear.
+    if (!isUnanswered(reason)) return void (await this.join(code));
     // Whoever has been elsewhere has to hear again that it waits.
     if (this.snapshot().problem === 'sessionExpired') return;
-    this.change({ problem: 'network', joining: true, fallbackCode: code });
+    this.change({ problem: reason, joining: true, fallbackCode: code });
   }
 
   create({ changed, ...draft }: NewGathering): Promise<boolean> {
@@ -431,8 +436,11 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /** Without a line there may be neither a list nor its gathering yet: the page waits for them. */
-  private comeBack(code: string): void {
-    const { entries, outdated } = this.snapshot();
+  private comeBack(): void {
+    const { returnTo: code } = this;
+    const { entries, listed, outdated } = this.snapshot();
+    if (code === null || !(listed || outdated)) return;
+    this.returnTo = null;
     const known = entries.find((entry) => entry.code === code);
     if (known || outdated) this.select(known ?? this.unread(code));
   }
@@ -593,7 +601,8 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       if (!isFresh()) return;
       const problem = problemOf(error);
-      if (problem === 'network' && this.frame.screen === 'invite') this.select(this.unread(code));
+      this.pagePace.hear(error);
+      if (isUnanswered(problem) && this.frame.screen === 'invite') this.select(this.unread(code));
       else this.change({ problem });
     }
   }

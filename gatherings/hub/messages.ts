@@ -27,6 +27,9 @@ export type Problem =
 /** What keeps the list from being read matters wherever the user goes. */
 export const lasts = (problem: Problem) => problem === 'loadError' || problem === 'sessionExpired';
 
+/** Nothing has been said about what was asked for: it can be asked for again. */
+export const isUnanswered = (problem: Problem) => problem === 'network' || problem === 'limited';
+
 export const isExpired = (error: unknown) =>
   error instanceof InvitationError && error.status === 401;
 
