@@ -1,6 +1,11 @@
 import { expect, type Page, test } from '@playwright/test';
 import sharp from 'sharp';
 
+import { playCopy } from '@/app/home/play-copy';
+import { challengeCopy } from '@/games/challenge/copy';
+import { lobbyCopy } from '@/words/lobby';
+import { roomCopy } from '@/words/room';
+
 import { openKit } from './kit';
 import { readQr } from './read-qr';
 
@@ -12,8 +17,20 @@ async function sharedPicture(page: Page): Promise<string> {
   return download.path();
 }
 
+/** What lies on the clipboard, read as a person would. */
+async function pasted(page: Page): Promise<string> {
+  const other = await page.context().newPage();
+  await other.setContent('<textarea></textarea>');
+  await other.locator('textarea').press('Control+V');
+  return other.locator('textarea').inputValue();
+}
+
 test('an invitation becomes a picture whose code opens it', async ({ page }) => {
   await openKit(page, 'share', 'ar');
+  // A translator lays a style on the page that no script may read.
+  const foreign = 'https://translator.test/style.css';
+  await page.route(foreign, (route) => route.fulfill({ contentType: 'text/css', body: 'p {}' }));
+  await page.addStyleTag({ url: foreign });
   await page.getByRole('button', { name: 'Share invite' }).click();
 
   // A name that was cut short in the middle of an emoji, with a character that nobody sees.
@@ -32,4 +49,46 @@ test('an invitation becomes a picture whose code opens it', async ({ page }) => 
   expect(await sharp(square).metadata()).toMatchObject({ width: 1080, height: 1080 });
   const place = { left: 760, top: 720, width: 230, height: 230 };
   expect(await readQr(square, place)).toBe('http://localhost:8787/s/ABCD2345');
+});
+
+test.describe('in a browser inside another app', () => {
+  // It shares nothing, and copies only what is marked in a field.
+  test.beforeEach(async ({ page }) => {
+    await page.addInitScript(() => {
+      Reflect.deleteProperty(Navigator.prototype, 'share');
+      Reflect.deleteProperty(Navigator.prototype, 'clipboard');
+    });
+    await page.goto('/');
+  });
+  const press = (page: Page, name: string) =>
+    page.getByRole('button', { name, exact: true }).first().click();
+
+  test('a link is copied also while a dialog is open', async ({ page }) => {
+    await press(page, playCopy.ar.friends);
+    await page.getByRole('textbox').first().fill('ليلى');
+    await press(page, roomCopy.ar.create);
+    await page.getByTestId('lobby-invite').click();
+    const dialog = page.getByRole('dialog');
+    const share = dialog.getByRole('button', { name: lobbyCopy.ar.inviteAnyone });
+    await share.press('Enter');
+    await expect(dialog.getByText(roomCopy.ar.copied)).toBeVisible();
+    await expect(share).toBeFocused();
+    const code = await dialog.getByTestId('invite-code').textContent();
+    expect(await pasted(page)).toContain(`/game/${code}`);
+  });
+
+  test('a link that was not copied is not called copied', async ({ page }) => {
+    await page.evaluate(() => {
+      document.execCommand = () => false;
+    });
+    const words = challengeCopy.ar;
+    await page.getByRole('tab', { name: 'الألعاب' }).click();
+    await page.getByRole('button', { name: words.title }).first().click();
+    await press(page, words.remote);
+    await page.getByLabel(words.name, { exact: true }).fill('ليلى');
+    await press(page, words.create);
+    await press(page, words.copy);
+    await expect(page.getByText(words.error)).toBeVisible();
+    await expect(page.getByText(words.copied, { exact: true })).toBeHidden();
+  });
 });

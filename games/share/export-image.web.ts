@@ -23,6 +23,12 @@ export async function exportShareImage(poster: View, story: boolean): Promise<vo
 /** What no drawing can hold: control characters, and half an emoji at the end of a name cut short. */
 const UNDRAWABLE = /[^\t\n\r -\uD7FF\uE000-\uFFFD\u{10000}-\u{10FFFF}]/gu;
 
+/**
+ * What React Native and the fonts write: all that a poster is drawn with. Translators and extensions
+ * lay styles of their own on the page, which may not even be read.
+ */
+const OWN_STYLES = '#react-native-stylesheet, #expo-generated-fonts';
+
 async function drawingOf(source: HTMLElement): Promise<string> {
   const { offsetWidth: width, offsetHeight: height } = source;
   const copy = source.cloneNode(true) as HTMLElement;
@@ -38,8 +44,8 @@ async function drawingOf(source: HTMLElement): Promise<string> {
     }),
   );
 
-  const rules = Array.from(document.styleSheets).flatMap((sheet) =>
-    Array.from(sheet.cssRules, ({ cssText }) => cssText),
+  const rules = Array.from(document.querySelectorAll<HTMLStyleElement>(OWN_STYLES)).flatMap(
+    ({ sheet }) => Array.from(sheet!.cssRules, ({ cssText }) => cssText),
   );
   const styles = document.createElement('style');
   styles.textContent = await withData(rules.join('\n'));
