@@ -185,6 +185,7 @@ function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
       </Heading>
       {mode === 'signup' && (
         <Field
+          autoCorrect={false}
           label={words.name}
           lang={lang}
           maxLength={64}

@@ -82,6 +82,7 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
         value={draft.avatar}
       />
       <Field
+        autoCorrect={false}
         label={words.yourName}
         lang={lang}
         maxLength={32}

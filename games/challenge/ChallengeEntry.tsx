@@ -23,6 +23,7 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
   return (
     <>
       <Field
+        autoCorrect={false}
         editable={!busy}
         label={words.name}
         lang={lang}

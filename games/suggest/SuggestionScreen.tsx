@@ -246,6 +246,7 @@ function Form({ draft, lang, disabled, onEdit }: FormProps) {
       </View>
       <Entry
         {...field}
+        autoCorrect={false}
         label={words.credit}
         maxLength={32}
         onChangeText={(credit) => onEdit({ credit })}

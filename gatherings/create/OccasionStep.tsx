@@ -78,6 +78,7 @@ export function OccasionStep({ lang, busy, draft, why, onEdit }: StepProps) {
             wrong={why('name')}
           />
           <Field
+            autoCorrect={false}
             editable={!busy}
             label={invitation.hostName}
             lang={lang}

@@ -131,6 +131,7 @@ function Identity({ opening: { lang, profile, initialCode }, state, table }: Tab
   return (
     <>
       <Field
+        autoCorrect={false}
         // Until then a seat that is kept may take the place of the whole form.
         autoFocus={
           standing === 'known' && asksForIdentity(form) && form.code === (initialCode ?? '')
