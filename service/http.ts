@@ -8,6 +8,7 @@ import { nameKey } from '@/contracts/names';
 
 import type { Account, Accounts } from './accounts/accounts';
 import type { Store } from './database';
+import { deviceOf, keepDevice } from './device';
 import { logFault } from './log';
 import type { Proxies } from './proxies';
 import { Refusal } from './refusal';
@@ -52,8 +53,6 @@ type Route<Body, Reply> = {
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-const uuid = z.guid();
-
 /** Turns requests into parsed records, and what comes back into an answer or a refusal. */
 export class Api {
   constructor(
@@ -67,8 +66,9 @@ export class Api {
     this.service.on(method, path, async (context) => {
       try {
         const body = route.body ? await readBody(context.req.raw, route.body) : (undefined as Body);
+        const asker = this.askerOf(context, body);
         const answer = await route.handle({
-          ...this.askerOf(context),
+          ...asker,
           body,
           param: (name) => context.req.param(name) ?? '',
           query: (name) => context.req.query(name),
@@ -76,6 +76,7 @@ export class Api {
         await this.store.onDisk();
         // Parsed once more: nothing leaves that the record does not name.
         const reply = route.reply.parse(answer);
+        keepDevice(context, asker);
         return reply instanceof Response ? reply : send(context, reply as object);
       } catch (error) {
         return refuse(context, error);
@@ -83,13 +84,15 @@ export class Api {
     });
   }
 
-  askerOf({ req, env }: Context): Asker {
+  private askerOf(context: Context, body: unknown): Asker {
+    const { req, env } = context;
     const token = /^Bearer ([\w-]{43})$/.exec(req.header('authorization') ?? '')?.[1] ?? null;
-    const device = req.header('x-device-id');
+    // Replies name their device in the body.
+    const { deviceId } = (body ?? {}) as { deviceId?: string };
     return {
       account: token ? this.accounts.bySession(token) : null,
       token,
-      device: uuid.safeParse(device).data ?? null,
+      device: deviceOf(context, deviceId),
       hostToken: req.header('x-host-token') ?? null,
       playerToken: req.header('x-player-token') ?? null,
       glances: req.header('x-lumora-glance') === '1',

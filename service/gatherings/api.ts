@@ -94,9 +94,6 @@ export function gatheringsApi(
     if (!found.me) wrongCodes.check(ask.address);
     return found;
   };
-  /** Replies name their device in the body. */
-  const visitFrom = (ask: Ask<{ deviceId: string }>) =>
-    visit({ ...ask, device: ask.body.deviceId });
   const hosting = (ask: Ask<unknown>) => {
     const found = visit(ask);
     if (!found.isHost) throw new Refusal('forbidden');
@@ -186,9 +183,9 @@ export function gatheringsApi(
     handle: (ask) => {
       // Behind a session that has ended stands somebody who may have replied: not a new guest.
       if (ask.token && !ask.account) throw new Refusal('unauthorized');
-      const { deviceId, separateGuest, ...answer } = ask.body;
-      const owner = ask.account ? { account: ask.account.id } : { device: tokenHash(deviceId) };
-      const visited = visitFrom(ask);
+      const { deviceId: _, separateGuest, ...answer } = ask.body;
+      const owner = ask.account ? { account: ask.account.id } : { device: tokenHash(ask.device!) };
+      const visited = visit(ask);
       if (!visited.me) newcomers.take(`${visited.code} ${ask.address}`);
       const saved = saveReply(guests, visited, answer, owner, separateGuest);
       if (saved.status === 'no') bring.release(saved.id);
@@ -201,7 +198,7 @@ export function gatheringsApi(
   api.on('POST', `${PATH}/rsvp/claim`, {
     body: device,
     reply: guestPublic,
-    handle: (ask) => claimReply(guests, visitFrom(ask), member(ask).id),
+    handle: (ask) => claimReply(guests, visit(ask), member(ask).id),
   });
 
   api.on('GET', `${PATH}/bring`, { reply: bringList, handle: (ask) => bring.list(visit(ask)) });

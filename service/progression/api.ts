@@ -55,7 +55,7 @@ export function progressionApi(api: Api, { progression, checkIns, now }: Options
     body: progressionCheckIn,
     reply: z.object({ checkedIn: z.boolean(), nextCheckAt: instant }),
     handle: (ask) => {
-      checkIns.add(signedIn(ask).id, ask.body);
+      checkIns.add(signedIn(ask).id, { ...ask.body, deviceId: ask.device! });
       return { checkedIn: true, nextCheckAt: new Date(now() + CHECK_AGAIN_MS).toISOString() };
     },
   });

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const de: LegalCopy = {
-  updated: 'Zuletzt geändert am 24. Dezember 2026',
+  updated: 'Zuletzt geändert am 25. Dezember 2026',
   nav: {
     privacy: 'Datenschutz',
     terms: 'Bedingungen',
@@ -84,6 +84,7 @@ export const de: LegalCopy = {
         heading: 'Was auf deinem Handy bleibt',
         paragraphs: [
           'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte bleiben dort. Nur wenn du angemeldet bist, kommt das Ergebnis eines beendeten Spiels in dein Konto, mit den Namen der Spieler. Was du tippst, um einen Ort zu suchen, geht ohne deinen Namen an das niederländische Adressregister (PDOK) und an Photon (komoot), das in OpenStreetMap sucht; der Dienst merkt sich die Antwort einen Tag lang.',
+          'An einem Cookie erkennt der Dienst dein Gerät, damit du deine Antworten wiederfindest; es läuft spätestens 400 Tage nach deinem letzten Besuch ab.',
           'Damit niemand Passwörter errät oder den Dienst überschwemmt, merkt er sich eine Zeit lang im Arbeitsspeicher, von welcher Netzwerkadresse eine Anfrage kam. Aufgeschrieben wird das nirgends.',
         ],
       },

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const en: LegalCopy = {
-  updated: 'Last changed on 24 December 2026',
+  updated: 'Last changed on 25 December 2026',
   nav: {
     privacy: 'Privacy',
     terms: 'Terms',
@@ -84,6 +84,7 @@ export const en: LegalCopy = {
         heading: 'What stays on your phone',
         paragraphs: [
           'Games on one phone, their settings and your saved places stay there. Only when you are signed in does the result of a finished game go to your account, with the players’ names. What you type to search for a place goes, without your name, to the Dutch address register (PDOK) and to Photon (komoot), which searches OpenStreetMap; the service remembers the answer for a day.',
+          'A cookie lets the service recognise your device, so that you find your replies again; it expires 400 days after your last visit at the latest.',
           'So that nobody guesses passwords or floods the service, it remembers for a while, in its working memory, which network address a request came from. It never writes that down.',
         ],
       },

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const fr: LegalCopy = {
-  updated: 'Dernière modification : 24 décembre 2026',
+  updated: 'Dernière modification : 25 décembre 2026',
   nav: {
     privacy: 'Confidentialité',
     terms: 'Conditions',
@@ -84,6 +84,7 @@ export const fr: LegalCopy = {
         heading: 'Ce qui reste sur ton téléphone',
         paragraphs: [
           'Les parties sur un seul téléphone, leurs réglages et tes lieux enregistrés y restent. Avec un compte, seul le résultat d’une partie finie en sort : il est gardé dans ton compte, avec les noms des joueurs. Ce que tu écris pour chercher un lieu part, sans ton nom, vers le registre d’adresses néerlandais (PDOK) et vers Photon (komoot), qui cherche dans OpenStreetMap ; le service retient la réponse pendant un jour.',
+          'Un cookie permet au service de reconnaître ton appareil, pour que tu retrouves tes réponses ; il expire au plus tard 400 jours après ta dernière visite.',
           'Pour que personne ne devine les mots de passe ni ne submerge le service, celui-ci retient quelque temps, dans sa mémoire vive, de quelle adresse réseau vient une demande. Il ne l’écrit nulle part.',
         ],
       },

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const nl: LegalCopy = {
-  updated: 'Laatst gewijzigd op 24 december 2026',
+  updated: 'Laatst gewijzigd op 25 december 2026',
   nav: {
     privacy: 'Privacy',
     terms: 'Voorwaarden',
@@ -84,6 +84,7 @@ export const nl: LegalCopy = {
         heading: 'Wat op je telefoon blijft',
         paragraphs: [
           'Spellen op één telefoon, hun instellingen en je bewaarde plekken blijven daar. Alleen als je bent ingelogd, komt de uitslag van een afgelopen spel in je account, met de namen van de spelers. Wat je typt om een plek te zoeken, gaat zonder je naam naar het Nederlandse adressenregister (PDOK) en naar Photon (komoot), dat in OpenStreetMap zoekt; de dienst onthoudt het antwoord een dag.',
+          'Aan een cookie herkent de dienst je apparaat, zodat je je antwoorden terugvindt; die verloopt uiterlijk 400 dagen na je laatste bezoek.',
           'Om te voorkomen dat iemand wachtwoorden raadt of te veel verzoeken stuurt, onthoudt de dienst een tijdje in zijn werkgeheugen vanaf welk netwerkadres een verzoek kwam. Dat wordt nergens opgeschreven.',
         ],
       },
