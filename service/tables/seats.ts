@@ -1,8 +1,8 @@
-import type { RoomPlayer } from '@/contracts/table/identity';
+import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
-import type { Key, Table } from './table';
+import { type Key, type Table, without } from './table';
 
 const MOST_RECOVERIES = 8;
 
@@ -70,4 +70,32 @@ export function recovered(table: Table, request: string, hash: string, account: 
     recovered: [...earlier, { request, replaced: held.hash }],
   };
   return { ...table, keys: table.keys.map((key) => (key === held ? next : key)) };
+}
+
+/**
+ * Before the game begins, a guest whose browser has forgotten the seat sits there as before. One with an
+ * account takes it over instead. Null where there is no such seat.
+ */
+export function regained(
+  table: Table,
+  guest: string,
+  { playerId, token }: Pick<RoomIdentity, 'playerId' | 'token'>,
+): Table | null {
+  const held = table.keys.find(
+    (key) => key.guest === guest && key.account === null && !key.guessed && !key.gone,
+  );
+  if (!held || table.phase !== 'lobby') return null;
+  const before = held.playerId;
+  const now = <Id extends string | null>(id: Id) => (id === before ? playerId : id);
+  return {
+    ...table,
+    keys: table.keys.map((key) =>
+      key === held ? { ...key, playerId, hash: tokenHash(token) } : key,
+    ),
+    players: table.players.map((player) => ({ ...player, id: now(player.id) })),
+    chairs: table.chairs.map(now),
+    first: now(table.first),
+    teams: Object.fromEntries(Object.entries(table.teams).map(([id, team]) => [now(id), team])),
+    absent: without(table.absent, before),
+  };
 }

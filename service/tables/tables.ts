@@ -25,7 +25,7 @@ import { attended, dueAt, moved, resumed, returned, started, versionOf, wentOn }
 import { absentees, emptyFrom, heldOn, nextAbsence, type SeenAt } from './presence';
 import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
-import { accountSeat, claimed, keyFor, noSeat, recovered } from './seats';
+import { accountSeat, claimed, keyFor, noSeat, recovered, regained } from './seats';
 import { Shelf } from './shelf';
 import { hostOf, isPlayedFor, type Table } from './table';
 import { atTime, viewOf } from './view';
@@ -176,6 +176,10 @@ export class Tables {
     if (found.phase === 'closed') throw new Refusal('expired');
 
     this.heardOf(found, playerId);
+    const { guest } = origin;
+    const same = guest && account === null ? regained(found, guest, identity) : null;
+    if (same) return this.show(this.keep(found, same), playerId);
+
     const moment = this.moment();
     const replies = (found.gathering && this.options.guests?.(found.gathering)) || [];
     const arrival = arrivalOf(found, replies, identity, { ...origin, account });

@@ -159,6 +159,40 @@ test('who does not come after all gets up, and may sit down again', async () => 
   expect([namesOf(left), left.eveningAt]).toEqual([['Lina', 'Eve', 'Omar', 'Salma'], undefined]);
 });
 
+test('a guest whose browser has forgotten the seat gets the same chair back, and nobody else does', async () => {
+  const { guest, signUp, lina, omar, code } = await openEarly('tarneeb');
+  const [namesake, salma] = [await guest('Omar'), await guest('Salma', await signUp('salma'))];
+  const before = omar.seat();
+  await omar.sit(code, before);
+  await salma.sit(code);
+  await lina.act(code, 'seat-move', { playerId: before.playerId, seat: 0 });
+  await lina.act(code, 'seat-first', { playerId: before.playerId });
+
+  const again = omar.seat();
+  const { selfId, players, seating } = await omar.sit(code, again);
+  expect([selfId, seating!.seats[0], seating!.first]).toEqual(Array(3).fill(again.playerId));
+  expect(namesOf({ players })).toEqual(['Lina', 'Omar', 'Salma']);
+  expect(await again.look(code)).toMatchObject({ status: 200, selfId });
+  expect(await before.look(code)).toMatchObject({ status: 403 });
+  expect(namesOf(await namesake.sit(code))).toEqual(['Lina', 'Omar', 'Salma', 'Omar 2']);
+  // An account takes its seat along by itself.
+  await expect(salma.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
+
+  await lina.act(code, 'start');
+  await expect(omar.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
+  expect(await again.look(code)).toMatchObject({ status: 200, selfId });
+});
+
+test('whoever gets the same chair back is still in the team that they chose', async () => {
+  const { lina, guest, omar, code } = await openEarly('charades');
+  const seat = omar.seat();
+  await omar.sit(code, seat);
+  await (await guest('Salma')).sit(code);
+  await seat.act(code, 'team-select', { choice: 0 });
+  await omar.sit(code);
+  expect((await lina.look(code)).teams).toEqual([0, 0, 0]);
+});
+
 test('who does not come after all keeps the chair at a game that runs', async () => {
   const { lina, omar, code } = await openEarly('tarneeb');
   const seat = omar.seat();
