@@ -17,6 +17,7 @@ import { hostTime, when } from '../hub/words';
 import { isPatched } from '../rules/edit';
 import { guestLinkOnly, inviteMessage } from '../rules/invitation';
 import { isSaved, replyIn, replyOf } from '../rules/reply-form';
+import { isPutOff } from '../rules/stage';
 
 type PageDevice = {
   shareText: (text: string) => Promise<Sharing>;
@@ -52,12 +53,19 @@ export class PageSteps {
     });
   }
 
-  edit(patch: PatchNuvraInput): Promise<boolean> {
-    return this.select((client, code) => client.edit(code, patch), {
+  async edit(patch: PatchNuvraInput): Promise<boolean> {
+    const night = isPutOff(this.event, patch.startsAt) ? { nightStarted: false } : null;
+    const edit: Make = async (client, code) => {
+      if (night) await client.forgetNight(code).catch(() => undefined);
+      return client.edit(code, patch);
+    };
+    const done = await this.select(edit, {
       isMade: (event) => isPatched(event, patch),
       notice: 'edited',
-      page: { editing: null },
+      page: { editing: null, ...night },
     });
+    if (done && night) this.hub.turn(night);
+    return done;
   }
 
   closeReplies(rsvpClosed: boolean): Promise<boolean> {
@@ -99,12 +107,14 @@ export class PageSteps {
       const client = await this.hub.client();
       const startedAt = await client.startNight(code);
       this.hub.turn({ nightStarted: true, chosen: { slot: 'night', stage: 'night' } });
+      if (!startedAt) return;
+      // From now on the service tells it, and also when the evening is put off on another phone.
+      await client.forgetNight(code).catch(() => undefined);
+      const entry = await client.get(code).catch(() => null);
       // The night has begun here, whether or not the page can be read again.
-      if (startedAt)
-        await client.get(code).then(
-          (entry) => this.hub.update(entry),
-          () => {},
-        );
+      if (!entry) return;
+      this.hub.update(entry);
+      this.hub.turn({ nightStarted: false });
     });
   }
 

@@ -123,15 +123,17 @@ test('the host’s controls decide until when guests can answer', async () => {
   await expect(omar.rsvp(code, reply('Omar', 'no'))).rejects.toMatchObject({ code: 'closed' });
 });
 
-test('an evening that is moved once it has begun begins anew, unless it only starts later', async () => {
+test('an evening that is put off once it has begun has yet to begin', async () => {
   const { host, clock } = await startEvening();
   const { code } = await host.create(plan);
+  clock.now = Date.parse(plan.startsAt) - HOUR;
   const started = await host.startNight(code);
   const startsIn = (hours: number) => new Date(clock.now + hours * HOUR).toISOString();
   for (const [patch, startedAt] of [
     [{ name: 'Trix' }, started],
-    [{ startsAt: startsIn(2) }, started],
-    [{ startsAt: startsIn(2.1) }, undefined],
+    [{ startsAt: startsIn(1), name: 'Trix' }, started],
+    [{ startsAt: startsIn(0.5) }, started],
+    [{ startsAt: startsIn(1.5) }, undefined],
   ] as [PatchNuvraInput, string | undefined][]) {
     expect((await host.edit(code, patch)).event!.startedAt).toBe(startedAt);
   }

@@ -3,7 +3,7 @@ import { randomBytes } from 'node:crypto';
 import type { CreateNuvraInput, Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import { GUEST_COLORS, rsvpInput } from '@/contracts/guest';
 import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
-import { nightIsNear } from '@/gatherings/rules/stage';
+import { isPutOff } from '@/gatherings/rules/stage';
 
 import type { Account } from '../accounts/accounts';
 import type { Store } from '../database';
@@ -122,8 +122,7 @@ export class Gatherings {
     this.store.together(() => {
       const times = changes.startsAt && this.times(changes.startsAt);
       const next: Plan = { ...plan, ...changes, ...times, ...where(changes) };
-      // Moved to another evening, it has not begun yet.
-      if (times && !nightIsNear(next, this.now())) delete next.startedAt;
+      if (isPutOff(plan, changes.startsAt)) delete next.startedAt;
       this.write(code, next);
       this.guests.change(host, rsvpInput.parse({ ...host, ...face }));
     });

@@ -1,0 +1,54 @@
+import { type HubFrame, GatheringsHub } from '@/gatherings/hub/hub';
+import { PageSteps } from '@/gatherings/page/steps';
+
+import { HOUR, plan, startEvening } from './test-evening';
+
+const MINUTE = 60_000;
+
+/** Lina's evening, and its page on two of her phones. */
+async function onTwoPhones() {
+  const { account, gatherings, host, clock } = await startEvening();
+  const { code } = await host.create(plan);
+  const openPage = async () => {
+    const client = gatherings(account);
+    const hub = new GatheringsHub({
+      client: async () => client,
+      now: () => clock.now,
+      identityRevision: () => 0,
+      onIdentityChange: () => () => {},
+    });
+    const frame: HubFrame = {
+      screen: 'home',
+      me: { ready: true, account: null, name: 'Lina', face: 7 },
+      onNavigate: () => {},
+      onBusyChange: () => {},
+    };
+    hub.inside(frame);
+    hub.mount(null);
+    await hub.open(code);
+    const device = { shareText: jest.fn(), copyText: jest.fn(), openLink: jest.fn() };
+    return { hub, steps: new PageSteps(hub, device) };
+  };
+  const hasBegun = async () => Boolean((await host.get(code)).event!.startedAt);
+  return { clock, hasBegun, phones: [await openPage(), await openPage()] as const };
+}
+
+test.each([
+  ['the phone on which it began', 0],
+  ['another one', 1],
+])('an evening that began too early and is put off on %s has yet to begin', async (_, place) => {
+  const { clock, hasBegun, phones } = await onTwoPhones();
+  const start = Date.parse(plan.startsAt);
+  clock.now = start - HOUR;
+  await phones[0].steps.startNight();
+  expect(await hasBegun()).toBe(true);
+
+  await phones[place]!.steps.edit({ startsAt: new Date(start + 30 * MINUTE).toISOString() });
+  for (const { hub } of phones) {
+    await hub.poll();
+    await hub.open(hub.snapshot().selected!.code);
+    await hub.poll();
+    expect(hub.snapshot().page.nightStarted).toBe(false);
+  }
+  expect(await hasBegun()).toBe(false);
+});
