@@ -13,6 +13,10 @@ const canSetVolume = (() => {
   return media.volume === 0;
 })();
 
+// Or an iPhone ends the music that somebody plays at our first sound, in place of lowering it.
+const { audioSession } = navigator as Navigator & { audioSession?: { type: string } };
+if (audioSession) audioSession.type = 'transient';
+
 /** Effects are mixed, which every browser allows once the user has touched the page. */
 const effects = new Map<number, AudioBuffer>();
 let mixer: AudioContext | undefined;

@@ -69,13 +69,15 @@ test('music waits for a touch, follows the table and crosses without a gap', asy
   expect(await music(page)).toEqual([]);
 });
 
-test('effects sound at their loudness, and music only where a page can set its own', async ({
+test('an iPhone plays effects at their loudness beside the music of others, and none of ours', async ({
   page,
 }) => {
   await page.addInitScript(() => {
-    // As on an iPhone.
+    // It cannot set how loud an element plays, and ends what others play unless it is told to mix.
     Object.defineProperty(HTMLMediaElement.prototype, 'volume', { get: () => 1, set: () => {} });
-    const started: number[] = [];
+    const audioSession = { type: 'auto' };
+    Object.assign(navigator, { audioSession });
+    const started: [loudness: number, session: string][] = [];
     const { start } = AudioBufferSourceNode.prototype;
     const { connect } = GainNode.prototype;
     let gain: GainNode;
@@ -84,20 +86,20 @@ test('effects sound at their loudness, and music only where a page can set its o
       return Reflect.apply(connect, this, to);
     };
     AudioBufferSourceNode.prototype.start = function () {
-      if (this.context.state === 'running') started.push(gain.gain.value);
+      if (this.context.state === 'running') started.push([gain.gain.value, audioSession.type]);
       return start.call(this);
     };
     Object.assign(window, { started });
   });
   await openSounds(page);
-  const started = () => page.evaluate(() => (window as unknown as { started: number[] }).started);
+  const started = () => page.evaluate(() => (window as unknown as { started: unknown[] }).started);
   await page.getByRole('button', { name: 'trix', exact: true }).click();
   for (const name of ['deal', 'win']) {
     // It may still be loading, and the mixer waking up.
     await expect(async () => {
       const before = (await started()).length;
       await page.getByRole('button', { name, exact: true }).click();
-      expect((await started()).slice(before)).toEqual([expect.closeTo(0.55)]);
+      expect((await started()).slice(before)).toEqual([[expect.closeTo(0.55), 'transient']]);
     }).toPass();
   }
   expect(await music(page)).toEqual([]);
