@@ -18,6 +18,25 @@ export type Plan = Omit<
   'code' | 'isHost' | 'guests' | 'counts' | 'myGuestId' | 'claimableGuestId'
 >;
 
+/** The way there is for those who come; a new part of the plan is seen by nobody until it is here. */
+const SEEN_BY: Record<keyof Plan, 'everybody' | 'who comes'> = {
+  name: 'everybody',
+  occasionLabel: 'everybody',
+  template: 'everybody',
+  startsAt: 'everybody',
+  endsAt: 'everybody',
+  startedAt: 'everybody',
+  timezone: 'everybody',
+  locale: 'everybody',
+  city: 'everybody',
+  address: 'who comes',
+  place: 'who comes',
+  placeKind: 'everybody',
+  roomOpensMinutes: 'everybody',
+  closed: 'everybody',
+  rsvpClosed: 'everybody',
+};
+
 type WhoAsks = Pick<Asker, 'account' | 'device' | 'hostToken'>;
 
 /** Somebody at the door of a gathering, with everything that decides what they may do there. */
@@ -180,14 +199,19 @@ function where({ address, place }: Pick<PatchNuvraInput, 'address' | 'place'>): 
   return place === null ? { place } : {};
 }
 
-/** The gathering as its visitor may see it: the way there is for those who come. */
+function seenOf(plan: Plan, takesPart: boolean): Plan {
+  const seen = Object.entries(SEEN_BY).filter(([, who]) => takesPart || who === 'everybody');
+  const parts = seen.map(([part]) => [part, plan[part as keyof Plan]]);
+  return { address: null, place: null, ...Object.fromEntries(parts) };
+}
+
+/** The gathering as its visitor may see it. */
 export function gatheringFor(visit: Visit): Gathering {
   const { code, plan, guests, isHost, me, claimable, takesPart } = visit;
   const coming = guests.filter((guest) => !guest.isHost && guest.status === 'coming');
   const sum = (part: 'adults' | 'kids') => coming.reduce((total, guest) => total + guest[part], 0);
   return {
-    ...plan,
-    ...(!takesPart && { address: null, place: null }),
+    ...seenOf(plan, takesPart),
     code,
     isHost,
     guests: [...guests],
