@@ -6,6 +6,7 @@ import { AudioProvider } from '@/audio/AudioProvider';
 import type { Locale } from '@/contracts/locales';
 import { useAppFonts } from '@/platform/fonts';
 import { hideSplash } from '@/platform/splash-screen';
+import { touchWatch } from '@/platform/touches';
 import { TableThemeProvider } from '@/table/themes/ThemeProvider';
 
 import { BootScreen } from './boot/BootScreen';
@@ -29,7 +30,7 @@ export function App() {
   }, []);
 
   return (
-    <SafeAreaProvider>
+    <SafeAreaProvider {...touchWatch}>
       <StatusBar style="light" />
       {fonts && (
         <AudioProvider active={settled}>

@@ -29,6 +29,7 @@ import { ScoreBoard } from '@/scorebook/ScoreBoard';
 import type { ScreensProps } from './home/HubScreens';
 import { LanguageScreen } from './language/LanguageScreen';
 import * as moves from './root/moves';
+import { useAwakeScreen } from './root/use-awake-screen';
 import { type ScreenName, soloTables } from './screens';
 import { SettingsPage } from './settings/SettingsPage';
 import { VoteGame } from './vote/VoteGame';
@@ -41,6 +42,7 @@ export function LateScreens(props: ScreensProps): ReactElement | null {
   const to = (screen: ScreenName) => () => move((state) => moves.go(state, screen));
   const online = (game: RoomGame) => () => move((state) => moves.playOnline(state, game));
   const game = { lang, onExit: to('games'), onStep: scrollToTop };
+  useAwakeScreen(root.screen);
 
   switch (root.screen) {
     case 'home':

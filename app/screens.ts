@@ -56,6 +56,11 @@ export function isKept(screen: ScreenName): boolean {
   return ['ludo', 'domino', 'tawla', 'xo', 'write'].includes(screen);
 }
 
+/** Where a clock may run while nobody touches the phone. */
+export function hasClock(screen: ScreenName): boolean {
+  return ['room', 'timed', 'chain', 'speed'].includes(screen);
+}
+
 /** How wide a screen may grow in a large window. */
 export function frameKind(screen: ScreenName): FrameKind {
   if (screen === 'games' || screen === 'store') return 'catalog';

@@ -1,0 +1,24 @@
+import { useEffect } from 'react';
+
+import { watchForeground } from '@/platform/app-state';
+import { awakeScreen } from '@/platform/keep-awake';
+import { onTouch } from '@/platform/touches';
+
+import { hasClock, type ScreenName } from '../screens';
+
+/** A phone that lies on the table goes dark only where nobody loses a turn by it. */
+export function useAwakeScreen(screen: ScreenName): void {
+  const clocked = hasClock(screen);
+  useEffect(() => {
+    if (!clocked) return;
+    const stopWatching = watchForeground((active) =>
+      active ? awakeScreen.stayOn() : awakeScreen.letGo(),
+    );
+    const stopListening = onTouch(awakeScreen.stayOn);
+    return () => {
+      stopWatching();
+      stopListening();
+      awakeScreen.letGo();
+    };
+  }, [clocked]);
+}

@@ -1,0 +1,36 @@
+import { OperationChain } from './operation-chain';
+
+const AWAKE_MS = 10 * 60_000;
+
+type Device = { hold: () => Promise<void>; release: () => Promise<void> };
+
+/** Keeps the screen from going dark by itself for ten minutes after each sign of its user. */
+export class AwakeScreen {
+  private readonly requests = new OperationChain();
+  private held = false;
+  private end: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly device: Device) {}
+
+  readonly stayOn = (): void => {
+    clearTimeout(this.end);
+    this.end = setTimeout(this.letGo, AWAKE_MS);
+    this.ask(true);
+  };
+
+  readonly letGo = (): void => {
+    clearTimeout(this.end);
+    this.ask(false);
+  };
+
+  private ask(on: boolean): void {
+    const request = this.requests.run(async () => {
+      if (this.held === on) return;
+      this.held = false;
+      await (on ? this.device.hold() : this.device.release());
+      this.held = on;
+    });
+    // Where a browser refuses, the next touch asks again: some want one first.
+    request.catch(() => undefined);
+  }
+}
