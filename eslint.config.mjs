@@ -5,6 +5,7 @@ import globals from 'globals';
 import { circlesRule } from './tools/lint/circles.mjs';
 import { floorsRule } from './tools/lint/floors.mjs';
 import { namesRule } from './tools/lint/names.mjs';
+import { textsRule } from './tools/lint/texts.mjs';
 
 const device = ['react', 'react-dom', 'react-native', 'react-native-*', 'expo', 'expo-*'];
 
@@ -12,13 +13,18 @@ export default defineConfig([
   { ignores: ['data', 'dist', 'test-results', '.cache', '.expo', 'android', 'node_modules'] },
   expo,
   {
-    plugins: { house: { rules: { circles: circlesRule, floors: floorsRule, names: namesRule } } },
+    plugins: {
+      house: {
+        rules: { circles: circlesRule, floors: floorsRule, names: namesRule, texts: textsRule },
+      },
+    },
     settings: { 'import/resolver': { typescript: true } },
     rules: {
       'house/floors': 'error',
       'no-console': ['error', { allow: ['error'] }],
       'house/circles': 'error',
       'house/names': 'error',
+      'house/texts': 'error',
       // The types tell it already.
       'import/namespace': 'off',
       'react/require-render-return': 'off',

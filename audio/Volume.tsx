@@ -40,7 +40,7 @@ export function Volume({ lang, label, value, onChange, testID, disabled = false 
     <View style={disabled && styles.disabled}>
       <View style={[styles.header, lineStyle(lang)]}>
         <Text style={[ui.body, textStyle(lang)]}>{label}</Text>
-        <Text style={styles.percent}>{percent}%</Text>
+        <Text style={styles.percent}>{`${percent}%`}</Text>
       </View>
       <View style={[styles.controls, lineStyle(lang)]}>
         {button('\u2212', words.quieter, -1)}

@@ -26,7 +26,7 @@ export function RecentPlays({ game, lang }: { game: DominoState; lang: Locale })
           >
             {shownName(game.players[seat], lang)}
           </Text>
-          {` · ${text}`}
+          <Text style={alignOf(lang)}>{` · ${text}`}</Text>
         </Text>
       ))}
     </View>

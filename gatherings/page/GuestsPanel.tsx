@@ -90,8 +90,12 @@ const GuestRow = memo(function GuestRow({ lang, ...guest }: Guest & { lang: Loca
       <Face avatarId={avatarId} label={name} ring={guestRings[color]} size={42} />
       <View style={styles.rest}>
         <Text style={[styles.name, role === 'host' && styles.host, textStyle(lang)]}>
-          {`${shownName(name, lang)} · `}
-          {role === 'host' ? hostPageCopy[lang].hostRow : <Answer lang={lang} status={role} />}
+          <Text style={textStyle(lang)}>{`${shownName(name, lang)} · `}</Text>
+          {role === 'host' ? (
+            <Text>{hostPageCopy[lang].hostRow}</Text>
+          ) : (
+            <Answer lang={lang} status={role} />
+          )}
         </Text>
         {company !== '' && <Note lang={lang}>{company}</Note>}
       </View>

@@ -49,7 +49,7 @@ export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
       picture={<GuestFace avatarId={avatarId} label={name} ring={guestRings[color]} size={42} />}
       title={
         <>
-          {`${words.yourReply}: `}
+          <Text>{`${words.yourReply}: `}</Text>
           <Answer lang={lang} status={status} />
         </>
       }
@@ -126,6 +126,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         </Pressable>
         <View style={styles.part}>
           <Field
+            autoCorrect={false}
             editable={!fixed}
             label={words.yourName}
             lang={lang}

@@ -96,9 +96,8 @@ function LevelXp({ lang, profile }: { lang: Locale; profile: ProgressionProfile 
       <Ends lang={lang}>
         <Text style={[levelStyles.tiny, text]}>{fill(words.level, { n: apart(level) })}</Text>
         <Text style={[levelStyles.tiny, text]}>
-          {rtl && '\u200F'}
           <Text style={levelStyles.gold}>{apart(number(have))}</Text>
-          {` / ${apart(`${number(need)} XP`)}`}
+          <Text style={text}>{` / ${apart(`${number(need)} XP`)}`}</Text>
         </Text>
       </Ends>
       <View

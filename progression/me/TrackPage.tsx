@@ -78,9 +78,8 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
             {fill(words.trackRange, { level: apart(level), next: apart(next) })}
           </Text>
           <Text style={[levelStyles.tiny, text]}>
-            {rtl && '\u200F'}
             <Text style={levelStyles.gold}>{apart(formatNumber(lang, have))}</Text>
-            {` / ${apart(formatNumber(lang, need))}`}
+            <Text style={text}>{` / ${apart(formatNumber(lang, need))}`}</Text>
           </Text>
         </Ends>
         <XpBar fraction={fraction} rtl={rtl} />

@@ -75,7 +75,7 @@ export const PickerTile = memo(function PickerTile({
               numberOfLines={1}
               style={[styles.current, readingStyle(rtl)]}
             >
-              ✓ {current}
+              {`✓ ${current}`}
             </Text>
           )}
         </View>

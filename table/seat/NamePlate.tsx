@@ -69,15 +69,13 @@ export function NamePlate({ seat, place, scale, narrow, rtl }: NamePlateProps) {
         <View style={[styles.row, rowStyle(rtl)]}>
           {score !== undefined && (
             <Text
-              aria-label={signedNumber(score)}
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}
               style={[
                 styles.score,
                 { fontSize: 14 * scale, lineHeight: 19 * scale, color: plate.score },
               ]}
             >
-              {Math.round(score) < 0 && '−'}
-              {Math.abs(Math.round(score))}
+              {signedNumber(score)}
             </Text>
           )}
           {count !== undefined && <BackCount count={count} scale={scale} theme={theme} />}

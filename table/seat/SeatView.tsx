@@ -64,7 +64,7 @@ export const SeatView = memo(function SeatView({
                 allowFontScaling={false}
                 style={[styles.twoText, { color: red(suit) ? TABLE.redInk : TABLE.blackInk }]}
               >
-                2{PIP[suit]}
+                {`2${PIP[suit]}`}
               </Text>
             </View>
           ))}

@@ -69,7 +69,7 @@ export function TakenChip({ mark, count }: Taken) {
       </View>
       {mark !== 'king' && (
         <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.count}>
-          ×{count}
+          {`×${count}`}
         </Text>
       )}
     </View>

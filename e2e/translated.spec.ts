@@ -1,0 +1,56 @@
+import { expect, test } from '@playwright/test';
+
+import { audioCopy } from '@/audio/copy';
+import { signedNumber } from '@/games/kit/signed-number';
+import { introCopy } from '@/rooms/intro/copy';
+
+import { openKit } from './kit';
+import { sitDown } from './online-table';
+
+/** Puts elements of its own in the place of each text, and goes on doing so, as translators do. */
+function translate() {
+  const font = () => document.createElement('font');
+  const isNew = (text: Node) =>
+    text.nodeValue!.trim() !== '' && !text.parentElement?.closest('font, style, script');
+  new MutationObserver(() => {
+    const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    const found: Text[] = [];
+    while (texts.nextNode()) if (isNew(texts.currentNode)) found.push(texts.currentNode as Text);
+    for (const text of found) {
+      const [outer, inner] = [font(), font()];
+      inner.textContent = text.nodeValue;
+      outer.append(inner);
+      text.replaceWith(outer);
+    }
+  }).observe(document, { childList: true, characterData: true, subtree: true });
+}
+
+test.beforeEach(({ page }) => page.addInitScript(translate));
+
+test('at a translated table of trix the points go below zero and back', async ({
+  page,
+  baseURL,
+}) => {
+  let scores = [5, 0, 0, 0];
+  await page.route('**/api/play/rooms/*', async (route) => {
+    const response = await route.fetch();
+    const view = await response.json();
+    if (view.trix) view.trix.scores = scores;
+    await route.fulfill({ response, json: view });
+  });
+  const { code, seats } = await sitDown(page, baseURL!, 'trix', ['ليلى', 'سلمى', 'عمر', 'ريما']);
+  await seats[0].act(code, 'start');
+  await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+  for (const points of [-75, 120, -40]) {
+    scores = [points, 0, 0, 0];
+    await expect(page.getByText(signedNumber(points), { exact: true })).toBeVisible();
+  }
+});
+
+test('on a translated page a number follows what it counts', async ({ page }) => {
+  await openKit(page, 'sound', 'en');
+  const { louder, musicVolume } = audioCopy.en;
+  await expect(page.locator('font', { hasText: musicVolume }).first()).toBeVisible();
+  await page.getByRole('button', { name: `${louder}: ${musicVolume}` }).dblclick();
+  await expect(page.getByText('60%', { exact: true })).toBeVisible();
+});

@@ -1,0 +1,36 @@
+const isBlank = ({ type, value, expression }) =>
+  type === 'JSXText' ? value.trim() === '' : expression?.type === 'JSXEmptyExpression';
+
+const isElement = ({ type, consequent, alternate, right }) =>
+  type === 'ConditionalExpression'
+    ? isElement(consequent) && isElement(alternate)
+    : type === 'LogicalExpression'
+      ? isElement(right)
+      : type === 'JSXElement';
+
+/**
+ * Refuses a text that stands loose beside other things. Browsers that translate a page put elements of
+ * their own in its place, and React then changes what nobody sees, or fails.
+ */
+export const textsRule = {
+  meta: {
+    type: 'problem',
+    schema: [],
+    messages: {
+      loose: 'A translated page loses this text: join it to the next, or give it a Text.',
+    },
+  },
+  create({ report }) {
+    const check = ({ openingElement, children }) => {
+      const holdsText = openingElement?.name.name === 'Text';
+      const isLoose = ({ type, expression }) =>
+        type === 'JSXText' ||
+        expression?.type === 'TemplateLiteral' ||
+        (holdsText && expression !== undefined && !isElement(expression));
+      const parts = children.filter((child) => !isBlank(child));
+      const loose = parts.length > 1 && parts.find(isLoose);
+      if (loose) report({ node: loose, messageId: 'loose' });
+    };
+    return { JSXElement: check, JSXFragment: check };
+  },
+};
