@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test';
+import { expect, type Locator, test } from '@playwright/test';
 
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { copy } from '@/words/app/copy';
@@ -31,4 +31,37 @@ test('of several choices the tab key reaches one, the arrows the others', async 
   await expect(choice('en')).toBeFocused();
   await page.keyboard.press('Shift+Tab');
   await expect(choice('ui')).toBeFocused();
+});
+
+/** Keeps a finger there for longer than a tap takes, and tells which letters that has marked. */
+async function holdFinger(on: Locator): Promise<string> {
+  const page = on.page();
+  await on.scrollIntoViewIfNeeded();
+  const { x, y, width, height } = (await on.boundingBox())!;
+  const cdp = await page.context().newCDPSession(page);
+  // Only a touch that is made of a mouse's grows into a long one.
+  await cdp.send('Emulation.setEmitTouchEventsForMouse', { enabled: true });
+  const place = { x: Math.round(x + width / 2), y: Math.round(y + height / 2) };
+  const finger = { ...place, button: 'left', clickCount: 1 } as const;
+  await cdp.send('Input.emulateTouchFromMouseEvent', { type: 'mousePressed', ...finger });
+  await page.waitForTimeout(700);
+  await cdp.send('Input.emulateTouchFromMouseEvent', { type: 'mouseReleased', ...finger });
+  return page.evaluate(() => getSelection()!.toString());
+}
+
+test('a slow press counts as on any phone, and only a code is marked by it', async ({ page }) => {
+  await page.goto('/');
+  for (const [name, part] of [
+    ['الألعاب', 'img'],
+    ['النوفرات', '[dir]'],
+  ]) {
+    const tab = page.getByRole('tab', { name });
+    expect(await holdFinger(tab.locator(part))).toBe('');
+    await expect(tab).toHaveAttribute('aria-selected', 'true');
+  }
+  await holdFinger(page.getByRole('button', { name: copy.ar.join, exact: true }));
+  await expect(page.getByLabel(journeyCopy.ar.joinInput)).toBeVisible();
+
+  await page.goto('/game/ABCDEF234567');
+  expect(await holdFinger(page.getByText('ABCDEF234567'))).not.toBe('');
 });

@@ -1,6 +1,8 @@
 import { type Ref, type RefObject, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { Pressable, type PressableProps, View } from 'react-native';
 
+import './slow-press';
+
 /** What a phone calls a selected button is a pressed one in a browser; the rest are checked. */
 function chosenState({ role, 'aria-selected': selected }: PressableProps) {
   if (role === 'tab') return { 'aria-selected': selected };
