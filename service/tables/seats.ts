@@ -94,6 +94,7 @@ export function regained(
     ),
     players: table.players.map((player) => ({ ...player, id: now(player.id) })),
     chairs: table.chairs.map(now),
+    hostId: now(table.hostId),
     first: now(table.first),
     teams: Object.fromEntries(Object.entries(table.teams).map(([id, team]) => [now(id), team])),
     absent: without(table.absent, before),
