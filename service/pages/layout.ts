@@ -76,6 +76,7 @@ export function layout(locale: Locale, page: string, title: string, content: Htm
       <head>
         <meta charset="utf-8" />
         <meta name="viewport" content="width=device-width" />
+        <meta name="color-scheme" content="dark" />
         <title>${title} · Lumora</title>
         ${style}
       </head>
