@@ -78,7 +78,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   useNightResults(root.screen);
   useLinks(move);
   useBackKey(root, move);
-  usePageName(root.screen, lang);
+  usePageName(root.screen, ready ? lang : null);
   useEffect(() => {
     if (!root.appNotice) return;
     const timer = setTimeout(() => move((state) => ({ ...state, appNotice: null })), NOTICE_MS);

@@ -35,6 +35,25 @@ test('a second visit shows the language that was chosen', async ({ page }) => {
   await expect(page.getByText('كل نوفرة')).toHaveCount(0);
 });
 
+test.describe('in a browser set to German', () => {
+  test.use({ locale: 'de-CH' });
+
+  test('the page never names another language, which would be offered for translation', async ({
+    page,
+  }) => {
+    await page.addInitScript(() => {
+      const named = new Set<string>();
+      const note = () => named.add(document.documentElement?.lang);
+      new MutationObserver(note).observe(document, { attributeFilter: ['lang'], subtree: true });
+      document.addEventListener('DOMContentLoaded', note);
+      Object.assign(window, { named });
+    });
+    await page.goto('/');
+    await expect(page.getByRole('tab', { name: 'Spiele' })).toBeVisible();
+    expect(await page.evaluate(() => [...Reflect.get(window, 'named')])).toEqual(['de']);
+  });
+});
+
 test('while the fonts are slow, the overlay tells what it waits for', async ({ page }) => {
   let deliver = () => {};
   const delivered = new Promise<void>((resolve) => (deliver = resolve));

@@ -5,10 +5,11 @@ import { namePage } from '@/platform/page';
 
 import type { ScreenName } from '../screens';
 
-/** Those who don't see a change of screen hear of it. */
-export function usePageName(screen: ScreenName, lang: Locale): void {
+/** Those who don't see a change of screen hear of it. The language is null until it is known. */
+export function usePageName(screen: ScreenName, lang: Locale | null): void {
   const shown = useRef(screen);
   useEffect(() => {
+    if (!lang) return;
     namePage(lang, screen !== shown.current);
     shown.current = screen;
   }, [screen, lang]);

@@ -1,3 +1,6 @@
+import { readFileSync } from 'node:fs';
+
+import { LOCALES } from '@/contracts/locales';
 import { MemoryStore } from '@/platform/memory-store';
 
 import { LanguageKeeper } from './language-keeper';
@@ -12,6 +15,22 @@ test.each<[unknown, string[] | undefined, string]>([
   ['en-GB', undefined, 'ar'],
 ])('stored %p on a device that prefers %p starts in %s', (stored, tags, expected) => {
   expect(startLocale(stored, tags)).toBe(expected);
+});
+
+test.each<[string[] | undefined]>([
+  [['de-CH', 'en']],
+  [['zh-Hans-CN', 'FR', 'ar']],
+  [['arz-EG', 'den', 'nl-BE']],
+  [['sv', 'pt-BR']],
+  [undefined],
+  ...LOCALES.map((locale) => [[locale]]),
+])('a browser’s page is in the app’s language from the beginning: %j', (languages) => {
+  const page = readFileSync('public/index.html', 'utf8');
+  const [, lang] = /<html lang="(\w+)"/.exec(page)!;
+  const [, script] = /<script>([^]*?)<\/script>/.exec(page)!;
+  const documentElement = { lang };
+  new Function('navigator', 'document', script)({ languages }, { documentElement });
+  expect(documentElement.lang).toBe(startLocale(null, languages));
 });
 
 function keeper(store = new MemoryStore()) {
