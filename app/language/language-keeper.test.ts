@@ -17,21 +17,18 @@ test.each<[unknown, string[] | undefined, string]>([
   expect(startLocale(stored, tags)).toBe(expected);
 });
 
-test.each<[string[] | undefined]>([
-  [['de-CH', 'en']],
-  [['zh-Hans-CN', 'FR', 'ar']],
-  [['arz-EG', 'den', 'nl-BE']],
-  [['sv', 'pt-BR']],
-  [undefined],
-  ...LOCALES.map((locale) => [[locale]]),
-])('a browser’s page is in the app’s language from the beginning: %j', (languages) => {
-  const page = readFileSync('public/index.html', 'utf8');
-  const [, lang] = /<html lang="(\w+)"/.exec(page)!;
-  const [, script] = /<script>([^]*?)<\/script>/.exec(page)!;
-  const documentElement = { lang };
-  new Function('navigator', 'document', script)({ languages }, { documentElement });
-  expect(documentElement.lang).toBe(startLocale(null, languages));
-});
+test.each(['de-CH,en', 'zh-Hans-CN,FR,ar', 'arz-EG,den,nl-BE', 'sv,pt-BR', '', ...LOCALES])(
+  'a browser’s page is in the app’s language from the beginning: "%s"',
+  (list) => {
+    const languages = list.split(',');
+    const page = readFileSync('public/index.html', 'utf8');
+    const [, lang] = /<html lang="(\w+)"/.exec(page)!;
+    const [, script] = /<script>([^]*?)<\/script>/.exec(page)!;
+    const documentElement = { lang };
+    new Function('navigator', 'document', script)({ languages }, { documentElement });
+    expect(documentElement.lang).toBe(startLocale(null, languages));
+  },
+);
 
 function keeper(store = new MemoryStore()) {
   return {
