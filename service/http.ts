@@ -35,7 +35,6 @@ export type Asker = {
   glances: boolean;
   games: string;
   address: string;
-  /** Where the asker finds this service, also behind a proxy that speaks https for it. */
   origin: string;
 };
 
@@ -77,7 +76,7 @@ export class Api {
         // Parsed once more: nothing leaves that the record does not name.
         const reply = route.reply.parse(answer);
         keepDevice(context, asker);
-        return reply instanceof Response ? reply : send(context, reply as object);
+        return reply instanceof Response ? reply : send(context, JSON.stringify(reply));
       } catch (error) {
         return refuse(context, error);
       }
@@ -103,20 +102,23 @@ export class Api {
             req.header('x-forwarded-for'),
           )
         : '',
-      origin: new URL(req.url).origin.replace(/^https?/, (scheme) =>
-        req.header('x-forwarded-proto') === 'https' ? 'https' : scheme,
-      ),
+      origin: originOf(context),
     };
   }
 }
+
+/** Where the asker finds this service, also behind a proxy that speaks https for it. */
+export const originOf = ({ req }: Context): string =>
+  new URL(req.url).origin.replace(/^https?/, (scheme) =>
+    req.header('x-forwarded-proto') === 'https' ? 'https' : scheme,
+  );
 
 /**
  * Phones ask every few seconds, often on plans that count each byte. An answer that hands out a
  * secret is shorter: how well it packs could tell something of it.
  */
-function send(context: Context, reply: object): Response {
-  const text = JSON.stringify(reply);
-  const headers = { 'content-type': 'application/json', vary: 'accept-encoding' };
+export function send(context: Context, text: string, type = 'application/json'): Response {
+  const headers = { 'content-type': type, vary: 'accept-encoding' };
   const unpacks = /\bgzip\b(?!\s*;\s*q=0)/.test(context.req.header('accept-encoding') ?? '');
   if (text.length < PACKED_FROM || !unpacks) return context.body(text, 200, headers);
   return context.body(gzipSync(text), 200, { ...headers, 'content-encoding': 'gzip' });

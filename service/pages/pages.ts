@@ -5,10 +5,12 @@ import { type Locale, LOCALES } from '@/contracts/locales';
 import { keepMarks } from '@/packages/ui/text';
 import { release } from '@/updates/release';
 
+import { originOf } from '../http';
 import { downloadCopy } from './download-copy';
 import { type Html, layout } from './layout';
 import { legalCopy } from './legal/documents';
 import { LEGAL_PAGES, type LegalDocument } from './legal/legal-pages';
+import { withPreview } from './preview';
 
 /** Who runs this service; what is missing is not named. */
 export type Publisher = {
@@ -75,7 +77,7 @@ function downloadText(locale: Locale, { androidFile, storePackage }: Publisher):
 /** The pages to which the app links: they are read in the browser. */
 export function handOutPages(service: Hono, publisher: Publisher): void {
   const show = async (context: Context, page: Html) =>
-    context.html(keepMarks(String(await page)), 200, {
+    context.html(withPreview(keepMarks(String(await page)), originOf(context)), 200, {
       'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'",
     });
 

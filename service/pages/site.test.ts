@@ -3,6 +3,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { gunzipSync, gzipSync } from 'node:zlib';
 
+import { copy } from '@/words/app/copy';
+
 import { startService } from '../test-service';
 
 const folder = mkdtempSync(join(tmpdir(), 'lumora-'));
@@ -46,6 +48,20 @@ test('the app’s files are kept for good, and its page is always asked for anew
   expect(`${gunzipSync(Buffer.from(await packed.arrayBuffer()))}`).toBe('start()');
   expect(await (await ask(SCRIPT)).text()).toBe('start()');
   expect((await ask('/')).headers.get('x-frame-options')).toBe('DENY');
+});
+
+test('a chat shows the same picture beside every link, by an address that it can ask from afar', async () => {
+  writeFileSync(join(root, 'index.html'), '<head><title>Lumora</title></head>');
+  const { ask } = await startService({ site: root });
+  const shown = async (path: string, headers = {}) =>
+    (await (await ask(path, { headers })).text()).match(/<meta[^>]*og:[^>]*>/g);
+  const picture = '<meta property="og:image" content="https://localhost/link.jpg" />';
+  const preview = await shown('/', { 'x-forwarded-proto': 'https' });
+  expect(preview).toEqual([expect.stringContaining(copy.ar.emptyTitle), picture]);
+  for (const path of ['/index.html', '/s/ABCDEFGH', '/de/game/0123456789AB', '/fr/privacy']) {
+    expect(await shown(path, { 'x-forwarded-proto': 'https' })).toEqual(preview);
+  }
+  expect((await shown('/'))![1]).toContain('"http://localhost/link.jpg"');
 });
 
 test('the service vouches for the Android app that may open its links', async () => {

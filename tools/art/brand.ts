@@ -59,12 +59,11 @@ const ground = `<defs><radialGradient id="night" cy=".45" r=".75">
   <stop offset="0" stop-color="#35296F"/><stop offset="1" stop-color="${palette.night}"/>
   </radialGradient></defs><rect width="512" height="512" fill="url(#night)"/>`;
 
-/** The app's sign and its name, which stands on the side where reading goes on. */
-async function wordmark(name: string, rtl: boolean): Promise<Buffer> {
-  const letters = await sharp({
+export const lettering = (text: string, size: number) =>
+  sharp({
     text: {
-      text: `<span foreground="${palette.cream}">${name}</span>`,
-      font: 'Changa Bold 120',
+      text: `<span foreground="${palette.cream}">${text}</span>`,
+      font: `Changa Bold ${size}`,
       fontfile: 'node_modules/@expo-google-fonts/changa/700Bold/Changa_700Bold.ttf',
       rgba: true,
       dpi: 72,
@@ -72,6 +71,10 @@ async function wordmark(name: string, rtl: boolean): Promise<Buffer> {
   })
     .png()
     .toBuffer({ resolveWithObject: true });
+
+/** The app's sign and its name, which stands on the side where reading goes on. */
+async function wordmark(name: string, rtl: boolean): Promise<Buffer> {
+  const letters = await lettering(name, 120);
   const sign = await png(canvas(184, gathering(1)));
   const left = rtl ? 640 - 200 - letters.info.width : 200;
   return sharp({ create: { width: 640, height: 192, channels: 4, background: '#0000' } })

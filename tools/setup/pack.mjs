@@ -6,7 +6,7 @@ import { brotliCompress, gzip } from 'node:zlib';
 const packers = { br: promisify(brotliCompress), gz: promisify(gzip) };
 
 /** Pictures and sounds are packed by nature. */
-const isLoose = (name) => /\.(js|css|html|json|svg|ttf|otf|ico|wasm)$/.test(name);
+const isLoose = (name) => /\.(js|css|json|svg|ttf|otf|ico|wasm)$/.test(name);
 
 /** Puts a packed copy beside each file, so that handing it out costs no work. */
 export async function packFiles(folder) {
