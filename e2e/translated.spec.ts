@@ -12,7 +12,7 @@ function translate() {
   const font = () => document.createElement('font');
   const isNew = (text: Node) =>
     text.nodeValue!.trim() !== '' && !text.parentElement?.closest('font, style, script');
-  new MutationObserver(() => {
+  const replace = () => {
     const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
     const found: Text[] = [];
     while (texts.nextNode()) if (isNew(texts.currentNode)) found.push(texts.currentNode as Text);
@@ -22,7 +22,11 @@ function translate() {
       outer.append(inner);
       text.replaceWith(outer);
     }
-  }).observe(document, { childList: true, characterData: true, subtree: true });
+  };
+  const watch = { childList: true, characterData: true, subtree: true };
+  addEventListener('DOMContentLoaded', () =>
+    new MutationObserver(replace).observe(document.body, watch),
+  );
 }
 
 test.beforeEach(({ page }) => page.addInitScript(translate));
