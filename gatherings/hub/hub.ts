@@ -336,7 +336,9 @@ export class GatheringsHub extends Observable<HubState> {
       if (!isWanted()) return;
       this.update(entry);
       // The evening has begun here, but the service has not heard of it.
-      if (this.hasBegunUnheard(entry)) await client.startNight(code);
+      if (!this.hasBegunUnheard(entry) || !(await client.startNight(code))) return;
+      const begun = await client.get(code);
+      if (isWanted()) this.update(begun);
     } catch (error) {
       this.pagePace.hear(error);
       if (!isWanted()) return;
@@ -375,7 +377,9 @@ export class GatheringsHub extends Observable<HubState> {
     if (before) this.followChange(before, entry);
     else this.change(this.openReply(event));
     this.change({ selected: entry, entries: this.withEntry(entry) });
-    if (!before) void this.readNight(entry);
+    if (!before || (event?.startedAt && this.snapshot().page.nightStarted)) {
+      void this.readNight(entry);
+    }
     if (this.snapshot().problem !== 'network' || !event || !this.unanswered?.isMade(event)) return;
     const { notice = null, page = {} } = this.unanswered;
     this.turn(page);
@@ -534,11 +538,15 @@ export class GatheringsHub extends Observable<HubState> {
     void this.load('quiet');
   }
 
-  /** An evening that began here and was then moved has yet to begin. */
+  /**
+   * An evening that began here and was then moved has yet to begin. Once the service has heard of it,
+   * the service tells, also when the evening is put off on another phone.
+   */
   private async readNight({ code, event }: GatheringEntry): Promise<void> {
     const client = await this.client();
     if (!(await client.nightStarted(code))) return;
-    const nightStarted = event === null || nightIsNear(event, this.world.now());
+    const nightStarted =
+      event === null || (!event.startedAt && nightIsNear(event, this.world.now()));
     if (!nightStarted) await client.forgetNight(code).catch(() => undefined);
     if (this.snapshot().selected?.code === code) this.turn({ nightStarted });
   }

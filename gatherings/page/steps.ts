@@ -108,13 +108,9 @@ export class PageSteps {
       const startedAt = await client.startNight(code);
       this.hub.turn({ nightStarted: true, chosen: { slot: 'night', stage: 'night' } });
       if (!startedAt) return;
-      // From now on the service tells it, and also when the evening is put off on another phone.
-      await client.forgetNight(code).catch(() => undefined);
-      const entry = await client.get(code).catch(() => null);
       // The night has begun here, whether or not the page can be read again.
-      if (!entry) return;
-      this.hub.update(entry);
-      this.hub.turn({ nightStarted: false });
+      const entry = await client.get(code).catch(() => null);
+      if (entry) this.hub.update(entry);
     });
   }
 

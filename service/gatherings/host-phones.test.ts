@@ -27,20 +27,27 @@ async function onTwoPhones() {
     hub.mount(null);
     await hub.open(code);
     const device = { shareText: jest.fn(), copyText: jest.fn(), openLink: jest.fn() };
-    return { hub, steps: new PageSteps(hub, device) };
+    return { client, hub, steps: new PageSteps(hub, device) };
   };
   const hasBegun = async () => Boolean((await host.get(code)).event!.startedAt);
   return { clock, hasBegun, phones: [await openPage(), await openPage()] as const };
 }
 
 test.each([
-  ['the phone on which it began', 0],
-  ['another one', 1],
-])('an evening that began too early and is put off on %s has yet to begin', async (_, place) => {
+  ['is put off on the phone on which it began', 0, true],
+  ['is put off on another one', 1, true],
+  ['without a line, and is put off on another phone', 1, false],
+])('an evening that began too early %s, has yet to begin', async (_, place, hasLine) => {
   const { clock, hasBegun, phones } = await onTwoPhones();
   const start = Date.parse(plan.startsAt);
   clock.now = start - HOUR;
+  const { client } = phones[0];
+  const { sessionHeaders } = client;
+  // The service takes no start from somebody who cannot show who they are.
+  if (!hasLine) client.sessionHeaders = () => Promise.reject(new Error('no line'));
   await phones[0].steps.startNight();
+  client.sessionHeaders = sessionHeaders;
+  await phones[0].hub.poll();
   expect(await hasBegun()).toBe(true);
 
   await phones[place]!.steps.edit({ startsAt: new Date(start + 30 * MINUTE).toISOString() });
