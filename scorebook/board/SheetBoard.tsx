@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
@@ -22,6 +22,8 @@ export function SheetBoard(props: SheetBoardProps) {
   const { lang, sheet, busy, panel, onPanel, message, undone } = props;
   const copy = scoreCopy[lang];
   const [openRow, setOpenRow] = useState<string | null>(null);
+  // All the rounds of a long evening would keep the finger waiting: the older ones follow the newest.
+  const whole = useDeferredValue(true, false);
   const menuPage = panel === 'king' ? null : panel;
 
   return (
@@ -95,8 +97,9 @@ export function SheetBoard(props: SheetBoardProps) {
         onOpen={setOpenRow}
         open={openRow}
         sheet={sheet}
+        whole={whole}
       />
-      {sheet.rounds.some(isScored) && <Breakdown lang={lang} sheet={sheet} />}
+      {whole && sheet.rounds.some(isScored) && <Breakdown lang={lang} sheet={sheet} />}
     </View>
   );
 }

@@ -1,54 +1,51 @@
+import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
-import { SheetButton, SheetFace, SheetText } from '@/games/kit/notebook';
+import { SheetFace } from '@/games/kit/notebook';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
 import { renderDeltas } from '@/scorebook/engine/lines/render-line';
 import { plainName } from '@/scorebook/engine/lines/roster';
-import { isScored, type SheetRound, turnOf } from '@/scorebook/engine/round';
+import { isScored, type SheetRound } from '@/scorebook/engine/round';
 import { roundPoints } from '@/scorebook/engine/scoring/round';
-import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import type { Table } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
-import { clockTime } from '@/scorebook/sheets/times';
-import { fill } from '@/words/score/fill';
-import { scoreCopy } from '@/words/score/score-copy';
 
 import { shownLine } from '../shown-line';
 
-type LogRowProps = {
+type LogRowProps = Table & {
   lang: Locale;
-  sheet: ScoreSheet;
   row: SheetRound;
   /** Null for a redeal, which is not counted. */
   number: number | null;
-  open: boolean;
-  onToggle: () => void;
-  /** The last row, while it can be taken back. */
-  deletable: boolean;
-  onEdit: () => void;
-  onDelete: () => void;
-  busy: boolean;
+  onOpen: (roundId: string | null) => void;
+  /** Its details, while it is open. */
+  children: ReactNode;
 };
 
-/** One round on a line, with its details under it when it is open. */
-export function LogRow(props: LogRowProps) {
-  const { lang, sheet, row, number, open, onToggle } = props;
-  const description = describeRound(sheet, row);
-  const line = shownLine(sheet, description, lang, { header: false });
-  const points = pointsOf(sheet, row);
+/**
+ * One round on a line. Drawn anew only when that says something else: what it needs of the sheet
+ * comes by itself, as every step makes the sheet anew.
+ */
+export const LogRow = memo(function LogRow(props: LogRowProps) {
+  const { lang, row, number, onOpen, children, ...table } = props;
+  const open = Boolean(children);
+  const description = describeRound(table, row);
+  const line = shownLine(table, description, lang, { header: false });
+  const points = pointsOf(table, row);
   const isStrip = points.length > 4;
 
   return (
     <View style={[styles.frame, open && { borderColor: INK.mint }]}>
       <Pressable
         aria-expanded={open}
-        aria-label={[number, line, renderDeltas(sheet, description, lang)]
+        aria-label={[number, line, renderDeltas(table, description, lang)]
           .filter((part) => part !== null && part !== '')
           .join(' ')}
-        onPress={onToggle}
+        onPress={() => onOpen(open ? null : row.id)}
         role="button"
         testID={`log-row-${row.id}`}
       >
@@ -86,14 +83,10 @@ export function LogRow(props: LogRowProps) {
           </View>
         )}
       </Pressable>
-      {open && (
-        <ComesIntoView>
-          <LogDetail {...props} />
-        </ComesIntoView>
-      )}
+      {open && <ComesIntoView>{children}</ComesIntoView>}
     </View>
   );
-}
+});
 
 /** Five stand on one line, more on two lines of the same length. */
 const columnOf = ({ length }: RowPoints[]): `${number}%` =>
@@ -102,84 +95,17 @@ const columnOf = ({ length }: RowPoints[]): `${number}%` =>
 type RowPoints = { name: string; delta: number; ink?: string; face?: number };
 
 /** The changes of a row, by team where there are teams. */
-function pointsOf(sheet: ScoreSheet, row: SheetRound): RowPoints[] {
+function pointsOf(table: Table, row: SheetRound): RowPoints[] {
   if (!isScored(row)) return [];
-  const { seat, team } = roundPoints(sheet, row);
+  const { seat, team } = roundPoints(table, row);
   if (team) {
     return team.map((delta, index) => ({ name: String(index), delta, ink: teamInk(index) }));
   }
   return (seat ?? []).map((delta, index) => ({
-    name: plainName(sheet, index),
+    name: plainName(table, index),
     delta,
-    face: sheet.players[index]?.face,
+    face: table.players[index]?.face,
   }));
-}
-
-function LogDetail({ lang, sheet, row, deletable, onEdit, onDelete, busy }: LogRowProps) {
-  const copy = scoreCopy[lang];
-  const description = describeRound(sheet, row);
-  const isKept = sheet.status === 'confirmed';
-  const mayEdit = !isKept && isScored(row);
-  const mayDelete = !isKept && deletable;
-  const button = { compact: true, disabled: busy, lang } as const;
-  return (
-    <View style={styles.detail} testID={`log-detail-${row.id}`}>
-      <SheetText lang={lang} size={14} tone="cream">
-        {shownLine(sheet, description, lang)}
-      </SheetText>
-      {isScored(row) &&
-        description.seat?.map((delta, seat) => (
-          <View key={seat} style={[styles.seat, rowOf(lang)]}>
-            <SheetText lang={lang} size={14}>
-              {plainName(sheet, seat)}
-            </SheetText>
-            <Score signed size={16} value={delta} />
-          </View>
-        ))}
-      {isScored(row) && description.team && (
-        <SheetText lang={lang} size={14}>
-          {renderDeltas(sheet, description, lang)}
-        </SheetText>
-      )}
-      <SheetText lang={lang} size={12} tone="faint">
-        {history(sheet, row, lang)}
-      </SheetText>
-      {(mayEdit || mayDelete) && (
-        <View style={[styles.buttons, rowOf(lang)]}>
-          {mayEdit && (
-            <SheetButton
-              {...button}
-              kind="secondary"
-              label={copy.edit}
-              onPress={onEdit}
-              testID={`log-edit-${row.id}`}
-            />
-          )}
-          {mayDelete && (
-            <SheetButton
-              {...button}
-              kind="danger"
-              label={copy.eraseRow}
-              onPress={onDelete}
-              testID={`log-delete-${row.id}`}
-            />
-          )}
-        </View>
-      )}
-    </View>
-  );
-}
-
-/** Whose round it was, and when it was written down. */
-function history(sheet: ScoreSheet, row: SheetRound, lang: Locale): string {
-  const copy = scoreCopy[lang];
-  const seat = turnOf(row);
-  const turn = sheet.game === 'trix' ? copy.detailKing : copy.detailDealer;
-  return [
-    ...(seat === null ? [] : [fill(turn, { name: plainName(sheet, seat) })]),
-    fill(copy.detailTime, { time: clockTime(row.at, lang) }),
-    ...(row.editedAt === undefined ? [] : [copy.edited]),
-  ].join(' · ');
 }
 
 const styles = StyleSheet.create({
@@ -198,12 +124,4 @@ const styles = StyleSheet.create({
   strip: { flexWrap: 'wrap', rowGap: 6, paddingHorizontal: 10, paddingBottom: 8 },
   stripPoint: { alignItems: 'center', paddingHorizontal: 2 },
   stripName: { maxWidth: '100%', fontSize: 11, lineHeight: 18 },
-  detail: {
-    gap: 8,
-    padding: 12,
-    borderTopWidth: 1,
-    borderColor: '#FFFFFF1F',
-  },
-  seat: { justifyContent: 'space-between', gap: 8 },
-  buttons: { flexWrap: 'wrap', gap: 8 },
 });

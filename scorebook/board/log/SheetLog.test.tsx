@@ -1,4 +1,5 @@
 import { render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
 
 import type { RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
@@ -8,19 +9,21 @@ import { KINGDOM } from '../test-kingdom';
 import { SheetLog } from './SheetLog';
 
 const nothing = () => undefined;
-const show = (sheet: ScoreSheet, open: string | null = null) =>
-  render(
-    <SheetLog
-      busy={false}
-      canDelete
-      lang="en"
-      onDeleteLast={nothing}
-      onEdit={nothing}
-      onOpen={nothing}
-      open={open}
-      sheet={sheet}
-    />,
-  );
+const log = (sheet: ScoreSheet, props: Partial<ComponentProps<typeof SheetLog>> = {}) => (
+  <SheetLog
+    busy={false}
+    canDelete
+    lang="en"
+    onDeleteLast={nothing}
+    onEdit={nothing}
+    onOpen={nothing}
+    open={null}
+    sheet={sheet}
+    whole
+    {...props}
+  />
+);
+const show = (sheet: ScoreSheet, open: string | null = null) => render(log(sheet, { open }));
 const plain = (text: string) => text.replace(/[\u2066-\u2069]/g, '');
 const spoken = (id: string) => plain(screen.getByTestId(`log-row-${id}`).props.accessibilityLabel);
 const has = (id: string) => screen.queryByTestId(id) !== null;
@@ -61,6 +64,29 @@ test('a whole kingdom is ticked when its points cancel out', () => {
     "Basel's kingdom · 1/5 · total \u221275",
     "Amal's kingdom · 5/5 · total 0 ✓",
   ]);
+});
+
+test('a long game begins with its newest rounds, numbered as in the whole log', () => {
+  const sheet = played(newSheet('trix'), ...KINGDOM, ...KINGDOM);
+  render(log(sheet, { whole: false }));
+  expect(spoken('r9')).toMatch(/^10 /);
+  expect([has('log-row-r2'), has('log-row-r1')]).toEqual([true, false]);
+  expect(screen.getAllByText(/5\/5/)).toHaveLength(2);
+});
+
+test('no round is drawn anew because of another one', () => {
+  const sheet = played(newSheet('tarneeb'), hand(7), hand(8), hand(9));
+  show(sheet);
+  const drawn = () => screen.getByTestId('log-row-r0').props;
+  const first = drawn();
+  for (const next of [
+    log(sheet, { busy: true, open: 'r1' }),
+    log(after(sheet, { type: 'undo' })),
+    log(after(sheet, { type: 'editRound', id: 'r1', input: hand(13) })),
+  ]) {
+    screen.rerender(next);
+    expect(drawn() === first).toBe(true);
+  }
 });
 
 test('a time that cannot be formatted is shown as it was stored', () => {

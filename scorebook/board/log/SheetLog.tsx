@@ -12,13 +12,19 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
+import { LogDetail } from './LogDetail';
 import { LogRow } from './LogRow';
 
 const { CONTRACTS_PER_KINGDOM } = trixKingdom;
 
+/** More than any phone has room for under the standings. */
+const FIRST = 8;
+
 type SheetLogProps = {
   lang: Locale;
   sheet: ScoreSheet;
+  /** The older rounds are there as well, not only those that a screen has room for. */
+  whole: boolean;
   /** The id of the one row that shows its details. */
   open: string | null;
   onOpen: (roundId: string | null) => void;
@@ -30,9 +36,11 @@ type SheetLogProps = {
 
 /** All the rounds, newest first; those of trix by kingdom. */
 export function SheetLog(props: SheetLogProps) {
-  const { lang, sheet, open, onOpen, onEdit, onDeleteLast, canDelete, busy } = props;
-  const { rounds } = sheet;
+  const { lang, sheet, whole, open, onOpen, onEdit, onDeleteLast, canDelete, busy } = props;
+  const { rounds, players, teams, rules } = sheet;
   if (rounds.length === 0) return null;
+  const oldest = whole ? 0 : rounds.length - FIRST;
+  const isShown = ({ index }: LogGroup['rows'][number]) => index >= oldest;
   const numberOf = (index: number) => rounds.slice(0, index + 1).filter(isScored).length;
 
   return (
@@ -40,26 +48,38 @@ export function SheetLog(props: SheetLogProps) {
       <SheetTitle lang={lang} size={19}>
         {scoreCopy[lang].log}
       </SheetTitle>
-      {logGroups(sheet).map((group) => (
-        <View key={group.rows[0].record.id} style={styles.group}>
-          <KingdomHead group={group} lang={lang} sheet={sheet} />
-          {group.rows.map(({ record, index }) => (
-            <LogRow
-              key={record.id}
-              busy={busy}
-              deletable={canDelete && index === rounds.length - 1}
-              lang={lang}
-              number={isScored(record) ? numberOf(index) : null}
-              onDelete={onDeleteLast}
-              onEdit={() => onEdit(record.id)}
-              onToggle={() => onOpen(record.id === open ? null : record.id)}
-              open={record.id === open}
-              row={record}
-              sheet={sheet}
-            />
-          ))}
-        </View>
-      ))}
+      {logGroups(sheet)
+        .filter(({ rows }) => rows.some(isShown))
+        .map((group) => (
+          // Not by its newest round, which an undo takes away.
+          <View key={group.rows.at(-1)!.record.id} style={styles.group}>
+            <KingdomHead group={group} lang={lang} sheet={sheet} />
+            {group.rows.filter(isShown).map(({ record, index }) => (
+              <LogRow
+                key={record.id}
+                lang={lang}
+                number={isScored(record) ? numberOf(index) : null}
+                onOpen={onOpen}
+                players={players}
+                row={record}
+                rules={rules}
+                teams={teams}
+              >
+                {record.id === open && (
+                  <LogDetail
+                    busy={busy}
+                    deletable={canDelete && index === rounds.length - 1}
+                    lang={lang}
+                    onDelete={onDeleteLast}
+                    onEdit={() => onEdit(record.id)}
+                    row={record}
+                    sheet={sheet}
+                  />
+                )}
+              </LogRow>
+            ))}
+          </View>
+        ))}
     </View>
   );
 }

@@ -10,30 +10,33 @@ import {
   turnOf,
 } from '../round';
 import { type RoundPoints, roundPoints } from '../scoring/round';
-import { type ScoreSheet, teamOf } from '../sheet';
+import { type Table, teamOf } from '../sheet';
 import type { LineToken, RoundDescription } from './tokens';
 
+/** `rounds` number the round that is told about; without them it has no number. */
+type Told = Table & { rounds?: readonly SheetRound[] };
+
 /** What there is to tell about a round. */
-export function describeRound(sheet: ScoreSheet, round: SheetRound): RoundDescription {
+export function describeRound(sheet: Told, round: SheetRound): RoundDescription {
   const points = roundPoints(sheet, round);
   const tokens = [...numberTokens(sheet, round), ...turnTokens(sheet, round)];
   return { tokens: [...tokens, ...factTokens(sheet, round, points)], ...points };
 }
 
 /** Redeals have no number and take none from the others. */
-function numberTokens({ rounds }: ScoreSheet, round: SheetRound): LineToken[] {
-  if (!isScored(round)) return [];
+function numberTokens({ rounds }: Told, round: SheetRound): LineToken[] {
+  if (!rounds || !isScored(round)) return [];
   const end = rounds.indexOf(round) + 1;
   const qty = rounds.slice(0, end || rounds.length).filter(isScored).length;
   return [{ kind: 'round', qty }];
 }
 
-function turnTokens({ game }: ScoreSheet, round: SheetRound): LineToken[] {
+function turnTokens({ rules }: Table, round: SheetRound): LineToken[] {
   const seat = turnOf(round);
-  return seat === null ? [] : [{ kind: game === 'trix' ? 'king' : 'dealer', seat }];
+  return seat === null ? [] : [{ kind: rules.game === 'trix' ? 'king' : 'dealer', seat }];
 }
 
-function factTokens(sheet: ScoreSheet, round: SheetRound, points: RoundPoints): LineToken[] {
+function factTokens(sheet: Table, round: SheetRound, points: RoundPoints): LineToken[] {
   const { rules } = sheet;
   const bySeat = points.seat ?? [];
   switch (round.kind) {
@@ -119,10 +122,7 @@ function cardTokens(
   return [take, told('double', holder), ...(ledBy === null ? [] : [told('lead', ledBy)])];
 }
 
-function freeTokens(
-  { rules, teams }: ScoreSheet,
-  { label, wentOut, points }: FreeFacts,
-): LineToken[] {
+function freeTokens({ rules, teams }: Table, { label, wentOut, points }: FreeFacts): LineToken[] {
   const named: LineToken[] = label ? [{ kind: 'label', text: label }] : [];
   if (wentOut !== undefined && rules.game === 'uno' && rules.scoring === 'winnerCollects') {
     return [...named, { kind: 'wentOut', seat: wentOut, delta: points[wentOut] }];
