@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { memo, useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
 import { Animated, Image, Pressable, StyleSheet, View } from 'react-native';
 
 import { ALL_FACES, AVATAR_COUNT } from '@/contracts/avatars';
@@ -13,6 +13,8 @@ import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 
 const CELL = 136;
 const FACE = 118;
+/** As many to each side of the chosen face as any window shows. */
+const FIRST = 3;
 
 type AvatarCarouselProps = {
   /** A position in the avatars. */
@@ -117,6 +119,8 @@ function useCelebration(savedAt: number): Animated.Value {
 type StripProps = AvatarCarouselProps & { celebration: Animated.Value; still: boolean };
 
 function Strip({ value, ring, label, onChange, celebration, still }: StripProps) {
+  // All the faces would keep the finger waiting: the others follow those beside the chosen one.
+  const whole = useDeferredValue(true, false);
   const [offset] = useState(() => new Animated.Value(value * CELL));
   const [width, setWidth] = useState(0);
   const strip = useRef<{ scrollTo: (to: { x: number; animated: boolean }) => void }>(null);
@@ -137,10 +141,17 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
     moveTo(value, place.current !== null);
   }, [moveTo, value, width]);
 
-  const pick = (index: number) => {
-    moveTo(index, true);
-    if (index !== value) onChange(index);
-  };
+  const choice = useRef({ value, onChange });
+  useEffect(() => {
+    choice.current = { value, onChange };
+  });
+  const pick = useCallback(
+    (index: number) => {
+      moveTo(index, true);
+      if (index !== choice.current.value) choice.current.onChange(index);
+    },
+    [moveTo],
+  );
   const snap = useSnapList(CELL, (x) => {
     dragged.current = false;
     const index = Math.round(x / CELL);
@@ -167,45 +178,75 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
       showsHorizontalScrollIndicator={false}
     >
       <SnapPlaces cell={CELL} count={ALL_FACES.length} />
-      {ALL_FACES.map((_, index) => {
-        const chosen = index === value;
-        const near = (outputRange: number[]) =>
-          offset.interpolate({
-            inputRange: [(index - 1) * CELL, index * CELL, (index + 1) * CELL],
-            outputRange,
-            extrapolate: 'clamp',
-          });
-        const grown = celebration.interpolate({
-          inputRange: [0, 1],
-          outputRange: [1, chosen && !still ? 1.09 : 1],
-        });
-        return (
-          <Pressable
-            aria-checked={chosen}
-            aria-label={`${label} ${index + 1}`}
+      {ALL_FACES.map((_, index) =>
+        whole || Math.abs(index - value) <= FIRST ? (
+          <Face
+            celebration={celebration}
+            index={index}
             key={index}
-            onPress={() => pick(index)}
-            role="radio"
-            style={styles.cell}
-          >
-            <Animated.View
-              style={{
-                opacity: near([0.45, 1, 0.45]),
-                transform: [{ scale: Animated.multiply(near([0.6, 1, 0.6]), grown) }],
-              }}
-            >
-              <Avatar
-                index={index}
-                size={FACE}
-                style={[styles.face, chosen && { borderWidth: 4, borderColor: ring }]}
-              />
-            </Animated.View>
-          </Pressable>
-        );
-      })}
+            label={label}
+            offset={offset}
+            onPick={pick}
+            ring={index === value ? ring : null}
+            still={still}
+          />
+        ) : (
+          <View key={index} style={styles.cell} />
+        ),
+      )}
     </Animated.ScrollView>
   );
 }
+
+type FaceProps = {
+  index: number;
+  label: string;
+  /** The colour round the chosen face, null for the others. */
+  ring: string | null;
+  /** How far the strip has been moved. */
+  offset: Animated.Value;
+  celebration: Animated.Value;
+  still: boolean;
+  onPick: (index: number) => void;
+};
+
+/** The larger the nearer it is to the middle. */
+const Face = memo(function Face(props: FaceProps) {
+  const { index, label, ring, offset, celebration, still, onPick } = props;
+  const chosen = ring !== null;
+  const near = (outputRange: number[]) =>
+    offset.interpolate({
+      inputRange: [(index - 1) * CELL, index * CELL, (index + 1) * CELL],
+      outputRange,
+      extrapolate: 'clamp',
+    });
+  const grown = celebration.interpolate({
+    inputRange: [0, 1],
+    outputRange: [1, chosen && !still ? 1.09 : 1],
+  });
+  return (
+    <Pressable
+      aria-checked={chosen}
+      aria-label={`${label} ${index + 1}`}
+      onPress={() => onPick(index)}
+      role="radio"
+      style={styles.cell}
+    >
+      <Animated.View
+        style={{
+          opacity: near([0.45, 1, 0.45]),
+          transform: [{ scale: Animated.multiply(near([0.6, 1, 0.6]), grown) }],
+        }}
+      >
+        <Avatar
+          index={index}
+          size={FACE}
+          style={[styles.face, chosen && { borderWidth: 4, borderColor: ring }]}
+        />
+      </Animated.View>
+    </Pressable>
+  );
+});
 
 const styles = StyleSheet.create({
   card: {

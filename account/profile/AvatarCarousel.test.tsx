@@ -1,0 +1,45 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+
+import { AVATAR_COUNT } from '@/contracts/avatars';
+
+import { AvatarCarousel } from './AvatarCarousel';
+
+const onChange = jest.fn();
+
+function Form({ name }: { name: string }) {
+  const [value, setValue] = useState(20);
+  return (
+    <AvatarCarousel
+      label="Face"
+      name={name}
+      onChange={(index) => {
+        onChange(index, name);
+        setValue(index);
+      }}
+      ring="#FFFFFF"
+      rtl={false}
+      savedAt={0}
+      savedLabel=""
+      subtitle=""
+      value={value}
+    />
+  );
+}
+
+test('all faces can be chosen, and only those are drawn anew that change', () => {
+  render(<Form name="" />);
+  const faces = () => screen.getAllByRole('radio');
+  expect(faces()).toHaveLength(AVATAR_COUNT);
+  expect(faces()[20]).toBeChecked();
+  const drawn = () => faces().map(({ props }) => props);
+  const first = drawn();
+  screen.rerender(<Form name="Rana" />);
+  fireEvent.press(faces()[30]!);
+  expect(onChange.mock.calls).toEqual([[30, 'Rana']]);
+  expect(faces()[30]).toBeChecked();
+  const changed = drawn().flatMap((props, index) => (props === first[index] ? [] : [index]));
+  expect(changed).toEqual([20, 30]);
+  fireEvent.press(faces()[30]!);
+  expect(onChange).toHaveBeenCalledTimes(1);
+});
