@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { ScrollView } from 'react-native';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
 
@@ -29,6 +30,8 @@ function Form({ name }: { name: string }) {
 
 test('all faces can be chosen, and only those are drawn anew that change', () => {
   render(<Form name="" />);
+  const layout = { width: 328, height: 136 };
+  fireEvent(screen.UNSAFE_getByType(ScrollView), 'layout', { nativeEvent: { layout } });
   const faces = () => screen.getAllByRole('radio');
   expect(faces()).toHaveLength(AVATAR_COUNT);
   expect(faces()[20]).toBeChecked();

@@ -119,10 +119,11 @@ function useCelebration(savedAt: number): Animated.Value {
 type StripProps = AvatarCarouselProps & { celebration: Animated.Value; still: boolean };
 
 function Strip({ value, ring, label, onChange, celebration, still }: StripProps) {
-  // All the faces would keep the finger waiting: the others follow those beside the chosen one.
-  const whole = useDeferredValue(true, false);
   const [offset] = useState(() => new Animated.Value(value * CELL));
   const [width, setWidth] = useState(0);
+  const placed = width > 0;
+  // All the faces would keep the finger waiting: the others follow those beside the chosen one.
+  const whole = useDeferredValue(placed, false);
   const strip = useRef<{ scrollTo: (to: { x: number; animated: boolean }) => void }>(null);
   const dragged = useRef(false);
   /** Where the strip was last sent, or came to rest. */
@@ -137,9 +138,9 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
     [offset, still],
   );
   useEffect(() => {
-    if (width === 0 || dragged.current || place.current === value) return;
+    if (!placed || dragged.current || place.current === value) return;
     moveTo(value, place.current !== null);
-  }, [moveTo, value, width]);
+  }, [moveTo, placed, value]);
 
   const choice = useRef({ value, onChange });
   useEffect(() => {
@@ -179,7 +180,7 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
     >
       <SnapPlaces cell={CELL} count={ALL_FACES.length} />
       {ALL_FACES.map((_, index) =>
-        whole || Math.abs(index - value) <= FIRST ? (
+        whole || (placed && Math.abs(index - value) <= FIRST) ? (
           <Face
             celebration={celebration}
             index={index}
