@@ -198,6 +198,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.change({ notice });
   }
 
+  tellProblem(error: unknown): void {
+    this.change({ problem: { error, session: this.snapshot().session } });
+  }
+
   keepResult(): Promise<void> {
     return this.parts.table.keepResult();
   }

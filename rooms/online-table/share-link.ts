@@ -18,7 +18,9 @@ export async function shareLink(
   try {
     if ((await shareText(message(url))) === 'copied') table.tell('copied');
   } catch {
-    await copyText(url);
-    table.tell('copied');
+    await copyText(url).then(
+      () => table.tell('copied'),
+      (error) => table.tellProblem(error),
+    );
   }
 }
