@@ -22,7 +22,7 @@ import {
   type ReplyForm,
   replyIn,
 } from '../rules/reply-form';
-import { nightIsNear, nuvraOver, type Slot, type Stage } from '../rules/stage';
+import { isPutOff, nightIsNear, nuvraOver, type Slot, type Stage } from '../rules/stage';
 import { inZone } from '../rules/time';
 
 export type HubScreen = 'home' | 'gatherings' | 'create' | 'invite';
@@ -377,7 +377,10 @@ export class GatheringsHub extends Observable<HubState> {
     if (before) this.followChange(before, entry);
     else this.change(this.openReply(event));
     this.change({ selected: entry, entries: this.withEntry(entry) });
-    if (!before || (event?.startedAt && this.snapshot().page.nightStarted)) {
+    const { nightStarted } = this.snapshot().page;
+    if (before && event && nightStarted && isPutOff(before, event.startsAt)) {
+      void this.forgetNight(entry.code);
+    } else if (!before || (event?.startedAt && nightStarted)) {
       void this.readNight(entry);
     }
     if (this.snapshot().problem !== 'network' || !event || !this.unanswered?.isMade(event)) return;
@@ -549,6 +552,12 @@ export class GatheringsHub extends Observable<HubState> {
       event === null || (!event.startedAt && nightIsNear(event, this.world.now()));
     if (!nightStarted) await client.forgetNight(code).catch(() => undefined);
     if (this.snapshot().selected?.code === code) this.turn({ nightStarted });
+  }
+
+  private async forgetNight(code: string): Promise<void> {
+    // At once, or the service would hear that the evening has begun.
+    this.turn({ nightStarted: false });
+    await (await this.client()).forgetNight(code).catch(() => undefined);
   }
 
   private hasBegunUnheard({ event, isHost }: GatheringEntry): boolean {

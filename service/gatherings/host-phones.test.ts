@@ -34,21 +34,22 @@ async function onTwoPhones() {
 }
 
 test.each([
-  ['is put off on the phone on which it began', 0, true],
-  ['is put off on another one', 1, true],
-  ['without a line, and is put off on another phone', 1, false],
-])('an evening that began too early %s, has yet to begin', async (_, place, hasLine) => {
+  ['and is put off there', 0, 'a line'],
+  ['and is put off on another phone', 1, 'a line'],
+  ['without a line, and is put off on another phone', 1, 'one soon'],
+  ['without a line, and had none until it was put off', 1, 'one later'],
+])('an evening that began too early %s, has yet to begin', async (_, place, line) => {
   const { clock, hasBegun, phones } = await onTwoPhones();
   const start = Date.parse(plan.startsAt);
   clock.now = start - HOUR;
   const { client } = phones[0];
   const { sessionHeaders } = client;
   // The service takes no start from somebody who cannot show who they are.
-  if (!hasLine) client.sessionHeaders = () => Promise.reject(new Error('no line'));
+  if (line !== 'a line') client.sessionHeaders = () => Promise.reject(new Error('no line'));
   await phones[0].steps.startNight();
   client.sessionHeaders = sessionHeaders;
-  await phones[0].hub.poll();
-  expect(await hasBegun()).toBe(true);
+  if (line !== 'one later') await phones[0].hub.poll();
+  expect(await hasBegun()).toBe(line !== 'one later');
 
   await phones[place]!.steps.edit({ startsAt: new Date(start + 30 * MINUTE).toISOString() });
   for (const { hub } of phones) {
