@@ -1,30 +1,21 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { returningGuest } from './device';
-import { evening } from './invitation';
+import { invitation } from './invitation';
 
 const DAY = 24 * 3_600_000;
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
 const nameIn = (page: Page) => page.getByLabel('Your name', { exact: true });
 
-async function sitDown(page: Page) {
-  await tab(page, 'Tonight');
-  await tap(page, 'Sit down');
-  await expect(page.getByText('Waiting for the host to start')).toBeVisible();
-  await expect(page.getByText('Omar', { exact: true })).toBeVisible();
-}
-
 // Safari deletes what scripts keep after a week without a visit, and keeps the cookies.
-test('who has answered two weeks ahead finds reply, address and chair on the evening', async ({
+test('who has answered two weeks ahead finds reply and address on the evening', async ({
   browser,
   baseURL,
   request,
 }) => {
   const startsAt = new Date(Date.now() + 14 * DAY).toISOString();
-  const { code, openTable } = await evening(request, { startsAt, address: 'Voldersgracht 1' });
-  await openTable('tarneeb');
+  const code = await invitation(request, { startsAt, address: 'Voldersgracht 1' });
   const storageState = returningGuest(baseURL!);
   const context = await browser.newContext({ locale: 'en', storageState });
   const early = await context.newPage();
@@ -33,7 +24,6 @@ test('who has answered two weeks ahead finds reply, address and chair on the eve
   await nameIn(early).fill('Omar');
   await tap(early, 'Save my reply');
   await expect(early.getByText('Your RSVP is saved')).toBeVisible();
-  await sitDown(early);
   await early.evaluate(() => localStorage.clear());
   await early.close();
 
@@ -42,7 +32,6 @@ test('who has answered two weeks ahead finds reply, address and chair on the eve
   await page.goto(`/s/${code}`);
   await tap(page, 'Continue as guest');
   await expect(nameIn(page)).toHaveValue('Omar');
-  await tab(page, 'Details');
+  await page.getByRole('tab', { name: 'Details', exact: true }).click();
   await expect(page.getByText('Voldersgracht 1')).toBeVisible();
-  await sitDown(page);
 });

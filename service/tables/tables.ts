@@ -22,7 +22,7 @@ import { filled, inLobby, withoutGuest, withPerson, withPlayer } from './lobby';
 import { fairRandom } from '../fair-random';
 import { later } from '../later';
 import { attended, dueAt, moved, resumed, returned, started, versionOf, wentOn } from './play';
-import { absentees, emptyFrom, heldOn, nextAbsence, type SeenAt } from './presence';
+import { absentees, emptyFrom, heldOn, isShown, nextAbsence, type SeenAt } from './presence';
 import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimed, keyFor, noSeat, recovered, regained } from './seats';
@@ -175,9 +175,10 @@ export class Tables {
     if (taken.some((key) => key.playerId === playerId)) throw noSeat();
     if (found.phase === 'closed') throw new Refusal('expired');
 
-    this.heardOf(found, playerId);
     const { guest } = origin;
-    const same = guest && account === null ? regained(found, guest, identity) : null;
+    const inUse = (id: string) => isShown(id, this.seenAt(found), this.now());
+    const same = guest && account === null ? regained(found, guest, identity, inUse) : null;
+    this.heardOf(found, playerId);
     if (same) return this.show(this.keep(found, same), playerId);
 
     const moment = this.moment();

@@ -160,7 +160,7 @@ test('who does not come after all gets up, and may sit down again', async () => 
 });
 
 test('a guest whose browser has forgotten the seat gets the same chair back, and nobody else does', async () => {
-  const { guest, signUp, lina, omar, code } = await openEarly('tarneeb');
+  const { clock, guest, signUp, lina, omar, code } = await openEarly('tarneeb');
   const [namesake, salma] = [await guest('Omar'), await guest('Salma', await signUp('salma'))];
   const before = omar.seat();
   await omar.sit(code, before);
@@ -168,6 +168,11 @@ test('a guest whose browser has forgotten the seat gets the same chair back, and
   await lina.act(code, 'seat-move', { playerId: before.playerId, seat: 0 });
   await lina.act(code, 'seat-first', { playerId: before.playerId });
 
+  // The first tap of a phone on a bad line, after the second.
+  await expect(omar.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
+  expect(await before.look(code)).toMatchObject({ status: 200 });
+
+  clock.now += MINUTE;
   const again = omar.seat();
   const { selfId, players, seating } = await omar.sit(code, again);
   expect([selfId, seating!.seats[0], seating!.first]).toEqual(Array(3).fill(again.playerId));
@@ -184,11 +189,12 @@ test('a guest whose browser has forgotten the seat gets the same chair back, and
 });
 
 test('whoever gets the same chair back is still in the team that they chose', async () => {
-  const { lina, guest, omar, code } = await openEarly('charades');
+  const { clock, lina, guest, omar, code } = await openEarly('charades');
   const seat = omar.seat();
   await omar.sit(code, seat);
   await (await guest('Salma')).sit(code);
   await seat.act(code, 'team-select', { choice: 0 });
+  clock.now += MINUTE;
   await omar.sit(code);
   expect((await lina.look(code)).teams).toEqual([0, 0, 0]);
 });
