@@ -68,7 +68,7 @@ test('tabs that a forgetful browser opens at once are one guest', async () => {
 
 test('one phone checks in at a table for one account only, also once it has forgotten', async () => {
   const { browser, code: evening, signUp, ...service } = await invite();
-  await browser.open().get(evening);
+  await browser.open().rsvp(evening, reply('Omar'));
   const { cookie } = browser;
   const [omar, salma] = [
     seatAt(service, 'Omar', await signUp('omar')),
@@ -87,7 +87,9 @@ test('one phone checks in at a table for one account only, also once it has forg
 
 test('the cookie is for this service alone, and lasts as long as browsers allow', async () => {
   const { ask, code, browser } = await invite();
-  const device = randomUUID();
+  const app = browser.open();
+  await app.rsvp(code, reply('Omar'));
+  const device = await app.device();
   const look = async (headers: Record<string, string>) =>
     (await ask(`/api/nuvra/${code}`, { headers })).headers;
   const first = await look({ 'x-device-id': device, 'x-forwarded-proto': 'https' });
@@ -98,8 +100,10 @@ test('the cookie is for this service alone, and lasts as long as browsers allow'
     `${lasting} SameSite=Strict`,
   );
 
+  // Another tab may have replied before the answer to this one comes.
+  expect((await look({ 'x-device-id': randomUUID() })).get('set-cookie')).toBeNull();
+
   // Open pages ask every few seconds, and need not hear it each time.
-  await browser.open().rsvp(code, reply('Omar'));
   const { cookie } = browser;
   expect((await look({ cookie })).get('set-cookie')).toBeNull();
   browser.told = [];

@@ -48,6 +48,8 @@ type Route<Body, Reply> = {
   body?: z.ZodType<Body>;
   reply: z.ZodType<Reply>;
   handle: (ask: Ask<Body>) => Reply | Promise<Reply>;
+  /** Whether a mere look has found something that the device left here before. */
+  knowsDevice?: (reply: Reply) => boolean;
 };
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
@@ -75,7 +77,7 @@ export class Api {
         await this.store.onDisk();
         // Parsed once more: nothing leaves that the record does not name.
         const reply = route.reply.parse(answer);
-        keepDevice(context, asker);
+        if (method !== 'GET' || route.knowsDevice?.(reply)) keepDevice(context, asker);
         return reply instanceof Response ? reply : send(context, JSON.stringify(reply));
       } catch (error) {
         return refuse(context, error);

@@ -139,6 +139,7 @@ export function gatheringsApi(
   /** Open pages ask every few seconds: the long list of a wedding goes out when it has changed. */
   api.on('GET', PATH, {
     reply: nuvraReading,
+    knowsDevice: (gathering) => 'myGuestId' in gathering && gathering.myGuestId !== null,
     handle: (ask) => {
       const gathering = gatheringFor(visit(ask));
       const { code, guests: _, ...rest } = gathering;
