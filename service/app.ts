@@ -14,6 +14,7 @@ import { Api } from './http';
 import { everyHour } from './later';
 import { vouchForApp } from './pages/app-links';
 import { handOutPages, type Publisher } from './pages/pages';
+import { PREVIEW_PICTURE } from './pages/preview';
 import { handOutSite } from './pages/site';
 import { placesApi } from './places/api';
 import type { PlaceSources } from './places/search';
@@ -107,6 +108,11 @@ export function createService({
   });
 
   service.all('/api/*', (context) => context.json({ error: 'not_found' }, 404));
+  service.use(PREVIEW_PICTURE, async ({ header }, next) => {
+    await next();
+    // Chats show it on pages of their own.
+    header('cross-origin-resource-policy', 'cross-origin');
+  });
   // What follows is for browsers. Whoever runs this service decides about other names of its domain.
   service.use(
     secureHeaders({ xFrameOptions: 'DENY', strictTransportSecurity: 'max-age=15552000' }),

@@ -62,6 +62,11 @@ test('a chat shows the same picture beside every link, by an address that it can
     expect(await shown(path, { 'x-forwarded-proto': 'https' })).toEqual(preview);
   }
   expect((await shown('/'))![1]).toContain('"http://localhost/link.jpg"');
+
+  writeFileSync(join(root, 'link.jpg'), 'picture');
+  const policy = 'cross-origin-resource-policy';
+  expect((await ask('/link.jpg')).headers.get(policy)).toBe('cross-origin');
+  expect((await ask('/')).headers.get(policy)).toBe('same-origin');
 });
 
 test('the service vouches for the Android app that may open its links', async () => {
