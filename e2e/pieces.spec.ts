@@ -33,19 +33,33 @@ test('of several choices the tab key reaches one, the arrows the others', async 
   await expect(choice('ui')).toBeFocused();
 });
 
-/** Keeps a finger there for longer than a tap takes, and tells which letters that has marked. */
-async function holdFinger(on: Locator): Promise<string> {
+/**
+ * Keeps a finger there for longer than a tap takes, moves it by so many pixels, and tells which letters
+ * that has marked.
+ */
+async function holdFinger(on: Locator, [right, down] = [0, 0]): Promise<string> {
   const page = on.page();
   await on.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await on.boundingBox())!;
   const cdp = await page.context().newCDPSession(page);
   // Only a touch that is made of a mouse's grows into a long one.
   await cdp.send('Emulation.setEmitTouchEventsForMouse', { enabled: true });
-  const place = { x: Math.round(x + width / 2), y: Math.round(y + height / 2) };
-  const finger = { ...place, button: 'left', clickCount: 1 } as const;
-  await cdp.send('Input.emulateTouchFromMouseEvent', { type: 'mousePressed', ...finger });
+  const finger = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', way: number) =>
+    cdp.send('Input.emulateTouchFromMouseEvent', {
+      type,
+      x: Math.round(x + width / 2 + right * way),
+      y: Math.round(y + height / 2 + down * way),
+      button: 'left',
+      clickCount: 1,
+    });
+  await finger('mousePressed', 0);
   await page.waitForTimeout(700);
-  await cdp.send('Input.emulateTouchFromMouseEvent', { type: 'mouseReleased', ...finger });
+  for (const way of [0.25, 0.5, 0.75, 1]) {
+    await finger('mouseMoved', way);
+    // The page hears of one move in each frame.
+    await page.waitForTimeout(50);
+  }
+  await finger('mouseReleased', 1);
   return page.evaluate(() => getSelection()!.toString());
 }
 
@@ -64,4 +78,21 @@ test('a slow press counts as on any phone, and only a code is marked by it', asy
 
   await page.goto('/game/ABCDEF234567');
   expect(await holdFinger(page.getByText('ABCDEF234567'))).not.toBe('');
+});
+
+test('a finger that rests before it scrolls or drags does only that', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  const tile = page.getByRole('button', { name: /^احزر الفيلم/ }).first();
+  await tile.scrollIntoViewIfNeeded();
+  const before = (await tile.boundingBox())!;
+  await holdFinger(tile, [0, -120]);
+  await expect.poll(async () => (await tile.boundingBox())!.y).toBeLessThan(before.y - 60);
+
+  await openKit(page, 'sound', 'ar');
+  const slider = page.getByRole('slider', { name: 'مستوى الموسيقى' });
+  await holdFinger(slider, [-40, 0]);
+  await expect
+    .poll(async () => Number(await slider.getAttribute('aria-valuenow')))
+    .toBeGreaterThan(60);
 });

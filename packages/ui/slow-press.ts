@@ -2,8 +2,10 @@
  * Under a finger that stays, a browser on a phone marks letters or opens a menu, and it clicks nothing
  * once the finger is lifted. Here a slow press counts like any other, as it does in the Android app.
  */
-const CONTROL =
-  ':is(button, [role="tab"], [role="radio"], [role="checkbox"], [role="switch"], [role="link"])';
+const ROLES = ['tab', 'radio', 'checkbox', 'switch', 'link', 'slider'];
+const CONTROL = `:is(button, ${ROLES.map((role) => `[role="${role}"]`).join(', ')})`;
+/** A finger that has gone further was scrolling or dragging. */
+const STILL_PX = 15;
 
 const rule = document.createElement('style');
 rule.textContent = `
@@ -11,13 +13,15 @@ ${CONTROL} { -webkit-user-select: none; user-select: none; -webkit-touch-callout
 ${CONTROL} img { pointer-events: none }`;
 document.head.append(rule);
 
-/** What the finger lies on. */
+/** What the finger lies on, and where it came down. */
 let pressed: Element | null = null;
+let start: Touch;
 /** The browser will not click: it has taken the press for a wish to see a menu. */
 let isSlow = false;
 
 function touch({ target, touches }: TouchEvent): void {
   pressed = touches.length === 1 ? (target as Element).closest(CONTROL) : null;
+  start = touches[0];
   isSlow = false;
 }
 
@@ -32,7 +36,9 @@ function release(event: TouchEvent): void {
   const control = pressed;
   pressed = null;
   const { clientX, clientY } = event.changedTouches[0];
-  if (!isSlow || !control?.contains(document.elementFromPoint(clientX, clientY))) return;
+  const way = Math.hypot(clientX - start.clientX, clientY - start.clientY);
+  if (!isSlow || way > STILL_PX) return;
+  if (!control?.contains(document.elementFromPoint(clientX, clientY))) return;
   // Or a browser that does click would press twice.
   event.preventDefault();
   const click = { bubbles: true, cancelable: true, clientX, clientY, detail: 1 };
