@@ -398,8 +398,8 @@ export class InvitationClient {
   }
 
   /** The night has started on this device whether or not the service hears of it. */
-  async startNight(code: string): Promise<string | null> {
-    await this.records.startNight(parse(gatheringCode, code));
+  async startNight(code: string, startsAt?: string): Promise<string | null> {
+    await this.records.startNight(parse(gatheringCode, code), startsAt);
     const start = this.asHost(code, 'POST', '/start', undefined, 'if-readable');
     return nightStart.safeParse(await start.catch(() => null)).data?.startedAt ?? null;
   }
@@ -409,9 +409,10 @@ export class InvitationClient {
     await this.records.forgetNight(parse(gatheringCode, code));
   }
 
-  async nightStarted(code: string): Promise<boolean> {
+  /** With `startsAt`, only if the evening has not been put off since. */
+  async nightStarted(code: string, startsAt?: string): Promise<boolean> {
     if (!gatheringCode.safeParse(code).success) return false;
-    return this.records.nightStarted(code).catch(() => false);
+    return this.records.nightStarted(code, startsAt).catch(() => false);
   }
 
   async night(code: string): Promise<unknown> {

@@ -94,12 +94,15 @@ export class DeviceRecords {
     return this.write(`host.${code}`, token);
   }
 
-  async nightStarted(code: string): Promise<boolean> {
-    return (await this.read(`night.${code}`)) === '1';
+  async nightStarted(code: string, startsAt?: string): Promise<boolean> {
+    const plannedFor = await this.read(`night.${code}`);
+    if (!plannedFor) return false;
+    return !startsAt || plannedFor === '1' || Date.parse(startsAt) <= Date.parse(plannedFor);
   }
 
-  startNight(code: string): Promise<void> {
-    return this.write(`night.${code}`, '1');
+  /** Notes for when the evening was planned then; '1' where that is not known. */
+  startNight(code: string, startsAt = '1'): Promise<void> {
+    return this.write(`night.${code}`, startsAt);
   }
 
   forgetNight(code: string): Promise<void> {

@@ -581,7 +581,10 @@ describe('the open page', () => {
     const startsAt = new Date(NOON + HOUR).toISOString();
     const soon = entryOf({ startsAt, isHost: true });
     const startNight = jest.fn(async () => null);
-    const { hub, client, steps } = await openPage({ startNight, get: jest.fn(async () => soon) });
+    const nightStarted = async () => startNight.mock.calls.length > 0;
+    const forgetNight = async () => undefined;
+    const get = jest.fn(async () => soon);
+    const { hub, client, steps } = await openPage({ startNight, nightStarted, forgetNight, get });
     await steps.startNight();
     await hub.poll();
     expect(startNight).toHaveBeenCalledTimes(2);

@@ -22,7 +22,7 @@ import {
   type ReplyForm,
   replyIn,
 } from '../rules/reply-form';
-import { isPutOff, nightIsNear, nuvraOver, type Slot, type Stage } from '../rules/stage';
+import { nightIsNear, nuvraOver, type Slot, type Stage } from '../rules/stage';
 import { inZone } from '../rules/time';
 
 export type HubScreen = 'home' | 'gatherings' | 'create' | 'invite';
@@ -335,8 +335,7 @@ export class GatheringsHub extends Observable<HubState> {
       const entry = await client.get(code);
       if (!isWanted()) return;
       this.update(entry);
-      // The evening has begun here, but the service has not heard of it.
-      if (!this.hasBegunUnheard(entry) || !(await client.startNight(code))) return;
+      if (!(await this.reportNight(entry))) return;
       const begun = await client.get(code);
       if (isWanted()) this.update(begun);
     } catch (error) {
@@ -377,12 +376,7 @@ export class GatheringsHub extends Observable<HubState> {
     if (before) this.followChange(before, entry);
     else this.change(this.openReply(event));
     this.change({ selected: entry, entries: this.withEntry(entry) });
-    const { nightStarted } = this.snapshot().page;
-    if (before && event && nightStarted && isPutOff(before, event.startsAt)) {
-      void this.forgetNight(entry.code);
-    } else if (!before || (event?.startedAt && nightStarted)) {
-      void this.readNight(entry);
-    }
+    if (!before || this.snapshot().page.nightStarted) void this.readNight(entry);
     if (this.snapshot().problem !== 'network' || !event || !this.unanswered?.isMade(event)) return;
     const { notice = null, page = {} } = this.unanswered;
     this.turn(page);
@@ -549,28 +543,22 @@ export class GatheringsHub extends Observable<HubState> {
     const client = await this.client();
     if (!(await client.nightStarted(code))) return;
     const nightStarted =
-      event === null || (!event.startedAt && nightIsNear(event, this.world.now()));
+      event === null ||
+      (!event.startedAt &&
+        nightIsNear(event, this.world.now()) &&
+        (await client.nightStarted(code, event.startsAt)));
     if (!nightStarted) await client.forgetNight(code).catch(() => undefined);
     if (this.snapshot().selected?.code === code) this.turn({ nightStarted });
   }
 
-  private async forgetNight(code: string): Promise<void> {
-    // At once, or the service would hear that the evening has begun.
-    this.turn({ nightStarted: false });
-    await (await this.client()).forgetNight(code).catch(() => undefined);
-  }
-
-  private hasBegunUnheard({ event, isHost }: GatheringEntry): boolean {
-    const { nightStarted } = this.snapshot().page;
+  /** The evening has begun here, but the service has not heard of it: whether it does now. */
+  private async reportNight({ code, event, isHost }: GatheringEntry): Promise<boolean> {
     const now = this.world.now();
-    return (
-      nightStarted &&
-      isHost &&
-      event !== null &&
-      !event.startedAt &&
-      nightIsNear(event, now) &&
-      !nuvraOver(event, now)
-    );
+    if (!isHost || !event || event.startedAt) return false;
+    if (!nightIsNear(event, now) || nuvraOver(event, now)) return false;
+    const client = await this.client();
+    if (!(await client.nightStarted(code, event.startsAt))) return false;
+    return (await client.startNight(code, event.startsAt)) !== null;
   }
 
   private withEntry(entry: GatheringEntry): GatheringEntry[] {

@@ -17,7 +17,6 @@ import { hostTime, when } from '../hub/words';
 import { isPatched } from '../rules/edit';
 import { guestLinkOnly, inviteMessage } from '../rules/invitation';
 import { isSaved, replyIn, replyOf } from '../rules/reply-form';
-import { isPutOff } from '../rules/stage';
 
 type PageDevice = {
   shareText: (text: string) => Promise<Sharing>;
@@ -53,19 +52,12 @@ export class PageSteps {
     });
   }
 
-  async edit(patch: PatchNuvraInput): Promise<boolean> {
-    const night = isPutOff(this.event, patch.startsAt) ? { nightStarted: false } : null;
-    const edit: Make = async (client, code) => {
-      if (night) await client.forgetNight(code).catch(() => undefined);
-      return client.edit(code, patch);
-    };
-    const done = await this.select(edit, {
+  edit(patch: PatchNuvraInput): Promise<boolean> {
+    return this.select((client, code) => client.edit(code, patch), {
       isMade: (event) => isPatched(event, patch),
       notice: 'edited',
-      page: { editing: null, ...night },
+      page: { editing: null },
     });
-    if (done && night) this.hub.turn(night);
-    return done;
   }
 
   closeReplies(rsvpClosed: boolean): Promise<boolean> {
@@ -103,9 +95,9 @@ export class PageSteps {
 
   startNight(): Promise<boolean> {
     return this.hub.run(async () => {
-      const { code } = this.event;
+      const { code, startsAt } = this.event;
       const client = await this.hub.client();
-      const startedAt = await client.startNight(code);
+      const startedAt = await client.startNight(code, startsAt);
       this.hub.turn({ nightStarted: true, chosen: { slot: 'night', stage: 'night' } });
       if (!startedAt) return;
       // The night has begun here, whether or not the page can be read again.

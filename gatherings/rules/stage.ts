@@ -34,10 +34,6 @@ export function nuvraStage(event: Times, now: number, { hosting, started }: View
 export const nightIsNear = ({ startsAt }: Pick<Times, 'startsAt'>, now: number) =>
   reached(startsAt, now + NIGHT_WINDOW_MS);
 
-/** Whoever opened the night too early puts the evening off: it has yet to begin. */
-export const isPutOff = (before: Pick<Times, 'startsAt'>, startsAt = before.startsAt) =>
-  Date.parse(startsAt) > Date.parse(before.startsAt);
-
 type Evening = {
   stage: Stage;
   hosting: boolean;

@@ -3,7 +3,6 @@ import { randomBytes } from 'node:crypto';
 import type { CreateNuvraInput, Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import { GUEST_COLORS, rsvpInput } from '@/contracts/guest';
 import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
-import { isPutOff } from '@/gatherings/rules/stage';
 
 import type { Account } from '../accounts/accounts';
 import type { Store } from '../database';
@@ -141,7 +140,8 @@ export class Gatherings {
     this.store.together(() => {
       const times = changes.startsAt && this.times(changes.startsAt);
       const next: Plan = { ...plan, ...changes, ...times, ...where(changes) };
-      if (isPutOff(plan, changes.startsAt)) delete next.startedAt;
+      // Put off after it was begun too early, it has yet to begin.
+      if (Date.parse(next.startsAt) > Date.parse(plan.startsAt)) delete next.startedAt;
       this.write(code, next);
       this.guests.change(host, rsvpInput.parse({ ...host, ...face }));
     });

@@ -60,3 +60,18 @@ test.each([
   }
   expect(await hasBegun()).toBe(false);
 });
+
+test('an evening that began without a line has begun also if putting it off has failed', async () => {
+  const { clock, hasBegun, phones } = await onTwoPhones();
+  const start = Date.parse(plan.startsAt);
+  clock.now = start - HOUR;
+  const { client, hub, steps } = phones[0];
+  const { sessionHeaders } = client;
+  client.sessionHeaders = () => Promise.reject(new Error('no line'));
+  await steps.startNight();
+  expect(await steps.edit({ startsAt: new Date(start + 30 * MINUTE).toISOString() })).toBe(false);
+  client.sessionHeaders = sessionHeaders;
+  await hub.open(hub.snapshot().selected!.code);
+  await hub.poll();
+  expect(await hasBegun()).toBe(true);
+});
