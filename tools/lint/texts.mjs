@@ -22,7 +22,8 @@ export const textsRule = {
   },
   create({ report }) {
     const check = ({ openingElement, children }) => {
-      const holdsText = openingElement?.name.name === 'Text';
+      const name = openingElement?.name;
+      const holdsText = (name?.property ?? name)?.name === 'Text';
       const isLoose = ({ type, expression }) =>
         type === 'JSXText' ||
         expression?.type === 'TemplateLiteral' ||
