@@ -7,7 +7,7 @@ import { fill, isRtl } from '@/packages/ui/text';
 import {
   charadesCategoriesFor,
   charadesCategoryName,
-  charadesTitles,
+  freshTitles,
   type CharadesCategory,
 } from './charades';
 import { timedCopy } from './copy';
@@ -20,6 +20,8 @@ type PrepareTitleProps = {
   lang: Locale;
   writer: string;
   team: string;
+  /** The titles that this game has had. */
+  acted: readonly string[];
   draft: Draft;
   onDraft: (draft: Draft) => void;
   category: CharadesCategory['id'];
@@ -29,13 +31,11 @@ type PrepareTitleProps = {
 
 /** Where one team chooses what the other has to act out. */
 export function PrepareTitle(props: PrepareTitleProps) {
-  const { lang, writer, team, draft, onDraft, category, onCategory, onSave } = props;
+  const { lang, writer, team, acted, draft, onDraft, category, onCategory, onSave } = props;
   const words = timedCopy[lang];
   const rtl = isRtl(lang);
-  const draw = () => {
-    const titles = charadesTitles[lang].filter((title) => title.category === category);
-    onDraft(titles[Math.floor(Math.random() * titles.length)]);
-  };
+  const others = freshTitles(lang, category, acted).filter(({ hint }) => hint !== draft.hint);
+  const draw = () => onDraft(others[Math.floor(Math.random() * others.length)]);
   return (
     <>
       <GameText rtl={rtl} title>
@@ -64,7 +64,7 @@ export function PrepareTitle(props: PrepareTitleProps) {
           value={category}
         />
       </View>
-      <GameButton onPress={draw} secondary>
+      <GameButton disabled={others.length === 0} onPress={draw} secondary>
         {draft.hint === '' ? words.drawTitle : words.drawAgain}
       </GameButton>
       <GameButton onPress={onSave}>{words.save}</GameButton>

@@ -23,6 +23,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
 });
+afterEach(() => jest.restoreAllMocks());
 
 const open = (mode: TimedMode) =>
   render(<TimedGame lang="en" mode={mode} onExit={onExit} onStep={onStep} />);
@@ -61,6 +62,36 @@ test('charades: a title is drawn or typed, acted out and told at the end of the 
   expect(screen.getByText('Casablanca')).toBeVisible();
   press('Next round');
   expect(titleField().props.value).toBe('');
+});
+
+test('charades: a category gives another title each time, and first those that nobody has acted', () => {
+  jest.spyOn(Math, 'random').mockReturnValue(0);
+  open('charades');
+  press("Let's play");
+  const draw = () => {
+    press(screen.queryByText(/^Hint/) ? 'Draw another' : 'Draw a title');
+    return titleField().props.value as string;
+  };
+  const playTurn = () =>
+    press('Save title', 'I have the phone', 'Correct — they got it!', 'Next round');
+
+  // English knows two Egyptian films.
+  const first = draw();
+  const second = draw();
+  expect(second).not.toBe(first);
+  expect(draw()).toBe(first);
+  playTurn();
+  expect(draw()).toBe(second);
+  expect(screen.getByRole('button', { name: 'Draw another' })).toBeDisabled();
+  playTurn();
+  expect([first, second]).toContain(draw());
+
+  press('Hollywood');
+  type('Film or series title', ' titanic');
+  playTurn();
+  const films = Array.from({ length: 20 }, draw);
+  expect(films).not.toContain('Titanic');
+  expect(films.filter((film, turn) => film === films[turn - 1])).toEqual([]);
 });
 
 test('a card that was covered stays so when the clock goes on after a call', () => {

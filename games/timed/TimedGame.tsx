@@ -44,6 +44,7 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
   const { game, now } = turns;
   const [names, setNames] = useState(mode === 'yesno' ? ['', ''] : [words.mint, words.fire]);
   const [draft, setDraft] = useState({ title: '', hint: '' });
+  const [acted, setActed] = useState<string[]>([]);
   const [category, setCategory] = useState(charadesCategoriesFor(lang)[0]);
   const [hidden, setHidden] = useState(false);
   /** The cards or questions of this game, by their place in the language's list. */
@@ -67,6 +68,7 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
   const start = () => {
     if (!turns.begin(() => startTimed(names, mode), party.namesError)) return;
     setQuestion(0);
+    setActed([]);
     if (mode === 'charades') return;
     const key = poolKey(mode, lang);
     const count = (mode === 'banned' ? forbiddenWords : yesnoQuestions)[lang].length;
@@ -99,6 +101,7 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
       case 'prepare':
         return (
           <PrepareTitle
+            acted={acted}
             category={category}
             draft={draft}
             lang={lang}
@@ -108,8 +111,12 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
               turns.setError('');
             }}
             onSave={() => {
-              if (draft.title.trim() === '') turns.setError(words.invalid);
-              else act({ type: 'prepare', secret: draft.title });
+              if (draft.title.trim() === '') {
+                turns.setError(words.invalid);
+                return;
+              }
+              setActed([...acted, draft.title]);
+              act({ type: 'prepare', secret: draft.title });
             }}
             team={players[turn]}
             writer={players[(turn + 1) % 2]}

@@ -1,4 +1,5 @@
 import { byLocale, eachLocale, type Locale, type LocaleRow } from '@/contracts/locales';
+import { sameName } from '@/contracts/names';
 
 import { ar } from './titles/ar';
 import { de } from './titles/de';
@@ -57,6 +58,19 @@ export const charadesTitles: Record<Locale, readonly CharadesTitle[]> = eachLoca
     })),
   ),
 );
+
+/** What a category can give: the titles that were acted least often, so at first those that never were. */
+export function freshTitles(
+  lang: Locale,
+  category: CategoryId,
+  acted: readonly string[],
+): CharadesTitle[] {
+  const titles = charadesTitles[lang].filter((title) => title.category === category);
+  const timesActed = ({ title }: CharadesTitle) =>
+    acted.filter((secret) => sameName(secret, title)).length;
+  const fewest = Math.min(...titles.map(timesActed));
+  return titles.filter((title) => timesActed(title) === fewest);
+}
 
 /** The categories that have titles in a language. */
 export function charadesCategoriesFor(lang: Locale): CategoryId[] {
