@@ -637,8 +637,8 @@ export const fr: TalkLines = {
   },
   colorWild: {
     all: [
-      'Du {color}, s’il vous plaît',
-      'Je veux du {color}',
+      'On joue {color}, s’il vous plaît',
+      'Ce sera {color}',
       'La couleur, c’est moi',
       'Le {color} me va bien au teint',
       'Les goûts et les couleurs…',
