@@ -61,12 +61,12 @@ test('an unconfirmed address is sent its link again', async () => {
     'sign-in/email': [403, { code: 'EMAIL_NOT_VERIFIED' }],
     'send-verification-email': [200],
   });
-  type('email', ' rima@x.org');
+  type('email', ' rima١@x.org\u200e');
   type('password', 'the right password');
   await submit();
   expect(screen.getByText(words.verifyBody)).toBeVisible();
   await tap(words.resend);
-  expect(asked.at(-1)).toEqual(['send-verification-email', { email: 'rima@x.org' }]);
+  expect(asked.at(-1)).toEqual(['send-verification-email', { email: 'rima1@x.org' }]);
   expect(screen.getByTestId('account-note')).toHaveTextContent(words.resetSent);
 });
 

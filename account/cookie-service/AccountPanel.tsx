@@ -2,6 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { withLatinDigits } from '@/contracts/typed-digits';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Panel as Card, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
@@ -101,12 +102,13 @@ function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
   const [password, setPassword] = useState('');
   const { busy, message: note, run, clear } = useStep();
   const words = accountCopy[lang];
+  const address = withLatinDigits(email);
 
   const step = (work: () => Promise<string | void>) => () =>
     void run(work, () => words.unavailable);
 
   const submitSignIn = step(async () => {
-    const { status } = await adapter.session.signIn(email.trim(), password);
+    const { status } = await adapter.session.signIn(address, password);
     setPassword('');
     if (status !== 'needs-login') return;
     if (adapter.lastSignIn === 'credentials') return words.wrongPassword;
@@ -117,19 +119,19 @@ function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
   const submitSignUp = step(async () => {
     if (password.length < PASSWORD_MIN) return words.shortPassword;
     if (password.length > PASSWORD_MAX) return words.checkForm;
-    const outcome = await adapter.signUp({ name: name.trim(), email: email.trim(), password });
+    const outcome = await adapter.signUp({ name: name.trim(), email: address, password });
     setPassword('');
     if (outcome === 'exists') return words.exists;
     setMode('verify');
   });
 
   const submitReset = step(async () => {
-    await adapter.requestPasswordReset(email.trim());
+    await adapter.requestPasswordReset(address);
     return words.resetSent;
   });
 
   const resend = step(async () => {
-    await adapter.resendVerification(email.trim());
+    await adapter.resendVerification(address);
     return words.resetSent;
   });
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { PASSWORD_MAX } from '@/contracts/credentials';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Field, Paragraph } from '@/packages/ui/kit';
 import { fill } from '@/packages/ui/text';
@@ -12,7 +13,6 @@ import { accountDeletionCopy } from './deletion-copy';
 import { googleSignInCopy } from '../google/copy';
 import { deleteWithGoogle } from '../google/flows';
 import { googleAuth } from '../google/google-auth';
-import { PASSWORD_MAX } from '../web-account/credentials';
 import { WebAccountFailure } from '../web-account/failure';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { EMAIL_MAX, PASSWORD_MAX } from '@/contracts/credentials';
 import type { Locale } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Field, Heading, Paragraph, ui } from '@/packages/ui/kit';
@@ -13,7 +14,6 @@ import { copy } from '@/words/app/copy';
 import { accountCopy, accountScreenCopy } from './copy';
 import { googleSignInCopy } from '../google/copy';
 import { GoogleSignInButton } from '../google/GoogleSignInButton';
-import { EMAIL_MAX, PASSWORD_MAX } from '../web-account/credentials';
 import { WebAccountFailure, type WebAccountFailureKind } from '../web-account/failure';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
 

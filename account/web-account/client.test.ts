@@ -56,6 +56,15 @@ test.each([
 });
 
 describe('signing in', () => {
+  test('a password has to be long enough on every keyboard, unless it is an old one', async () => {
+    const { client, service } = device();
+    const typed = '12345678٩\u200e';
+    await expect(client.signUp(rima.email, typed)).rejects.toMatchObject(kind('weakPassword'));
+    expect(service.calls).toEqual([]);
+    expect(await client.login('\u200eRima@x.org\u200f', typed)).toEqual(rima);
+    expect(service.calls[0]!.body).toEqual({ email: rima.email, password: typed });
+  });
+
   test('makes the session known at its end, and keeps it for the next start', async () => {
     const { client, service, start } = device();
     const tokens: unknown[] = [];

@@ -1,12 +1,14 @@
 import type { z } from 'zod';
 
+import { normalEmail } from '@/contracts/credentials';
 import type { GameResult } from '@/contracts/results';
+import { fromAnyKeyboard } from '@/contracts/typed-digits';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
 import { exchange, type Exchange, refusalCode, type Transport } from '../request';
 import { Stay } from '../stay';
-import { normalEmail, validateWebAccountInput } from './credentials';
+import { validateWebAccountInput } from './credentials';
 import { refusalKind, unreachable, WebAccountFailure } from './failure';
 import {
   googleIdToken,
@@ -128,6 +130,9 @@ export class WebAccountClient {
   }
 
   async signUp(email: string, password: string): Promise<WebAccount> {
+    // Long enough on every keyboard; an older password need not be.
+    const fault = validateWebAccountInput(email, fromAnyKeyboard(password));
+    if (fault) throw new WebAccountFailure(fault);
     const address = normalEmail(email);
     try {
       return await this.authenticate('/api/account/signup', email, password);

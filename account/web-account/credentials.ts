@@ -1,8 +1,4 @@
-export const PASSWORD_MIN = 10;
-export const PASSWORD_MAX = 200;
-export const EMAIL_MAX = 254;
-
-export const normalEmail = (email: string) => email.trim().toLowerCase();
+import { EMAIL_MAX, normalEmail, PASSWORD_MAX, PASSWORD_MIN } from '@/contracts/credentials';
 
 export const isEmailAddress = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 

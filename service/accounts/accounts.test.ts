@@ -3,6 +3,7 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import { Store } from '../database';
 import { plan, reply } from '../gatherings/test-evening';
 import { Proxies } from '../proxies';
+import * as secrets from '../secrets';
 import { startService } from '../test-service';
 
 const PASSWORD = 'a long password';
@@ -43,6 +44,74 @@ test('what the service refuses reaches the user as what it is', async () => {
   await expect(phone().login('omar@example.com', PASSWORD)).rejects.toMatchObject({
     kind: 'wrongCredentials',
   });
+});
+
+/** Asks as phones do whose build leaves it to the service what was typed. */
+const older =
+  ({ ask }: Awaited<ReturnType<typeof startService>>) =>
+  async (path: string, email: string, password: string) => {
+    const body = JSON.stringify({ email, password });
+    return (await ask(`/api/account/${path}`, { method: 'POST', body })).status;
+  };
+
+test('an account opens on every keyboard, whichever it was made on', async () => {
+  const service = await startService();
+  const post = older(service);
+  const email = 'lina1994@example.com';
+  const typed = 'سهرة ليلى ٢٠٢٤';
+  expect(await post('signup', '\u200flina١٩٩٤@example.com\u200e', typed)).toBe(200);
+  for (const password of [
+    typed,
+    'سهرة ليلى 2024',
+    'سهرة ليلى ۲۰۲۴',
+    '\u202bسهرة ليلى २०२४\u202c',
+  ]) {
+    expect([password, await post('login', email, password)]).toEqual([password, 200]);
+  }
+  expect(await service.phone().login('Lina۱۹۹۴@example.com', typed)).toMatchObject({ email });
+  for (const password of ['سهرة ليلى 2025', 'سهرة ليلى', ' سهرة ليلى 2024']) {
+    expect([password, await post('login', email, password)]).not.toEqual([password, 200]);
+  }
+  expect(await post('signup', 'lina١٩٩٤@example.com', typed)).toBe(409);
+  expect(await post('delete', 'lina١٩٩٤@example.com', 'سهرة ليلى 2024')).toBe(200);
+
+  // Nine signs, and a mark that no other keyboard has.
+  expect(await post('signup', email, '123456789\u200e')).toBe(400);
+});
+
+test('a password from before opens as it was typed then, and from that day on every keyboard', async () => {
+  const store = new Store(':memory:');
+  const service = await startService({ store });
+  const post = older(service);
+  const email = 'lina@example.com';
+  await service.phone().signUp(email, PASSWORD);
+  for (const [typed, elsewhere] of [
+    ['٢٠٢٤٢٠٢٤٢٠', '2024202420'],
+    ['سهرة ليلى\u200f', 'سهرة ليلى\u200e'],
+  ] as const) {
+    store.run('UPDATE account SET password = ?', await secrets.passwordHash(typed));
+    expect(await post('login', email, elsewhere)).toBe(401);
+    expect(await service.phone().login(email, typed)).toMatchObject({ email });
+    expect(await post('login', email, elsewhere)).toBe(200);
+    expect(await post('login', email, typed)).toBe(200);
+  }
+});
+
+test('a refusal takes as long for an address without an account', async () => {
+  const service = await startService();
+  await service.phone().signUp('lina@example.com', PASSWORD);
+  const compared = jest.spyOn(secrets, 'passwordMatches');
+  for (const [password, times] of [
+    ['a guess at it 1', 1],
+    ['a guess at it ١', 2],
+  ] as const) {
+    for (const email of ['lina@example.com', 'nobody@example.com']) {
+      compared.mockClear();
+      expect(await older(service)('login', email, password)).toBe(401);
+      expect(compared).toHaveBeenCalledTimes(times);
+    }
+  }
+  compared.mockRestore();
 });
 
 test('whoever guesses passwords is kept out, and never the owner', async () => {

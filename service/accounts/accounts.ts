@@ -1,4 +1,5 @@
 import type { GameResult } from '@/contracts/results';
+import { fromAnyKeyboard } from '@/contracts/typed-digits';
 
 import type { Store } from '../database';
 import { Refusal } from '../refusal';
@@ -26,16 +27,23 @@ export class Accounts {
   ) {}
 
   async signUp(email: string, password: string): Promise<Account> {
-    const hash = await passwordHash(password);
+    const hash = await passwordHash(fromAnyKeyboard(password));
     if (this.byEmail(email)) throw new Refusal('email_taken');
     return this.create(email, { password: hash });
   }
 
   async logIn(email: string, password: string): Promise<Account> {
     const account = this.byEmail(email);
-    if (!(await passwordMatches(password, account?.password ?? null)) || !account) {
-      throw new Refusal('unauthorized');
+    const hash = account?.password ?? null;
+    const plain = fromAnyKeyboard(password);
+    let matches = await passwordMatches(plain, hash);
+    // Older passwords were kept as typed. Without an account this is tried as well: the answer's time
+    // may depend on what was typed, and on nothing else.
+    if (!matches && plain !== password) {
+      matches = await passwordMatches(password, hash);
+      if (matches && account) await this.keepPassword(account, plain);
     }
+    if (!matches || !account) throw new Refusal('unauthorized');
     return account;
   }
 
@@ -161,6 +169,11 @@ export class Accounts {
       this.now(),
     );
     return { id, email, name: null, avatarId: null };
+  }
+
+  private async keepPassword({ id }: Account, password: string): Promise<void> {
+    const hash = await passwordHash(password);
+    this.store.run('UPDATE account SET password = ? WHERE id = ?', hash, id);
   }
 
   private byId(id: number): StoredAccount {

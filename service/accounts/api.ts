@@ -1,7 +1,9 @@
 import { z } from 'zod';
 
+import { EMAIL_MAX, normalEmail, PASSWORD_MAX, PASSWORD_MIN } from '@/contracts/credentials';
 import { avatarId, typed } from '@/contracts/fields';
 import { gameResult } from '@/contracts/results';
+import { fromAnyKeyboard } from '@/contracts/typed-digits';
 
 import { type Api, type Ask, type Asker, done, OK } from '../http';
 import { Limit, PHONES_OF_A_HOME } from '../limits';
@@ -9,8 +11,13 @@ import { Refusal } from '../refusal';
 import type { Account, Accounts } from './accounts';
 import type { GoogleVerifier } from './google';
 
-const email = z.string().trim().toLowerCase().max(254).email();
-const credentials = z.object({ email, password: z.string().min(10).max(200) });
+const email = z.string().overwrite(normalEmail).max(EMAIL_MAX).email();
+const password = z.string().min(PASSWORD_MIN).max(PASSWORD_MAX);
+const credentials = z.object({ email, password });
+/** Long enough on every keyboard; an older password need not be. */
+const newCredentials = credentials.extend({
+  password: password.refine((typed) => fromAnyKeyboard(typed).length >= PASSWORD_MIN),
+});
 const google = z.object({ idToken: z.string().max(4096) });
 const profile = z.object({ name: typed(1, 40).nullable(), avatarId: avatarId.nullable() });
 
@@ -59,7 +66,7 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }:
   };
 
   api.on('POST', '/api/account/signup', {
-    body: credentials,
+    body: newCredentials,
     reply: session,
     handle: async ({ address, body }) => {
       perAddress.take(address);
