@@ -1,4 +1,5 @@
 import { cleanTimeZone, sameClock, wallClock } from './clocks';
+import { dateFormat } from './date-format';
 import { zoneForCity, zoneLabel } from './zones';
 
 const midnight = '2026-05-01T00:00:00Z';
@@ -14,6 +15,13 @@ test('the time on the wall', () => {
   expect(wallClock(midnight, 'ar', 'UTC', false)).toBe('00:00');
   expect(wallClock(Date.parse(midnight), 'de', 'Asia/Atlantis', false)).toBe('00:00');
 });
+
+test.each(['Asia/Amman', 'Asia/Damascus', 'Africa/Cairo'])(
+  'a device that knows the clocks of %s is trusted with them',
+  (timeZone) => {
+    expect(dateFormat('en', { timeZone }).resolvedOptions().timeZone).toBe(timeZone);
+  },
+);
 
 test.each([
   ['Europe/Amsterdam', 'Europe/Paris', true],
