@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { secureHeaders } from 'hono/secure-headers';
 
-import { type Account, Accounts } from './accounts/accounts';
+import { Accounts } from './accounts/accounts';
 import { accountsApi } from './accounts/api';
 import type { GoogleVerifier } from './accounts/google';
 import { challengeApi } from './challenge/api';
@@ -71,15 +71,13 @@ export function createService({
     accountAt: (code, token) => tables.accountAt(code, token),
   });
   const progression = new Progression(store, checkIns, now);
-  // What is about to go may be the last to know who was at an evening.
-  const remember = () => progression.rememberEvenings();
 
-  const onDelete = async (account: Account) => {
-    await remember();
-    giveUpChairs(account);
-  };
-
-  accountsApi(api, { accounts, verifyGoogle, onDelete, now });
+  accountsApi(api, {
+    accounts,
+    verifyGoogle,
+    onDelete: (account) => leaveGatherings(account),
+    now,
+  });
   // Defines its own tables, which those of the night refer to.
   const nightGames = new NightGames(store, now);
   const tables: Tables = new Tables(store, games, {
@@ -89,9 +87,9 @@ export function createService({
     guests: (code) => new Guests(store).of(code),
     onNightGame: (table, outcome) => nightGames.add(table, outcome),
   });
-  const giveUpChairs = gatheringsApi(api, {
+  const leaveGatherings = gatheringsApi(api, {
     store,
-    onCancel: remember,
+    beforeLoss: (codes) => progression.rememberNow(codes),
     now,
     tables: gatheringTables(tables, nightGames),
   });

@@ -19,4 +19,5 @@ export const steps: readonly string[] = [
   progression.checkInsOfTables,
   gatherings.plansSentAgain,
   tables.tablesOfEvenings,
+  gatherings.longerEvenings,
 ];

@@ -10,9 +10,6 @@ import { onlineRoomCopy } from '../copy/online-room';
 import { insert, joined, timing } from '../hub/words';
 import { inZone } from '../rules/time';
 
-/** No evening is planned for longer. */
-const EVENING_MS = 6 * 3_600_000;
-
 export const occasionText = (lang: Locale, { occasionLabel, template }: GatheringDraft) =>
   occasionLabel?.trim() ?? copy[lang][template];
 
@@ -24,10 +21,8 @@ export const whenText = (lang: Locale, draft: GatheringDraft) =>
 /** How far off the start is; nothing once it has passed. */
 export function countdownText(lang: Locale, draft: GatheringDraft, now: number): string {
   const startsAt = startOf(draft);
-  const start = Date.parse(startsAt);
-  if (start <= now) return '';
-  const endsAt = new Date(start + EVENING_MS).toISOString();
-  return timing(lang, { startsAt, endsAt, timezone: draft.timezone }, now);
+  if (Date.parse(startsAt) <= now) return '';
+  return timing(lang, { startsAt, endsAt: startsAt, timezone: draft.timezone }, now);
 }
 
 export function whenInText(lang: Locale, draft: GatheringDraft): string {

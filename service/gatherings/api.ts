@@ -54,16 +54,16 @@ const hoursOf = ({ plan: { startsAt, startedAt, endsAt } }: Visit): Hours => ({
 type Options = {
   store: Store;
   tables: GatheringTables;
-  /** Called before a gathering is gone. */
-  onCancel: () => Promise<void>;
+  /** Called before these gatherings lose a guest, or are gone. */
+  beforeLoss: (codes: string[]) => Promise<void>;
   now: () => number;
 };
 
-/** Gives back what gives up the chairs of an account that is about to go. */
+/** Gives back what an account that is about to go must do first: it gives up its chairs. */
 export function gatheringsApi(
   api: Api,
-  { store, tables, onCancel, now }: Options,
-): (account: Account) => void {
+  { store, tables, beforeLoss, now }: Options,
+): (account: Account) => Promise<void> {
   const guests = new Guests(store);
   const gatherings = new Gatherings(store, guests, now);
   const bring = new Bring(store);
@@ -173,7 +173,7 @@ export function gatheringsApi(
     // A phone that missed the answer asks again, and must be able to let go of the gathering.
     if (!isKnown(ask)) return;
     const visited = hosting(ask);
-    await onCancel();
+    await beforeLoss([visited.code]);
     tables.callOff(visited.code);
     gatherings.cancel(visited);
   });
@@ -310,7 +310,8 @@ export function gatheringsApi(
     },
   });
 
-  return (account) => {
+  return async (account) => {
+    await beforeLoss([...gatherings.hostedBy(account), ...guests.attendedBy(account.id)]);
     for (const code of gatherings.hostedBy(account)) tables.callOff(code);
     for (const code of guests.attendedBy(account.id)) {
       const guest = guests.of(code).find((one) => one.account === account.id);

@@ -4,7 +4,10 @@ import type { Store } from '../database';
 import type { Plan } from './gatherings';
 import { Guests, type StoredGuest } from './guests';
 
-/** A gathering that is over. */
+/** With no more than this left of it, an evening has taken place, whatever becomes of its gathering. */
+const LEFT_MS = 6 * 60 * 60_000;
+
+/** A gathering that has taken place. */
 export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'> & {
   code: string;
   /** The host first, then those who said that they would come. */
@@ -20,6 +23,9 @@ export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'
 export type Ended = Pick<Evening, 'endsAt' | 'code'>;
 
 type Row = { code: string; plan: string; reactions: number };
+const ROWS = `
+  SELECT code, plan, COALESCE(count, 0) AS reactions
+  FROM gathering LEFT JOIN room_reactions ON room_reactions.gathering = code`;
 
 /** What gatherings leave behind, for the parts of the service that remember them. */
 export class Evenings {
@@ -33,15 +39,27 @@ export class Evenings {
   ended({ endsAt, code }: Ended, until: number, most: number): Evening[] {
     return this.store
       .all<Row>(
-        `SELECT code, plan, COALESCE(count, 0) AS reactions
-         FROM gathering LEFT JOIN room_reactions ON room_reactions.gathering = code
-         WHERE json_extract(plan, '$.endsAt') BETWEEN ?1 AND ?3
+        `${ROWS} WHERE json_extract(plan, '$.endsAt') BETWEEN ?1 AND ?3
          AND (json_extract(plan, '$.endsAt') > ?1 OR code > ?2)
          ORDER BY json_extract(plan, '$.endsAt'), code LIMIT ?4`,
         endsAt,
         code,
         new Date(until).toISOString(),
         most,
+      )
+      .map((row) => this.eveningOf(row));
+  }
+
+  /** Those of these gatherings that have taken place, and are not over yet. */
+  running(codes: string[], now: number): Evening[] {
+    const [from, until] = [now, now + LEFT_MS].map((at) => new Date(at).toISOString());
+    return this.store
+      .all<Row>(
+        `${ROWS} WHERE code IN (SELECT value FROM json_each(?1))
+         AND json_extract(plan, '$.endsAt') > ?2 AND json_extract(plan, '$.endsAt') <= ?3`,
+        JSON.stringify(codes),
+        from!,
+        until!,
       )
       .map((row) => this.eveningOf(row));
   }

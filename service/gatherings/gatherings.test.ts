@@ -1,6 +1,9 @@
 import type { PatchNuvraInput } from '@/contracts/gathering';
 
+import { longerEvenings } from './schema';
 import { HOUR, NOW, plan, reply, startEvening } from './test-evening';
+
+const MINUTE = 60_000;
 
 const place = {
   label: 'Third floor',
@@ -18,7 +21,7 @@ test('only those who come learn the way, and everybody sees who they are', async
   expect(event).toMatchObject({
     name: plan.name,
     timezone: 'Europe/Amsterdam',
-    endsAt: '2030-05-02T00:00:00.000Z',
+    endsAt: '2030-05-02T06:00:00.000Z',
     counts: { coming: 0, adults: 0, kids: 0 },
     guests: [{ name: 'Lina', avatarId: 7, isHost: true }],
   });
@@ -109,7 +112,7 @@ test('the host’s controls decide until when guests can answer', async () => {
     code: 'invalid',
   });
   const later = await host.edit(code, { startsAt: '2030-05-02T18:00:00Z' });
-  expect(later.event).toMatchObject({ endsAt: '2030-05-03T00:00:00.000Z' });
+  expect(later.event).toMatchObject({ endsAt: '2030-05-03T06:00:00.000Z' });
 
   const started = await host.startNight(code);
   expect(started).toBe(new Date(NOW).toISOString());
@@ -119,8 +122,26 @@ test('the host’s controls decide until when guests can answer', async () => {
   const renamed = await host.setHostFace(code, reply('Lina'), 9);
   expect(renamed.event!.guests[0]).toMatchObject({ avatarId: 9, isHost: true });
 
-  clock.now = Date.parse('2030-05-03T00:00:00Z');
+  clock.now = Date.parse('2030-05-03T06:00:00Z');
   await expect(omar.rsvp(code, reply('Omar', 'no'))).rejects.toMatchObject({ code: 'closed' });
+});
+
+test('evenings that an older service has planned last as long as others, unless they are over', async () => {
+  const { host, store } = await startEvening();
+  // The data file reads the real clock.
+  const [gone, soon] = [-MINUTE, MINUTE].map((ahead) => Date.now() + ahead);
+  const iso = (at: number) => new Date(at).toISOString();
+  const LAST = ['9999-12-31T23:00:00.000Z', '+010000-01-01T05:00:00.000Z'];
+  const ends = [];
+  for (const before of [iso(gone!), iso(soon!), ...LAST]) {
+    const { code } = await host.create(plan);
+    const sql = "UPDATE gathering SET plan = json_set(plan, '$.endsAt', ?) WHERE code = ?";
+    store.run(sql, before, code);
+    ends.push(async () => (await host.get(code)).event!.endsAt);
+  }
+  store.run(longerEvenings);
+  const now = await Promise.all(ends.map((end) => end()));
+  expect(now).toEqual([iso(gone!), iso(soon! + 6 * HOUR), ...LAST]);
 });
 
 test('an evening that is put off once it has begun has yet to begin', async () => {

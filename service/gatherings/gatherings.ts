@@ -53,7 +53,8 @@ export type Visit = {
 };
 
 const MINUTE = 60_000;
-const LENGTH_MS = 6 * 60 * MINUTE;
+/** From iftar to suhoor, and never until the same hour of the next day. */
+export const EVENING_MS = 12 * 60 * MINUTE;
 /** A plan takes a while to send, and not every phone's clock is right. */
 const LATE_MS = 10 * MINUTE;
 
@@ -188,7 +189,7 @@ export class Gatherings {
   private times(startsAt: string): Pick<Plan, 'startsAt' | 'endsAt'> {
     const start = Date.parse(startsAt);
     if (start < this.now() - LATE_MS) throw new Refusal('invalid');
-    return { startsAt, endsAt: new Date(start + LENGTH_MS).toISOString() };
+    return { startsAt, endsAt: new Date(start + EVENING_MS).toISOString() };
   }
 }
 

@@ -36,7 +36,7 @@ test('results from score sheets wait for the host, and then make the board and t
   expect(await board(omar)).toMatchObject({ rows: [], pending: [], memory: { star: null } });
 
   for (const { id } of [first, first, second, third]) await host.approveNightResult(code, id);
-  clock.now = Date.parse('2030-05-02T00:00:00Z');
+  clock.now = Date.parse('2030-05-02T06:00:00Z');
   expect(await board(omar)).toEqual({
     rows: [
       expect.objectContaining({ game: 'trix', scores: [5, 90], winners: [1] }),

@@ -33,7 +33,7 @@ test('guests meet in the room from shortly before the start until the end', asyn
   expect(await presence()).toBe('here');
   clock.now += SECOND;
   expect(await presence()).toBe('onTheWay');
-  clock.now = start + 6 * HOUR;
+  clock.now = start + 12 * HOUR;
   await refused(host, 'not_open');
 
   const atHome = await host.create({ ...plan, startsAt: '2030-05-02T18:00:00Z' });

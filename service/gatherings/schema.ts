@@ -77,3 +77,14 @@ export const photosOfTheirOwners = `
     UPDATE bring_item SET photo = NULL WHERE added_by = OLD.id;
   END;
 `;
+
+/** Evenings took six hours. The data file cannot write the time of those at the end of its years. */
+export const longerEvenings = `
+  UPDATE gathering SET plan = json_set(
+    plan,
+    '$.endsAt',
+    strftime('%Y-%m-%dT%H:%M:%fZ', json_extract(plan, '$.endsAt'), '+6 hours')
+  )
+  WHERE json_extract(plan, '$.endsAt')
+    BETWEEN strftime('%Y-%m-%dT%H:%M:%fZ', 'now') AND '9999-12-31';
+`;

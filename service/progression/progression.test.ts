@@ -51,7 +51,7 @@ test('an evening counts for those who were there, once it is over, and makes the
   await gatherings(omar).rsvp(code, reply('Omar'));
   await gatherings(salma).rsvp(code, reply('Salma', 'maybe'));
   await gatherings().rsvp(code, reply('Somebody'));
-  clock.now = Date.parse('2030-05-01T23:59:59Z');
+  clock.now = Date.parse('2030-05-02T05:59:59Z');
   expect((await profile(omar)).totalXp).toBe(0);
 
   clock.now += 1000;
@@ -93,7 +93,7 @@ test('of a night on which all evenings end at once, each counts once, however of
     const { code } = await host.create(plan);
     await guest.rsvp(code, reply('Omar'));
   }
-  clock.now = Date.parse('2030-05-02T00:00:00Z');
+  clock.now = Date.parse('2030-05-02T06:00:00Z');
   const asked = await Promise.all([profile(omar), profile(omar)]);
   expect(asked.map(({ counts }) => counts.attended)).toEqual([12, 12]);
   clock.now += DAY;
@@ -124,23 +124,68 @@ test('badges tell what an evening was like, and which host was the busiest of th
   expect(earned(await profile(omar))).not.toContain('host-month');
 });
 
-test('an evening that is over stays with its guests when the host takes it away', async () => {
+test('an evening that took place stays with those who were there, whoever takes it away', async () => {
   const { host, account, gatherings, signUp, clock, profile } = await start();
-  const omar = await signUp('omar');
-  const codes = [];
-  for (const day of [1, 2, 3]) {
-    const startsAt = `2030-05-0${day}T18:00:00Z`;
+  const [omar, salma] = [await signUp('omar'), await signUp('salma')];
+  const meet = async (...guests: WebAccountClient[]) => {
+    const startsAt = iso(clock.now + HOUR);
     const { code } = await host.create({ ...plan, startsAt });
-    await gatherings(omar).rsvp(code, reply('Omar'));
-    codes.push(code);
+    for (const guest of guests) await gatherings(guest).rsvp(code, reply('Guest'));
+    clock.now = Date.parse(startsAt);
+    return code;
+  };
+  const evenings = async (player: WebAccountClient) => {
+    const { hosted, attended } = (await profile(player)).counts;
+    return [hosted, attended];
+  };
+
+  // Called off in time, and called off when hardly anybody was there.
+  for (const late of [-1, 6 * HOUR - 1]) {
+    const code = await meet(omar);
+    clock.now += late;
+    await host.cancel(code);
   }
-  await host.cancel(codes[2]!);
-  clock.now = Date.parse('2030-05-02T00:00:00Z');
-  await host.cancel(codes[0]!);
-  clock.now += DAY;
+  expect(await evenings(omar)).toEqual([0, 0]);
+  // A lunch that is tidied away on the same evening.
+  const lunch = await meet(omar);
+  clock.now += 6 * HOUR;
+  await host.cancel(lunch);
+  expect([await evenings(account), await evenings(omar)]).toEqual([
+    [1, 0],
+    [0, 1],
+  ]);
+
+  // The only guest goes, and then the host.
+  await meet(salma);
+  clock.now += 6 * HOUR;
+  await salma.deleteAccount('salma@example.com', 'a long password');
+  expect(await evenings(account)).toEqual([2, 0]);
+  await meet(omar);
+  clock.now += 6 * HOUR;
   await account.deleteAccount('lina@example.com', 'a long password');
   clock.now += DAY;
-  expect((await profile(omar)).counts.attended).toBe(2);
+  expect(await evenings(omar)).toEqual([0, 2]);
+});
+
+test('a Sunday evening that lasts until Monday belongs to the streak of its own week', async () => {
+  const { host, gatherings, signUp, clock, profile, play } = await start();
+  const omar = await signUp('omar');
+  // One week of that month has no evening, which breaks nothing.
+  for (const sunday of ['08', '15', '29']) {
+    const startsAt = `2030-09-${sunday}T15:00:00Z`;
+    const { code } = await host.create({ ...plan, startsAt });
+    await gatherings(omar).rsvp(code, reply('Omar'));
+  }
+  clock.now = Date.parse('2030-09-29T12:00:00Z');
+  expect(await profile(omar)).toMatchObject({ totalXp: 40 + 42, streak: { weeks: 2 } });
+  clock.now = Date.parse('2030-09-30T01:00:00Z');
+  expect(await play(omar, 'xo')).toMatchObject({ amount: 22 });
+  expect(await profile(omar)).toMatchObject({ totalXp: 40 + 42 + 22, streak: { weeks: 2 } });
+  clock.now += 2 * HOUR;
+  expect(await profile(omar)).toMatchObject({
+    totalXp: 40 + 42 + 22 + 44,
+    streak: { weeks: 3, multiplier: 1.15 },
+  });
 });
 
 test('a host who sat alone has had no gathering', async () => {

@@ -8,6 +8,7 @@ import {
 
 import type { Store } from '../database';
 import { type Ended, Evenings, type Evening } from '../gatherings/evenings';
+import { EVENING_MS } from '../gatherings/gatherings';
 import { Refusal } from '../refusal';
 import { badgesOf } from './badges';
 import type { CheckIns } from './check-ins';
@@ -67,7 +68,8 @@ export class Progression {
     const evenings = this.ledger.evenings(account);
     const games = this.ledger.games(account);
     const began = evenings.map((evening) => evening.began);
-    const streak = streakOf(began, this.now());
+    const until = knownUntil(this.now());
+    const streak = streakOf(began, until);
     const hosted = evenings.filter((evening) => evening.hosted).length;
     const badges = badgesOf({
       evenings,
@@ -75,7 +77,7 @@ export class Progression {
       withPartner: this.ledger.mostWithPartner(account),
       monthsLed: monthsLed(evenings, this.ledger.friendsHosted(account), this.now()),
       longestStreak: streak.longest,
-      longestStrictStreak: streakOf(began, this.now(), true).longest,
+      longestStrictStreak: streakOf(began, until, true).longest,
     });
     const kept = this.ledger.badges(account);
     for (const { id, earned } of badges) {
@@ -155,7 +157,16 @@ export class Progression {
 
   /** Enters every evening that has ended since the last time. */
   async rememberEvenings(): Promise<void> {
-    while (this.rememberSome()) await new Promise((resolve) => setImmediate(resolve));
+    while (this.rememberSome()) await othersTurn();
+  }
+
+  /** Of these gatherings, what is about to go may be the last to know who was there. */
+  async rememberNow(codes: string[]): Promise<void> {
+    await this.rememberEvenings();
+    for (const evening of this.evenings.running(codes, this.now())) {
+      this.store.together(() => this.remember(evening));
+      await othersTurn();
+    }
   }
 
   /** Tells whether there may be more. */
@@ -188,6 +199,7 @@ export class Progression {
     // A host who sat alone has not had a gathering.
     if (there.length < 2) return;
     const began = Date.parse(startsAt);
+    const at = Math.min(Date.parse(endsAt), this.now());
     const firstToCome = there.find(({ isHost }) => !isHost);
     const newcomers = there.filter(
       ({ account, isHost }) =>
@@ -208,7 +220,7 @@ export class Progression {
         firstToCome: guest === firstToCome,
         newcomers: hosted ? newcomers : 0,
       };
-      const deed: Deed = { kind: 'evening', id: code, at: Date.parse(endsAt), evening: memory };
+      const deed: Deed = { kind: 'evening', id: code, at, evening: memory };
       const amount = hosted ? XP.host + newcomers * XP['first-guest-brought'] : XP.attend;
       this.credit(account, deed, amount);
     }
@@ -218,7 +230,7 @@ export class Progression {
     const known = this.ledger.award(account, deed);
     if (known) return known;
     const began = this.ledger.evenings(account).map((evening) => evening.began);
-    const wanted = Math.round(amount * streakOf(began, deed.at).multiplier);
+    const wanted = Math.round(amount * streakOf(began, knownUntil(deed.at)).multiplier);
     const day = Math.floor(deed.at / DAY) * DAY;
     const left = DAILY_LIMIT[deed.kind] - this.ledger.earned(account, deed.kind, day, day + DAY);
     const award = { amount: Math.min(wanted, left), capped: left < wanted };
@@ -227,6 +239,11 @@ export class Progression {
     return award;
   }
 }
+
+const othersTurn = () => new Promise((resolve) => setImmediate(resolve));
+
+/** An evening counts at its end: by then, all have counted that began until this moment. */
+const knownUntil = (at: number) => at - EVENING_MS;
 
 /** The date on the wall, as 2030-12-31. */
 const dateIn = (timeZone: string, at: number) =>
