@@ -4,6 +4,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { games } from './games';
 import { keptFor, namesOf, startNight } from './test-night';
 import { seatAt } from './test-table';
+import { HOUR, plan } from '../gatherings/test-evening';
 
 test('who comes by the link or the code gets the chair that is kept for them', async () => {
   const { ask, guest, signUp, open } = await startNight();
@@ -28,6 +29,39 @@ test('who comes by the link or the code gets the chair that is kept for them', a
   expect((await omar.tables())[0]).toMatchObject({ held: 1, mine: true });
   const full = await karim.sit(code);
   expect([namesOf(full), keptFor(full)]).toEqual([['Lina', 'Salma', 'Omar', 'Karim'], []]);
+});
+
+test('who stays past midnight still sits down at the tables of the evening, and at new ones', async () => {
+  const { clock, ask, night, guest, open } = await startNight();
+  const omar = await guest('Omar');
+  const { code } = await open();
+  const start = Date.parse(plan.startsAt);
+  clock.now = start + 6 * HOUR + 600_000;
+  expect(namesOf(await omar.sit(code))).toEqual(['Lina', 'Omar']);
+  expect(await open('trix')).toMatchObject({ status: 200 });
+  const tables = async () => (await ask(`/api/nuvra/${night}/games`)).json();
+  expect(await tables()).toMatchObject({ ended: false, games: [{}, {}] });
+  clock.now = start + 12 * HOUR;
+  expect(await tables()).toMatchObject({ ended: true });
+  expect(await open('trix')).toMatchObject({ error: 'expired' });
+});
+
+test('the tables where somebody can still sit down stand above the others', async () => {
+  const { ask, lina, guest, open, play } = await startNight();
+  const omar = await guest('Omar');
+  const over = await open('tarneeb');
+  await play(over.code);
+  const closed = await open('trix');
+  await lina.act(closed.code, 'close');
+  const playing = await open('color-cards');
+  await lina.act(playing.code, 'bot-fill');
+  const full = await open('xo');
+  await seatAt({ ask }, 'Karim').join(full.code);
+  const [first, second] = [await open('trix'), await open('who')];
+  const rows = (await omar.tables()).map(({ code }) => code);
+  expect(rows).toEqual([first, second, playing, full, over, closed].map(({ code }) => code));
+  // Somebody who has a chair there can.
+  expect((await omar.tables())[0]).toMatchObject({ mine: true });
 });
 
 test('guests of one name are told apart at every table, and a long one fits', async () => {
@@ -133,7 +167,7 @@ test('a table that cannot be shown holds up neither the others nor the end of th
   const omar = await guest('Omar');
   const [broken, other] = [await open('tarneeb'), await open('trix')];
   expect(await lina.act(broken.code, 'bot-fill')).toMatchObject({ status: 500 });
-  expect(await omar.tables()).toMatchObject([{ phase: 'closed' }, { phase: 'lobby', held: 1 }]);
+  expect(await omar.tables()).toMatchObject([{ phase: 'lobby', held: 1 }, { phase: 'closed' }]);
   await host.cancel(night);
   expect(keptFor(await lina.look(other.code))).toEqual([]);
   for (const spy of [log, view]) spy.mockRestore();

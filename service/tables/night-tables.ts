@@ -1,3 +1,4 @@
+import type { NuvraGame } from '@/contracts/gathering-tables';
 import { asPlayers } from '@/contracts/names';
 import type { NightRow } from '@/contracts/night';
 import { isCardGame, roomPlayerLimits } from '@/contracts/table/games';
@@ -60,6 +61,13 @@ export class NightGames {
   }
 }
 
+/** Where somebody can still sit down comes first, and what is over comes last. */
+function placeOf({ phase, game, playerCount, mine }: NuvraGame): number {
+  if (!isOpen({ phase })) return 2;
+  const hasChair = mine || playerCount < roomPlayerLimits(game).max;
+  return phase === 'lobby' && hasChair ? 0 : 1;
+}
+
 /** The online tables as a gathering uses them. */
 export const gatheringTables = (tables: Tables, games: NightGames): GatheringTables => ({
   finished: (code, guests) => games.of(code, asPlayers(guests)),
@@ -67,8 +75,8 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
   waitFor: (code, hours) => tables.waitFor(code, hours),
   callOff: (code) => tables.callOff(code),
 
-  of: (code, guestId) =>
-    tables.forGathering(code).map(({ table, phase }) => {
+  of(code, guestId) {
+    const shown = tables.forGathering(code).map(({ table, phase }): NuvraGame => {
       const { reserved, keys, players } = table;
       const sits = keys.some(({ guest, gone }) => guest === guestId && !gone);
       return {
@@ -80,7 +88,9 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
         expiresAt: new Date(table.expiresAt).toISOString(),
         mine: guestId !== null && (sits || reserved.some((chair) => chair.guestId === guestId)),
       };
-    }),
+    });
+    return shown.sort((one, other) => placeOf(one) - placeOf(other));
+  },
 
   open(code, input, { host: { id: guest, account }, guests, hours }) {
     const players = asPlayers(guests);
