@@ -40,7 +40,7 @@ const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean()
 const changes = patchNuvraInput.extend({ address: typed(0, 120).optional() });
 
 /** So much comes along with the list of an account: more would hold up everybody else. */
-const MOST_WHOLE = { gatherings: 100, guests: 2000 };
+const MOST_WHOLE = { gatherings: 500, guests: 5000 };
 const HOUR = 60 * 60_000;
 const PATH = '/api/nuvra/:code';
 const ITEM = `${PATH}/bring/:item`;

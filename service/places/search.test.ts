@@ -13,11 +13,11 @@ afterEach(() => {
 });
 
 /** A source of addresses on this machine: a record, a status, or silence. */
-async function source(answer: (query: URLSearchParams) => Answer) {
+async function source(answer: (query: URLSearchParams) => Answer | Promise<Answer>) {
   const asked: IncomingMessage[] = [];
-  const server = createServer((request, response) => {
+  const server = createServer(async (request, response) => {
     asked.push(request);
-    const found = answer(new URL(request.url!, 'http://localhost').searchParams);
+    const found = await answer(new URL(request.url!, 'http://localhost').searchParams);
     if (typeof found === 'number') response.writeHead(found).end();
     else if (found) response.end(JSON.stringify(found));
   });
@@ -145,7 +145,11 @@ test('a source that fails or sleeps leaves the other one’s addresses', async (
 test('the sources are asked slowly, and once a day for the same place', async () => {
   const clock = { now: Date.now() };
   const pdok = await source(() => dutch());
-  const photon = await source(() => world(rainbow));
+  let answersAfter = 0;
+  const photon = await source(async () => {
+    await new Promise((resolve) => setTimeout(resolve, answersAfter));
+    return world(rainbow);
+  });
   const service = await startService({
     places: { pdok: pdok.origin, photon: photon.origin },
     now: () => clock.now,
@@ -157,8 +161,12 @@ test('the sources are asked slowly, and once a day for the same place', async ()
   await search(service, 'Amman');
   expect(photon.asked).toHaveLength(2);
 
+  // Who has waited for their turn has as much time for the answer as the first one.
+  answersAfter = 1200;
   const crowd = Array.from({ length: 12 }, (_, guest) => search(service, `Street ${guest}`));
   const answers = await Promise.all(crowd);
   expect(answers.filter((answer) => answer === 429).length).toBeGreaterThan(3);
-  expect(answers.filter((answer) => typeof answer === 'object').length).toBeGreaterThan(3);
+  const found = answers.filter((answer) => typeof answer === 'object');
+  expect(found.length).toBeGreaterThan(3);
+  expect(found.filter(({ results }) => results.length === 0)).toEqual([]);
 });

@@ -35,8 +35,8 @@ export class Source {
   }
 
   private async fetch(url: URL): Promise<PlaceCandidate[]> {
-    const signal = AbortSignal.timeout(ANSWER_MS);
     await this.turn();
+    const signal = AbortSignal.timeout(ANSWER_MS);
     try {
       const headers = { 'user-agent': `Lumora/${release.version}` };
       const hits = this.read(await (await fetch(url, { signal, headers })).json());
