@@ -64,9 +64,10 @@ test.each([
   expect(next).toMatchObject({ status: 200, selfId: omar.playerId });
 
   const again = seatAt(service, 'Karim');
-  const { chairs } = await again.join(code);
-  expect(chairs).toHaveLength(1);
-  const { seat } = chairs![0] as { seat: number };
+  const { chairs } = (await again.join(code)) as { chairs: { seat: number }[] };
+  const free = chairs.map(({ seat }) => seat);
+  expect(free).not.toContain(chair);
+  const seat = free[0]!;
   expect(await again.join(code, seat)).toMatchObject({
     tableSeats: { request: { seat, status: 'pending' } },
   });
@@ -91,16 +92,93 @@ test.each([
   },
 );
 
-test('nobody gets the chair of a host who has left, and the table with it', async () => {
-  const { lina, salma, karim } = await startTable();
+describe('the chair of somebody who went home with the phone in the pocket', () => {
+  const SLEEPER = 2;
+
+  /** Omar's phone has been silent for more than a minute while the others played. */
+  async function withASleeper(game: 'tarneeb' | 'trix' | 'color-cards' = 'tarneeb') {
+    const table = await startTable();
+    const { lina, salma, karim, clock } = table;
+    const omar = seatAt(table, 'Omar');
+    const { code } = await lina.open(game);
+    await omar.join(code, SLEEPER);
+    await salma.join(code, 1);
+    await lina.act(code, 'bot-fill');
+    const pass = async (milliseconds: number, ...awake: Seat[]) => {
+      const end = clock.now + milliseconds;
+      while (clock.now < end) {
+        clock.now += 10_000;
+        for (const seat of awake) await seat.look(code);
+      }
+    };
+    await pass(50_000, lina, salma);
+    expect(await karim.join(code)).toMatchObject({
+      error: 'already_started',
+      chairs: [{ seat: 3 }],
+    });
+    await pass(20_000, lina, salma);
+    return { ...table, omar, code, pass };
+  }
+
+  test.each(['tarneeb', 'trix', 'color-cards'] as const)(
+    'goes to a newcomer with the next hand of %s',
+    async (game) => {
+      const { lina, salma, karim, omar, code, pass, watch } = await withASleeper(game);
+      expect((await karim.join(code)).chairs).toMatchObject([{ seat: SLEEPER }, { seat: 3 }]);
+      await karim.join(code, SLEEPER);
+      await pass(60_000, lina, salma, karim);
+      expect((await lina.look(code)).away).toContain(omar.playerId);
+      await lina.act(code, 'seat-approve', { playerId: karim.playerId });
+      if (game === 'color-cards') {
+        await watch(lina, code, ({ phase }) => phase === 'finished', salma, karim);
+        await lina.act(code, 'color-next');
+      }
+      const isSeated = ({ players }: Answer) => players[SLEEPER]!.name === 'Karim';
+      await watch(lina, code, isSeated, salma, karim);
+      // Whoever has only just sat down is there.
+      const { away, selfId } = await karim.look(code);
+      expect(away).not.toContain(selfId);
+      expect(await omar.look(code)).toMatchObject({ status: 403, reason: 'left' });
+    },
+  );
+
+  test.each([
+    ['before the host has agreed', false],
+    ['after the host has agreed', true],
+  ])('stays theirs if they look %s', async (_, isPromised) => {
+    const { lina, salma, karim, omar, code, pass } = await withASleeper();
+    await karim.join(code, SLEEPER);
+    if (isPromised) await lina.act(code, 'seat-approve', { playerId: karim.playerId });
+    await pass(20_000, lina, salma, karim);
+    await omar.glance(code);
+    expect((await lina.look(code)).tableSeats!.requests).toHaveLength(1);
+
+    const back = await omar.look(code);
+    expect([back.status, back.selfId, back.away]).toEqual([200, omar.playerId, undefined]);
+    expect((await lina.look(code)).tableSeats).toEqual({ standIns: [], requests: [] });
+    expect(await karim.look(code)).toMatchObject({ status: 403, reason: 'left' });
+  });
+});
+
+test('a host who sleeps keeps the chair, and one who has left the table', async () => {
+  const { lina, salma, karim, clock, watch } = await startTable();
   const { code } = await lina.open('tarneeb');
   await salma.join(code);
   await lina.act(code, 'bot-fill');
-  await lina.act(code, 'leave');
-  const chairs = [{ seat: 1 }, { seat: 3 }];
-  expect(await karim.join(code)).toMatchObject({ error: 'already_started', chairs });
-  expect(await karim.join(code, 0)).toMatchObject({ error: 'seat_taken', chairs });
+  for (let step = 0; step < 7; step += 1) {
+    clock.now += 10_000;
+    await salma.look(code);
+  }
   expect((await salma.look(code)).hostId).toBe(salma.playerId);
+  expect(await karim.join(code)).toMatchObject({ chairs: [{ seat: 1 }, { seat: 3 }] });
+
+  await lina.act(code, 'leave');
+  expect(await karim.join(code)).toMatchObject({ chairs: [{ seat: 0 }, { seat: 1 }, { seat: 3 }] });
+  await karim.join(code, 0);
+  await salma.act(code, 'seat-approve', { playerId: karim.playerId });
+  const { hostId } = await watch(salma, code, ({ players }) => players[0]!.name === 'Karim', karim);
+  expect(hostId).toBe(salma.playerId);
+  expect(await karim.act(code, 'close')).toMatchObject({ error: 'host_only' });
 });
 
 test('whoever waits for a chair sees the score', async () => {

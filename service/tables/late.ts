@@ -6,17 +6,21 @@ import { Refusal } from '../refusal';
 import { madeWayFor } from './bots';
 import type { Moment } from './game';
 import type { Arrival } from './guests';
-import { type Table, without } from './table';
+import { hasLeft, heirOf, isPlayer, type Table, without } from './table';
 
 /** The chairs of a running card table that the computer plays, and nobody has asked for. */
-export function takeableChairs({ game, ...table }: Table): TakeableChair[] {
-  if (!isCardGame(game)) return [];
+export function takeableChairs(table: Table): TakeableChair[] {
+  if (!isCardGame(table.game)) return [];
   const asked = table.late.filter(({ status }) => status !== 'declined').map(({ seat }) => seat);
   return table.players.flatMap(({ id, name, avatarId }, seat) => {
-    const free = table.bots.includes(id) || table.standIns.includes(id);
-    return free && id !== table.hostId && !asked.includes(seat) ? [{ seat, name, avatarId }] : [];
+    const free = !isPlayer(table, id) || hasLeft(table, id) || isAsleep(table, id);
+    return free && !asked.includes(seat) ? [{ seat, name, avatarId }] : [];
   });
 }
+
+/** The table is its host's, who may be out for a while: that chair is free only once they have left. */
+const isAsleep = ({ absent, hostId }: Table, id: string): boolean =>
+  absent.includes(id) && id !== hostId;
 
 /** Asks for one of these chairs at a table that has begun. */
 export function askedFor(
@@ -75,6 +79,8 @@ export function seatLatecomers(table: Table): Table {
       return {
         ...current,
         keys,
+        // Whoever gets the host's chair does not get the table with it.
+        hostId: id === current.hostId ? heirOf(current) : current.hostId,
         players: current.players.map((one) => (one.id === id ? { ...player, id } : one)),
         late: current.late.filter((one) => one.player !== player),
         bots: without(current.bots, id),
@@ -85,3 +91,11 @@ export function seatLatecomers(table: Table): Table {
       };
     }, table);
 }
+
+/** Those who have got the chairs that they waited for: each one's id before, and the chair's own now. */
+export const newlySeated = (before: Table, after: Table): [string, string][] =>
+  before.late.flatMap(({ player }) => {
+    const hash = before.keys.find(({ playerId }) => playerId === player.id)?.hash;
+    const key = after.keys.find((one) => one.hash === hash);
+    return key && key.playerId !== player.id ? [[player.id, key.playerId]] : [];
+  });

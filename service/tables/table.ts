@@ -98,14 +98,24 @@ const isAway = ({ away, absent }: Table, id: string): boolean =>
 export const isPlayedFor = (table: Table, id: string): boolean =>
   !isPlayer(table, id) || hasLeft(table, id) || isAway(table, id);
 
+/** The people at the table, whoever opened it first. */
+function peopleOf(table: Table): string[] {
+  const ids = table.players.map(({ id }) => id);
+  const place = ids.indexOf(table.hostId);
+  return [...ids.slice(place), ...ids.slice(0, place)].filter((id) => isPlayer(table, id));
+}
+
+const isThere = (table: Table, id: string): boolean =>
+  !hasLeft(table, id) && !table.absent.includes(id);
+
 /** Who decides for the table: whoever opened it or, while they are gone, the next who is there. */
-export function hostOf(table: Table): string {
-  const { players, hostId, absent } = table;
-  const place = positionOf(table, hostId);
-  const next = [...players.slice(place), ...players.slice(0, place)].find(
-    ({ id }) => isPlayer(table, id) && !hasLeft(table, id) && !absent.includes(id),
-  );
-  return next?.id ?? hostId;
+export const hostOf = (table: Table): string =>
+  peopleOf(table).find((id) => isThere(table, id)) ?? table.hostId;
+
+/** Whose table it is once its host's chair is given away. */
+export function heirOf(table: Table): string {
+  const others = peopleOf(table).filter((id) => id !== table.hostId);
+  return others.find((id) => isThere(table, id)) ?? others[0] ?? table.hostId;
 }
 
 /** Whether players who sit opposite each other play together. */
