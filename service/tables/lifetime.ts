@@ -4,30 +4,43 @@ import type { Hours } from '../gatherings/tables';
 const HOUR = 60 * 60_000;
 export const DAY = 24 * HOUR;
 /** So long a table may wait for its evening: nobody fills the service with tables for later years. */
-const LONGEST_WAIT = 30 * DAY;
+const LONGEST_WAIT = 60 * DAY;
 /** Evenings run late. */
-const OVERTIME = 12 * HOUR;
+const OVERTIME = 6 * HOUR;
 /** Who plays so long before the evening only tries the game out. */
 const AHEAD = 12 * HOUR;
+
+/** A day from then on, up to the full hour: so a table that is looked at changes but once an hour. */
+const dayFrom = (at: number) => Math.ceil((at + DAY) / HOUR) * HOUR;
 
 /** How long a table waits for its players: for an evening, or for none. */
 export function waiting(hours: Hours | null, now: number): Pick<Table, 'eveningAt' | 'expiresAt'> {
   const until = hours ? Math.min(hours.ends + OVERTIME, now + LONGEST_WAIT) : 0;
-  return { eveningAt: hours && hours.begins, expiresAt: Math.max(now + DAY, until) };
+  return { eveningAt: hours && hours.begins, expiresAt: Math.max(dayFrom(now), until) };
 }
 
-/** A game lasts a day, and one that was tried out gives way to the evening. */
-export function begun(table: Table, begunAt: number): Table {
-  const { eveningAt } = table;
-  const isTrial = eveningAt !== null && eveningAt - begunAt > AHEAD;
-  const expiresAt = begunAt + DAY;
-  return { ...table, begunAt, expiresAt: isTrial ? Math.min(expiresAt, eveningAt) : expiresAt };
+/** A game that was tried out gives way to the evening, whoever is there. */
+function lasting(table: Table, expiresAt: number): Table {
+  const { phase, eveningAt, begunAt } = table;
+  const isTrial =
+    phase === 'playing' && eveningAt && begunAt !== undefined && eveningAt - begunAt > AHEAD;
+  return { ...table, expiresAt: isTrial ? Math.min(expiresAt, eveningAt) : expiresAt };
+}
+
+export const begun = (table: Table, begunAt: number): Table =>
+  lasting({ ...table, begunAt }, dayFrom(begunAt));
+
+/** The table once somebody has been there: it lasts another day. */
+export function visited(table: Table, now: number): Table {
+  if (table.phase === 'closed') return table;
+  const next = lasting(table, Math.max(table.expiresAt, dayFrom(now)));
+  return next.expiresAt > table.expiresAt ? next : table;
 }
 
 /** The table once its evening has other hours. */
 export function postponed(table: Table, hours: Hours, now: number): Table {
-  const { phase, begunAt } = table;
+  const { phase, begunAt, expiresAt } = table;
   if (phase === 'lobby') return { ...table, ...waiting(hours, now) };
   if (phase === 'closed' || begunAt === undefined) return table;
-  return begun({ ...table, eveningAt: hours.begins }, begunAt);
+  return lasting({ ...table, eveningAt: hours.begins }, Math.max(expiresAt, dayFrom(begunAt)));
 }

@@ -73,13 +73,13 @@ export function recovered(table: Table, request: string, hash: string, account: 
 }
 
 /**
- * Before the game begins, a guest whose browser has forgotten the seat sits there as before. One with an
- * account takes it over instead. Null where there is no such seat, or it is in use: a request that comes
- * late must not drive away who sits there by now.
+ * Before the game begins, a guest whose browser has forgotten the seat sits there as before. An account
+ * takes over what it has claimed or opened instead. Null where there is no such seat, or it is in use: a
+ * request that comes late must not drive away who sits there by now.
  */
 export function regained(
   table: Table,
-  guest: string,
+  { guest, account }: { guest: string; account: number | null },
   { playerId, token }: Pick<RoomIdentity, 'playerId' | 'token'>,
   inUse: (playerId: string) => boolean,
 ): Table | null {
@@ -87,6 +87,7 @@ export function regained(
     (key) => key.guest === guest && key.account === null && !key.guessed && !key.gone,
   );
   if (!held || table.phase !== 'lobby' || inUse(held.playerId)) return null;
+  if (account !== null && held.opener !== undefined) return null;
   const before = held.playerId;
   const now = <Id extends string | null>(id: Id) => (id === before ? playerId : id);
   return {

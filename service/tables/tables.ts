@@ -16,8 +16,8 @@ import { tokenHash } from '../secrets';
 import { AHEAD_MS, madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { arrivalOf, type Origin } from './guests';
-import { askedFor, decided, takeableChairs } from './late';
-import { DAY, postponed, waiting } from './lifetime';
+import { askedFor, decided, newlySeated, takeableChairs } from './late';
+import { DAY, postponed, visited, waiting } from './lifetime';
 import { filled, inLobby, withoutGuest, withPerson, withPlayer } from './lobby';
 import { fairRandom } from '../fair-random';
 import { later } from '../later';
@@ -177,7 +177,7 @@ export class Tables {
 
     const { guest } = origin;
     const inUse = (id: string) => isShown(id, this.seenAt(found), this.now());
-    const same = guest && account === null ? regained(found, guest, identity, inUse) : null;
+    const same = guest ? regained(found, { guest, account }, identity, inUse) : null;
     this.heardOf(found, playerId);
     if (same) return this.show(this.keep(found, same), playerId);
 
@@ -210,13 +210,17 @@ export class Tables {
 
   read(code: string, token: string | null, account: number | null): RoomView {
     const { table, playerId } = this.visit(code, token, account, AHEAD_MS);
-    return this.show(table, playerId);
+    const next = visited(table, this.now());
+    return this.show(next === table ? table : this.keep(table, next), playerId);
   }
 
   /** For somebody who is elsewhere: a game neither goes on for them nor waits for them. */
   glance(code: string, token: string, account: number | null): RoomView {
     const found = this.open(code);
-    if (found.phase === 'lobby') return this.read(code, token, account);
+    if (found.phase === 'lobby') {
+      const { table, playerId } = this.visit(code, token, account);
+      return this.show(table, playerId);
+    }
     const next = this.standsFrom(found) <= this.now() ? this.settled(found) : found;
     const { playerId } = keyFor(next, token, account, this.isOver(next));
     return this.show(next === found ? found : this.keep(found, next), playerId);
@@ -291,8 +295,8 @@ export class Tables {
   /** There is no evening: its tables wait for nothing and nobody. */
   callOff(gathering: string): void {
     for (const table of this.ofGathering(gathering)) {
-      if (table.phase !== 'lobby') continue;
-      this.keep(table, { ...table, reserved: [], ...waiting(null, this.now()) });
+      const alone = table.phase === 'lobby' ? waiting(null, this.now()) : { eveningAt: null };
+      this.keep(table, { ...table, reserved: [], ...alone });
     }
   }
 
@@ -498,17 +502,11 @@ export class Tables {
   }
 
   private heardOf(table: Table, playerId: string): void {
-    const { code, late, players } = table;
-    const kept = this.shelf.find(code)!;
+    const kept = this.shelf.find(table.code)!;
     const now = this.now();
     const from = this.standsFrom(table);
     if (from <= now) Object.assign(kept, heldOn(kept, from, now), { stoodStill: true });
     kept.seen.set(playerId, now);
-    // Whoever waits for a chair will sit there under its own id.
-    const asked = late.find(
-      ({ player, status }) => player.id === playerId && status !== 'declined',
-    );
-    if (asked) kept.seen.set(players[asked.seat]!.id, now);
   }
 
   /** From when on the table stands still, because nobody is there. */
@@ -531,6 +529,10 @@ export class Tables {
 
   private put(before: Table, table: Table): Table {
     this.shelf.save(table);
+    const { seen } = this.shelf.find(table.code)!;
+    for (const [waited, sits] of newlySeated(before, table)) {
+      seen.set(sits, seen.get(waited) ?? this.now());
+    }
     this.wake(table);
     const outcome = this.outcomeOf(table);
     if (outcome && outcome.match !== this.outcomeOf(before)?.match) this.finish(table, outcome);

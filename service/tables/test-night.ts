@@ -22,6 +22,15 @@ export async function startNight() {
       /** With an app that tells the service which phone it is. */
       seatHere: (typed = name) => seatAt({ ask }, typed, own, device),
       answer,
+      /** Signs up on that phone, and links the reply. */
+      signUp: async (email: string) => {
+        const account = await signUp(email);
+        phone.sessionHeaders = async () => ({
+          authorization: `Bearer ${await account.accessToken()}`,
+        });
+        await phone.claimGuest(night);
+        return account;
+      },
       board: () => phone.night(night),
       tables: async () => (await phone.games(night)).games,
       /** By the button on the gathering's page. */

@@ -5,12 +5,12 @@ import type { RoomGame } from '@/contracts/table/games';
 import { tablesOfEvenings } from './schema';
 import { keptFor, namesOf, startNight } from './test-night';
 import { PLAY, seatAt } from './test-table';
-import { HOUR, NOW, plan } from '../gatherings/test-evening';
+import { HOUR, NOW, plan, startEvening } from '../gatherings/test-evening';
 import { startService } from '../test-service';
 
 const MINUTE = 60_000;
 const DAY = 24 * HOUR;
-/** Of an evening in three days, which is planned for six hours. */
+/** Of an evening in three days. */
 const BEGIN = NOW + 3 * DAY;
 
 const iso = (time: number) => new Date(time).toISOString();
@@ -46,12 +46,12 @@ test('an unused table does not wait for years, and is over once it has expired',
   await moveTo(NOW + 5000 * DAY);
   const omar = await guest('Omar');
   const first = await open();
-  clock.now = NOW + 30 * DAY;
+  clock.now = NOW + 60 * DAY;
   expect(await lina.look(first.code)).toMatchObject({ status: 410, error: 'expired' });
   const second = await open();
   expect(await omar.tables()).toMatchObject([
-    { code: first.code, phase: 'closed' },
     { code: second.code, phase: 'lobby', mine: true },
+    { code: first.code, phase: 'closed' },
   ]);
 });
 
@@ -180,12 +180,29 @@ test('a guest whose browser has forgotten the seat gets the same chair back, and
   expect(await again.look(code)).toMatchObject({ status: 200, selfId });
   expect(await before.look(code)).toMatchObject({ status: 403 });
   expect(namesOf(await namesake.sit(code))).toEqual(['Lina', 'Omar', 'Salma', 'Omar 2']);
-  // An account takes its seat along by itself.
-  await expect(salma.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
 
   await lina.act(code, 'start');
   await expect(omar.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
   expect(await again.look(code)).toMatchObject({ status: 200, selfId });
+});
+
+test('whoever signs up once the browser has forgotten the seat gets the same chair back', async () => {
+  const { ask, clock, guest, lina, omar, code } = await openEarly('tarneeb');
+  const salma = await guest('Salma');
+  await omar.sit(code);
+  const claimed = salma.seat();
+  await salma.sit(code, claimed);
+  await omar.signUp('omar');
+  const own = seatAt({ ask }, 'Salma', await salma.signUp('salma'));
+  const claim = { action: 'claim', token: claimed.token };
+  expect(await own.send('POST', `${PLAY}/${code}/account`, claim)).toMatchObject({ status: 200 });
+
+  clock.now += MINUTE;
+  const again = omar.seat();
+  expect(await omar.sit(code, again)).toMatchObject({ selfId: again.playerId });
+  expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Omar', 'Salma']);
+  // That one can be taken over.
+  await expect(salma.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
 });
 
 test('whoever gets the same chair back is still in the team that they chose', async () => {
@@ -253,6 +270,58 @@ describe('a game that begins', () => {
   });
 });
 
+describe('a table lasts another day', () => {
+  /** From ten past eight to ten past eleven in the evening, `look` is what Lina's phone does. */
+  async function startAtEight(phase: string, look: 'look' | 'glance') {
+    const { clock, ...service } = await startEvening();
+    const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
+    clock.now += 8 * HOUR + 10 * MINUTE;
+    const { code } = await lina.open('xo');
+    await omar.join(code);
+    if (phase === 'voting') await lina.act(code, 'start');
+    const { revision } = await lina.look(code);
+    const end = clock.now + 3 * HOUR;
+    for (; clock.now < end; clock.now += 5 * MINUTE) await lina[look](code);
+    const changes = (await lina.glance(code)).revision - revision;
+    return { clock, lina, omar, code, changes };
+  }
+
+  test.each(['lobby', 'voting'])('after somebody was there: %s', async (phase) => {
+    const { clock, lina, omar, code, changes } = await startAtEight(phase, 'look');
+    // Not with every look.
+    expect(changes).toBeLessThanOrEqual(4);
+    clock.now += DAY - 10 * MINUTE;
+    expect(await omar.look(code)).toMatchObject({ status: 200, phase });
+    if (phase === 'lobby') expect(await lina.act(code, 'start')).toMatchObject({ phase: 'voting' });
+  });
+
+  test.each(['lobby', 'voting'])('but not after a glance from home: %s', async (phase) => {
+    const { clock, lina, code } = await startAtEight(phase, 'glance');
+    clock.now += 22 * HOUR;
+    expect(await lina.look(code)).toMatchObject({ error: 'expired' });
+  });
+
+  test('unless the evening begins for which it was tried out', async () => {
+    const { clock, lina, omar, code } = await openEarly('tarneeb');
+    clock.now = BEGIN - 20 * HOUR;
+    await lina.act(code, 'bot-fill');
+    for (; clock.now < BEGIN; clock.now += HOUR) {
+      expect(await lina.look(code)).toMatchObject({ status: 200 });
+    }
+    expect(await omar.tables()).toMatchObject([{ phase: 'closed' }]);
+  });
+
+  test('and waits for no evening that was called off', async () => {
+    const { clock, host, night, lina, code } = await openEarly('tarneeb');
+    clock.now = BEGIN - 20 * HOUR;
+    await lina.act(code, 'bot-fill');
+    await host.cancel(night);
+    await lina.look(code);
+    clock.now = BEGIN;
+    expect(await lina.look(code)).toMatchObject({ status: 200 });
+  });
+});
+
 test('an account opens no more tables in a day than any evening needs', async () => {
   const { clock, moveTo, open } = await startNight();
   await moveTo(NOW + 20 * DAY);
@@ -278,7 +347,7 @@ test('tables that an older service has kept learn of their evening', async () =>
   // Its end has a year that the data file cannot read.
   const { code: last } = await host.create({ ...plan, startsAt: '9999-12-31T22:00:00.000Z' });
   store.run("INSERT INTO online_table VALUES ('last', 'last', ?, 1, '{}')", last);
-  const end = BEGIN + 6 * HOUR;
+  const end = BEGIN + 12 * HOUR;
   store.run(
     `UPDATE online_table SET expires = ?1, record = json_set(
        json_remove(record, '$.eveningAt', '$.begunAt', '$.keys[0].opener'), '$.expiresAt', ?1)`,
