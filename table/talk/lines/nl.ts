@@ -637,8 +637,8 @@ export const nl: TalkLines = {
   },
   colorWild: {
     all: [
-      'Graag {color}, alsjeblieft',
-      'Doe maar {color}',
+      'We spelen {color}, alsjeblieft',
+      'Het wordt {color}',
       'Ik kies de kleur',
       'Iedereen houdt toch van {color}?',
       'Over smaak valt niet te twisten',
