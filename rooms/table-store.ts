@@ -10,7 +10,7 @@ import { Observable } from '@/platform/observable';
 import { SharedRecord } from '@/platform/shared-record';
 
 import { RoomAccountSeat } from './account-seat';
-import { lateRequest } from './lobby/late';
+import { lateRequest, wasDeclined } from './lobby/late';
 import { roomResult } from './online-table/room-result';
 import { GLANCE } from './request-headers';
 import { RoomSessionStore } from './room-session-store';
@@ -133,8 +133,7 @@ class TableStore extends Observable<ActiveTables> {
   }
 
   private see(room: RoomView, scope: string | null, at: number): void {
-    const isDeclined = lateRequest(room)?.status === 'declined';
-    if (isDeclined) this.leaveOnly(({ code }) => code !== room.code);
+    if (wasDeclined(room)) this.leaveOnly(({ code }) => code !== room.code);
     else this.keep(tableSummary(room, scope, at));
   }
 

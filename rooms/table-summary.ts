@@ -6,7 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { dayHasCome } from '@/gatherings/rules/time';
 
 import { myTurnIn } from './my-turn';
-import { goesOn } from './online-table/phases';
+import { gameIsOver, tableIsOver } from './online-table/endings';
 
 const KEEP = 6;
 const ACTIVE_FOR_MS = 24 * 60 * 60_000;
@@ -53,7 +53,7 @@ export function readTables(text: string | null): TableSummary[] {
 export const keepTable = (tables: TableSummary[], table: TableSummary): TableSummary[] =>
   [table, ...tables.filter(({ code }) => code !== table.code)]
     // Rounds that are over must not push out a game that is not.
-    .sort((a, b) => Number(goesOn(b)) - Number(goesOn(a)) || b.at - a.at)
+    .sort((a, b) => Number(tableIsOver(a)) - Number(tableIsOver(b)) || b.at - a.at)
     .slice(0, KEEP)
     .sort((a, b) => b.at - a.at);
 
@@ -65,9 +65,8 @@ export const sameTable = (a: TableSummary, b: TableSummary): boolean =>
 
 /** A clock that was set back must not keep a table for ever. */
 function stillActive({ phase, seated, at, eveningAt }: TableSummary, now: number): boolean {
-  const over = phase === 'finished' || phase === 'closed';
   const since = Math.max(at, Date.parse(eveningAt ?? '') || 0);
-  return !over && seated && now - since < ACTIVE_FOR_MS && now - at >= -ACTIVE_FOR_MS;
+  return !gameIsOver(phase) && seated && now - since < ACTIVE_FOR_MS && now - at >= -ACTIVE_FOR_MS;
 }
 
 /**

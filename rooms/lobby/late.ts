@@ -10,6 +10,9 @@ export type LateRequest = NonNullable<TableSeats['request']>;
 export const lateRequest = ({ players, selfId, tableSeats }: RoomView): LateRequest | null =>
   players.some(({ id }) => id === selfId) ? null : (tableSeats?.request ?? null);
 
+/** The host does not want the newcomer at this table. */
+export const wasDeclined = (room: RoomView): boolean => lateRequest(room)?.status === 'declined';
+
 /** Whether the viewer has left, and the computer plays on. */
 export const standingIn = ({ tableSeats, selfId }: RoomView): boolean =>
   tableSeats?.standIns.includes(selfId) ?? false;

@@ -10,9 +10,9 @@ import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { roomCopy } from '@/words/room';
 
 import { backLabel } from './chrome';
+import { gameIsOver, tableIsOver } from './endings';
 import { GameView } from './GameView';
 import { LobbyView } from './LobbyView';
-import { goesOn, overIn } from './phases';
 import { isBusy, type TableScreen } from './table-screen';
 import { WaitingRoom } from './WaitingRoom';
 import { lateRequest } from '../lobby/late';
@@ -30,7 +30,7 @@ export function RoomContent({ screen, room }: RoomContentProps) {
   const { table, opening, state, onExit } = screen;
   const { lang, initialCode } = opening;
   const { game, phase } = room;
-  const over = overIn(phase);
+  const over = gameIsOver(phase);
   const ownEnd =
     lateRequest(room) || (phase === 'finished' && (game === 'trix' || game === 'tarneeb'));
   const cardLobby = phase === 'lobby' && isCardGame(game);
@@ -72,7 +72,7 @@ function RoomBody({ screen, room }: RoomContentProps) {
       <LateWaiting
         lang={lang}
         onLeave={() => void leave()}
-        over={!goesOn(room)}
+        over={tableIsOver(room)}
         request={request}
         room={room}
       />

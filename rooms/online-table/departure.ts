@@ -53,8 +53,8 @@ export class Departure {
     }
     if (session?.code && codeOf(error) === 'seat_recovered') await this.offerBack(session);
     // Nobody can go back to a seat that was given up, nor to a table that is gone.
-    const isOver = departureOf(error) || (isGone(error) && !initialCode);
-    if (isOver) await this.giveUp().catch(() => undefined);
+    const noWayBack = departureOf(error) || (isGone(error) && !initialCode);
+    if (noWayBack) await this.giveUp().catch(() => undefined);
   }
 
   /** No table was found where the player was thought to sit. */

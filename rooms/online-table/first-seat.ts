@@ -2,9 +2,9 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { AccountSeat } from '../account-seat';
 import { standingIn } from '../lobby/late';
-import { codeOf, isGone, isRefusal } from '../room-error';
+import { isRefusal } from '../room-error';
 import type { RoomSession } from '../room-session';
-import { isDone, overIn } from './phases';
+import { gameIsOver, playerIsDone } from './endings';
 import { soloKeeps } from './solo';
 
 /** What is known of one table where the player may have a seat. */
@@ -48,20 +48,14 @@ const isUnread = (place: Place): boolean =>
 /** Between two matches friends wait for each other, unless one has left. */
 const isRunning = (place: Place): boolean => {
   const view = viewOf(place);
-  return view !== null && !isDone(view) && !(overIn(view.phase) && standingIn(view));
-};
-
-/** Whether nothing is left there for the player, so that nobody need ask again. */
-export const isOver = (place: Place): boolean => {
-  const view = viewOf(place);
-  return view ? isDone(view) : isGone(place.table) || codeOf(place.table) === 'unauthorized';
+  return view !== null && !playerIsDone(view) && !(gameIsOver(view.phase) && standingIn(view));
 };
 
 /** Whoever gathers friends there, or plays host to them, wants no other table. */
 function callsBack(place: Place): boolean {
   const { seat, isGuests } = place;
   const view = viewOf(place);
-  if (!view || !seat || isGuests || seat.solo || overIn(view.phase)) return false;
+  if (!view || !seat || isGuests || seat.solo || gameIsOver(view.phase)) return false;
   // One that waits for its evening must not stand in the way of today's.
   if (seat.gathering || view.eveningAt) return false;
   return view.phase === 'lobby' || view.hostId === view.selfId;

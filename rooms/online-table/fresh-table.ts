@@ -2,8 +2,8 @@ import { traitsOf } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import { botNudgeDelay } from '../computer-players';
+import { tableIsOver } from './endings';
 import type { OnlineTable } from './online-table';
-import { goesOn } from './phases';
 import type { LineSocket } from '../live/room-line';
 import { RoomRealtimeClient } from '../live/room-realtime-client';
 import type { Timers } from '../live/timers';
@@ -32,7 +32,7 @@ export class FreshTable {
   follow(): void {
     const { room, session } = this.table.snapshot();
     const seat = room && session?.code === room.code ? session : null;
-    this.keepLine(seat && room && goesOn(room) ? room : null, seat?.identity.token);
+    this.keepLine(seat && room && !tableIsOver(room) ? room : null, seat?.identity.token);
     this.awaitComputer(seat && room);
   }
 

@@ -5,9 +5,9 @@ import type { AccountSeat } from '../account-seat';
 import type { RoomSession } from '../room-session';
 import type { TableSummary } from '../table-summary';
 import { adoptable } from './adoptable';
+import { tableIsOver } from './endings';
 import type { Place } from './first-seat';
 import type { TableOpening } from './opening';
-import { goesOn } from './phases';
 
 type Opened = {
   /** The table that the screen is about; none where it was opened for a game. */
@@ -34,7 +34,7 @@ type Sources = {
 };
 
 const tablesOf = (game: RoomGame, tables: readonly TableSummary[]): string[] =>
-  tables.flatMap((table) => (table.game === game && goesOn(table) ? table.code : []));
+  tables.flatMap((table) => (table.game === game && !tableIsOver(table) ? table.code : []));
 
 /** Where the player is probably awaited, before anybody could be asked. */
 export function awaitedAt(
@@ -59,7 +59,7 @@ export async function findPlaces(opened: Opened, sources: Sources): Promise<Plac
   const { remembered } = sources;
   const recent = await sources.recent();
   const codes = new Set([...recent.map(({ code }) => code), ...tablesOf(game, remembered)]);
-  const over = [...recent.filter(({ done }) => done), ...remembered.filter((one) => !goesOn(one))];
+  const over = [...recent.filter(({ done }) => done), ...remembered.filter(tableIsOver)];
   for (const { code } of over) codes.delete(code);
   return [...asked, ...(await Promise.all(Array.from(codes, (each) => placeAt(each, sources))))];
 }

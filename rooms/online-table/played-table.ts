@@ -5,8 +5,8 @@ import { lateRequest } from '../lobby/late';
 import { myTurnIn } from '../my-turn';
 import { settlesPending } from '../room-error';
 import type { RoomSession } from '../room-session';
+import { playerIsDone } from './endings';
 import { adoptedSeat } from './late-seat';
-import { isDone } from './phases';
 import { roomResult } from './room-result';
 import { sameButClock } from './same-table';
 import type { SeatKeeper } from './seat-keeper';
@@ -70,7 +70,7 @@ export class PlayedTable {
     if (room?.code === view.code && room.revision > view.revision) return;
     if (!room || !sameButClock(room, view)) {
       this.state.change({ room: view });
-      if (isDone(view)) void this.keeper.leaveBehind([view.code]);
+      if (playerIsDone(view)) void this.keeper.leaveBehind([view.code]);
     }
     // What was said of the last move is no answer to the next question.
     const isAsked = room && !myTurnIn(room) && myTurnIn(view);

@@ -1,5 +1,6 @@
 import { isRefusal } from '../room-error';
-import { firstSeat, isOver, type Place } from './first-seat';
+import { leadsNowhere } from './endings';
+import { firstSeat, type Place } from './first-seat';
 import { onlySolo } from './opening';
 import { awaitedAt, findPlaces } from './places';
 import type { Goal } from './seat-keeper';
@@ -78,7 +79,9 @@ export class SeatFinder {
 
     const places = await this.places();
     check();
-    const done = places.flatMap((place) => (isOver(place) ? (place.seat?.code ?? []) : []));
+    const done = places.flatMap(({ seat, table }) =>
+      leadsNowhere(table) ? (seat?.code ?? []) : [],
+    );
     if (done.length > 0) void keeper.leaveBehind(done);
     const { goal } = keeper;
     const { code, isNew: waits = false } = goal;

@@ -1,7 +1,7 @@
 import type { RoomView } from '@/contracts/table/view';
 
 import type { RoomSession } from '../room-session';
-import { overIn } from './phases';
+import { gameIsOver } from './endings';
 
 type SoloSeat = Pick<RoomSession, 'solo' | 'pending'>;
 
@@ -24,7 +24,7 @@ export const soloKeeps = (
   solo: boolean,
   seat: Pick<RoomSession, 'solo'> | null,
   phase?: RoomView['phase'],
-): boolean => !solo || !seat || (seat.solo === true && !overIn(phase));
+): boolean => !solo || !seat || (seat.solo === true && !gameIsOver(phase));
 
 /** What the host's phone does by itself to fill and start a table against the computer. */
 export function soloSetupStep(

@@ -1,8 +1,8 @@
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
+import { gameIsOver } from './endings';
 import { onlySolo, type TableOpening } from './opening';
-import { overIn } from './phases';
 import type { OnlineTableState } from './table-state';
 import { lateRequest } from '../lobby/late';
 
@@ -12,7 +12,9 @@ function fillsScreen({ game, phase, trix, tarneeb, shedding, colorCards }: RoomV
     return (phase === 'voting' || phase === 'finished') && colorCards !== undefined;
   }
   const cards = game === 'trix' ? trix : game === 'tarneeb' ? tarneeb : undefined;
-  return cards !== undefined && cards.phase !== 'finished' && phase !== 'lobby' && !overIn(phase);
+  return (
+    cards !== undefined && cards.phase !== 'finished' && phase !== 'lobby' && !gameIsOver(phase)
+  );
 }
 
 /** "loading" is a table against the computer that is still being set up. */

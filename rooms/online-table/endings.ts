@@ -1,0 +1,21 @@
+import type { RoomView } from '@/contracts/table/view';
+
+import { wasDeclined } from '../lobby/late';
+import { codeOf, isGone } from '../room-error';
+
+/** This game has ended. Another match may follow at the same table. */
+export const gameIsOver = (phase: string | undefined): boolean =>
+  phase === 'finished' || phase === 'closed';
+
+/** The table brings nothing more to anybody: only at colour cards does the next match follow. */
+export const tableIsOver = ({ game, phase }: { game: string; phase: string }): boolean =>
+  gameIsOver(phase) && !(game === 'color-cards' && phase === 'finished');
+
+/** The table brings nothing more to this player, though others may play on. */
+export const playerIsDone = (view: RoomView): boolean => tableIsOver(view) || wasDeclined(view);
+
+/** Whether a look at the table, or its refusal, leaves nothing for which the player would go there. */
+export const leadsNowhere = (table: RoomView | Error | undefined): boolean =>
+  table instanceof Error
+    ? isGone(table) || codeOf(table) === 'unauthorized'
+    : table !== undefined && playerIsDone(table);
