@@ -153,3 +153,39 @@ test('only the last seats are kept, and those at tables that wait for their even
   await open().save(roomSession({ code: code(50) }));
   expect([...storage.entries.values()].join('').length - size).toBeLessThan(50);
 });
+
+test('a game that goes on is kept beyond any number of games that are over', async () => {
+  const { open } = device();
+  await open().save(seat);
+  for (let place = 0; place < 50; place += 1) {
+    const over = roomSession({ code: String(place).padStart(12, '0') });
+    await open().save(over);
+    await open().leaveBehind([over]);
+  }
+  expect(await open({ initialCode: CODE }).load()).toEqual(seat);
+});
+
+test('whoever gives up an old seat leaves the new one that another window has there', async () => {
+  const { open } = device();
+  const again = { ...seat, requestId: uuidOf(5) };
+  await open().save(seat);
+  await open().save(again);
+  const isDone = async () => (await open().recent(seat.game)).map(({ done }) => done === true);
+  await open().leaveBehind([seat]);
+  expect(await isDone()).toEqual([false]);
+  await open().leaveBehind([again]);
+  expect(await isDone()).toEqual([true]);
+});
+
+test('a game’s tile leads back for seven days', async () => {
+  const { open } = device();
+  const { game } = seat;
+  await open().save(seat);
+  const found = [];
+  for (const days of [0, 6.9, 7]) {
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + days * 24 * 3_600_000);
+    found.push((await open().recent(game)).length);
+    jest.restoreAllMocks();
+  }
+  expect(found).toEqual([1, 1, 0]);
+});

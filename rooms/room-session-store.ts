@@ -37,13 +37,12 @@ const CLEARED = 'null';
 
 const USED = 'room.v2.used';
 const MOST_KEPT = 40;
-const HOUR = 60 * 60_000;
-const DAY = 24 * HOUR;
+const DAY = 24 * 60 * 60_000;
 /** Longer than a table can wait for its evening, also when that is moved. */
-const LONGEST_WAIT = 90 * DAY;
+const LONGEST_WAIT = 180 * DAY;
 
-/** A table may begin a day after somebody sat down there, and go on for another one. */
-const LASTS = 2 * DAY;
+/** A game may go on the next evening, and the one after: a table lasts while somebody comes there. */
+const LASTS = 7 * DAY;
 
 /** When a seat was last used; `waits` where its table was opened days before the evening. */
 const usedSeats = z.array(
@@ -65,6 +64,13 @@ function readUsed(text: string | null): UsedSeat[] {
     return [];
   }
 }
+
+/** Whether the game's tile may still lead there. */
+const leadsBack = ({ done, at }: UsedSeat, now: number) => !done && now - at < LASTS;
+
+/** Of two records of one seat: whether nobody has asked for it anew, or been let in, between them. */
+const isSameStay = (one: StoredSeat | null, other: StoredSeat): boolean =>
+  one?.requestId === other.requestId && one.expiresAt === other.expiresAt;
 
 const roomKey = (code: string) => `room.v2.room.${code}`;
 
@@ -133,11 +139,19 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     return this.writes.run(() => (seat ? this.keep(text) : this.clear()));
   }
 
-  /** The player is done with these tables, until a seat is taken there anew. */
-  leaveBehind(codes: readonly string[]): Promise<void> {
+  /**
+   * The player is done with these seats, as they were known here. Where another window has sat down
+   * meanwhile, the table stays.
+   */
+  leaveBehind(seats: readonly Seat[]): Promise<void> {
     return this.writes.run(async () => {
       const used = readUsed(await this.get(USED));
-      const isLeft = (seat: UsedSeat) => !seat.done && codes.includes(seat.code);
+      const left = new Set<string>();
+      for (const seat of seats) {
+        const { code } = seat;
+        if (code && isSameStay(await this.read(roomKey(code)), seat)) left.add(code);
+      }
+      const isLeft = ({ code, done }: UsedSeat) => !done && left.has(code);
       if (!used.some(isLeft)) return;
       const now = used.map((seat) => (isLeft(seat) ? { ...seat, done: true } : seat));
       await this.set(USED, JSON.stringify(now));
@@ -184,7 +198,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     await this.set(code ? roomKey(code) : intent, text);
     await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
     if (!this.prefix) await this.set(SINGLE, text);
-    if (code) await this.noteUse(code, game, seat.expiresAt).catch(() => this.ensureCurrent());
+    if (code) await this.noteUse(seat, code).catch(() => this.ensureCurrent());
 
     const answered = code && kind === 'create' && (await this.read(intent));
     if (answered && answered.requestId === requestId) await this.set(intent, CLEARED);
@@ -194,19 +208,22 @@ export class RoomSessionStore<Seat extends StoredSeat> {
    * Lets go of seats that have long not been used, or they would fill a browser. At a table that waits
    * for its evening, a guest without an account could never sit down again.
    */
-  private async noteUse(code: string, game: string, expiresAt = ''): Promise<void> {
-    const now = Date.now();
-    // An ordinary table lasts a day by the service's clock, which may be ahead of this phone's.
-    const isEarly = Date.parse(expiresAt) - now > DAY + HOUR;
-    const note = `${code} ${game} ${isEarly}`;
+  private async noteUse({ game, requestId, expiresAt = '' }: Seat, code: string): Promise<void> {
+    const note = [code, game, requestId, expiresAt].join();
     if (note === this.noted) return;
+    const now = Date.now();
+    // An ordinary table lasts about a day by the service's clock, which may be ahead of this phone's.
+    const isEarly = Date.parse(expiresAt) - now > 2 * DAY;
     const before = readUsed(await this.get(USED));
     const others = before.filter((other) => other.code !== code);
     // Once it waited, its evening may have been moved since.
     const waits = isEarly || before.find((other) => other.code === code)?.waits;
     const used: UsedSeat[] = [{ code, at: now, game, ...(waits && { waits }) }, ...others];
+    // Games that are over must not push out one that is not.
+    const isOpen = (seat: UsedSeat) => Number(leadsBack(seat, now));
+    const last = [...used].sort((a, b) => isOpen(b) - isOpen(a)).slice(0, MOST_KEPT);
     const isKept = (seat: UsedSeat) =>
-      used.indexOf(seat) < MOST_KEPT || (seat.waits && now - seat.at < LONGEST_WAIT);
+      last.includes(seat) || (seat.waits && now - seat.at < LONGEST_WAIT);
     for (const old of used) if (!isKept(old)) await this.set(roomKey(old.code), CLEARED);
     await this.set(USED, JSON.stringify(used.filter(isKept)));
     this.noted = note;

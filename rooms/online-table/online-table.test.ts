@@ -436,6 +436,17 @@ describe('the way back', () => {
     expect(table.snapshot()).toMatchObject({ standing: 'known', problem: null });
   });
 
+  test('to one that has expired is no longer remembered, however long ago it was', async () => {
+    const { table, ports, service, storage, keep, forgotten } = testTable();
+    keep();
+    storage.entries.delete('room.v2.used');
+    const remembered = { code: CODE, game: 'trix', phase: 'voting', myTurn: false, seated: true };
+    ports.tables = () => [{ ...remembered, game: 'trix', at: 0, scope: null }];
+    service.answers[READ] = refusal('expired');
+    await table.restart();
+    expect([table.snapshot().standing, forgotten]).toEqual(['known', [CODE]]);
+  });
+
   test('after a lost answer does not lead to a game that is over by then', async () => {
     const { table, service, keep } = testTable({ solo: true });
     keep({ solo: true });
@@ -525,6 +536,41 @@ test('two windows side by side keep one seat at a table, until it is given up', 
   expect(sent(JOIN)).toHaveLength(2);
   expect(kept().identity.token).not.toBe(seat.identity.token);
 });
+
+test.each([
+  ['before the service has answered the first', true],
+  ['only afterwards', false],
+])(
+  'a second window that looked too early hides no seat, if it is done %s',
+  async (_when, first) => {
+    const { table, opening, ports, service } = testTable({ initialCode: CODE });
+    const openTile = () => new OnlineTable({ ...opening, initialCode: undefined }, ports);
+    await table.restart();
+    const [chair, glance] = [laterAnswer(), laterAnswer()];
+    Object.assign(service.answers, { [JOIN]: chair.answer, [READ]: glance.answer });
+    const joining = table.join();
+    await settle();
+    const looking = openTile().restart();
+    await settle();
+    const notSeated = () => glance.give(refusal('unauthorized'));
+    if (first) notSeated();
+    await settle();
+    const mine = viewOf({
+      selfId: table.snapshot().session!.identity.playerId,
+      hostId: playerId(1),
+    });
+    chair.give([200, mine]);
+    await joining;
+    if (!first) notSeated();
+    await looking;
+    await settle();
+
+    service.answers[READ] = [200, mine];
+    const later = openTile();
+    await later.restart();
+    expect(later.snapshot().wayBack).toBe(CODE);
+  },
+);
 
 test('the service learns which phone it is from nobody who just looks', async () => {
   const { table, ports, service } = testTable({ initialCode: CODE });

@@ -66,11 +66,11 @@ export class PlayedTable {
   }
 
   private takeIn(view: RoomView): void {
-    const { room, problem } = this.state.snapshot();
+    const { room, problem, session } = this.state.snapshot();
     if (room?.code === view.code && room.revision > view.revision) return;
     if (!room || !sameButClock(room, view)) {
       this.state.change({ room: view });
-      if (playerIsDone(view)) void this.keeper.leaveBehind([view.code]);
+      if (session && playerIsDone(view)) void this.keeper.leaveBehind([session]);
     }
     // What was said of the last move is no answer to the next question.
     const isAsked = room && !myTurnIn(room) && myTurnIn(view);

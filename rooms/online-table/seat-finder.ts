@@ -1,4 +1,4 @@
-import { isRefusal } from '../room-error';
+import { isGone, isRefusal } from '../room-error';
 import { leadsNowhere } from './endings';
 import { firstSeat, type Place } from './first-seat';
 import { onlySolo } from './opening';
@@ -79,16 +79,22 @@ export class SeatFinder {
 
     const places = await this.places();
     check();
-    const done = places.flatMap(({ seat, table }) =>
-      leadsNowhere(table) ? (seat?.code ?? []) : [],
-    );
-    if (done.length > 0) void keeper.leaveBehind(done);
+    this.leaveBehind(places.filter(({ table }) => leadsNowhere(table)));
     const { goal } = keeper;
     const { code, isNew: waits = false } = goal;
     const solo = onlySolo(this.around.opening());
     const { at, wayBack } = firstSeat({ code, solo, waits }, places);
     this.state.change({ wayBack });
     await this.beginAt(at ?? { seat: null }, goal);
+  }
+
+  private leaveBehind(places: Place[]): void {
+    const { keeper } = this.parts;
+    const seats = places.flatMap(({ seat }) => seat ?? []);
+    if (seats.length > 0) void keeper.leaveBehind(seats);
+    for (const { seat, table } of places) {
+      if (seat?.code && isGone(table)) this.around.ports.forgetTable(seat.code);
+    }
   }
 
   private async places(): Promise<Place[]> {

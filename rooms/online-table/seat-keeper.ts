@@ -63,7 +63,7 @@ export class SeatKeeper {
     if (session) this.refusedToken = session.identity.token;
     const { code } = session ?? {};
     if (code) this.around.ports.forgetTable(code);
-    const done = code && this.leaveBehind([code]);
+    const done = session && this.leaveBehind([session]);
     this.store = null;
     this.around.requests.retire();
     await done;
@@ -79,10 +79,10 @@ export class SeatKeeper {
     return identity.token === this.refusedToken;
   }
 
-  /** Nothing leads to these tables any more; at worst the player is led there once again. */
-  leaveBehind(codes: string[]): Promise<void> {
+  /** Nothing leads to these seats any more; at worst the player is led there once again. */
+  leaveBehind(seats: RoomSession[]): Promise<void> {
     return this.seats()
-      .then((store) => store.leaveBehind(codes))
+      .then((store) => store.leaveBehind(seats))
       .catch(() => undefined);
   }
 
