@@ -5,9 +5,12 @@ import type { AccountSeat } from '../account-seat';
 import type { RoomSession } from '../room-session';
 import type { TableSummary } from '../table-summary';
 import { adoptable } from './adoptable';
-import { tableIsOver } from './endings';
+import { leadsNowhere, tableIsOver } from './endings';
 import type { Place } from './first-seat';
 import type { TableOpening } from './opening';
+
+/** All are asked about at once. Older ones have their turn when these are over. */
+const MOST_ASKED = 12;
 
 type Opened = {
   /** The table that the screen is about; none where it was opened for a game. */
@@ -58,9 +61,11 @@ export async function findPlaces(opened: Opened, sources: Sources): Promise<Plac
   if (gatheringCode) return asked;
   const { remembered } = sources;
   const recent = await sources.recent();
-  const codes = new Set([...recent.map(({ code }) => code), ...tablesOf(game, remembered)]);
   const over = [...recent.filter(({ done }) => done), ...remembered.filter(tableIsOver)];
-  for (const { code } of over) codes.delete(code);
+  const isOpen = (table: string) => !over.some((other) => other.code === table);
+  const lately = recent.map((table) => table.code).filter(isOpen);
+  const others = tablesOf(game, remembered).filter(isOpen);
+  const codes = new Set([...lately.slice(0, MOST_ASKED), ...others]);
   return [...asked, ...(await Promise.all(Array.from(codes, (each) => placeAt(each, sources))))];
 }
 
@@ -73,7 +78,11 @@ async function placeAt(code: string, sources: Sources): Promise<Place> {
   const seat = await seatAt(code);
   const [accountSeat, table] = await Promise.all([accountSeatAt(code).catch(asError), look(seat)]);
   if (accountSeat instanceof Error) return { seat, table: accountSeat };
-  if (seat || accountSeat !== null) return { seat, accountSeat, table };
+  const own = { seat, accountSeat, table };
+  // A new seat that was refused must not hide the one that the player has there as a guest.
+  if (accountSeat !== null || (seat && !leadsNowhere(table))) return own;
   const guestSeat = await guestSeatAt(code);
-  return { seat: guestSeat, isGuests: true, accountSeat, table: await look(guestSeat) };
+  const seen = await look(guestSeat);
+  const isBetter = !seat || (guestSeat && !leadsNowhere(seen));
+  return isBetter ? { seat: guestSeat, isGuests: true, accountSeat, table: seen } : own;
 }

@@ -108,3 +108,24 @@ test('a game against the computer goes on as one on the tablet', async () => {
   expect(await (await tablet.open('trix', { initialCode: code })).recover()).toBe(true);
   expect(codeOf(await tablet.open('trix', { solo: true }))).toBe(code);
 });
+
+test('a new seat that was refused does not hide the one from before the sign-in', async () => {
+  const service = await startService();
+  const account = service.phone();
+  const phone = phoneAt(service, { account });
+  const salma = seatAt(service, 'Salma');
+  const { code } = await salma.open('xo');
+  const guest = await phone.open('xo', { initialCode: code, joinNow: true });
+  await until(() => codeOf(guest));
+  await salma.act(code, 'start');
+  await account.signUp(EMAIL, PASSWORD);
+  await until(() => guest.snapshot().legacySeat);
+  guest.declineLegacy();
+  expect(await guest.join()).toBe(false);
+
+  expect(waysOf(await phone.open('xo'))).toEqual({ form: true, back: true });
+  const table = await phone.open('xo', { initialCode: code });
+  expect(offersSeat(table.snapshot())).toBe(true);
+  expect(await table.claimLegacy()).toBe(true);
+  expect(codeOf(table)).toBe(code);
+});
