@@ -5,7 +5,7 @@ import type { WebAccountClient } from '@/account/web-account/client';
 import type { RoomGame } from '@/contracts/table/games';
 import { MemoryStore } from '@/platform/memory-store';
 import type { DurableRoomConfig } from '@/rooms/durable/config';
-import { lateRequest } from '@/rooms/lobby/late';
+import { wasDeclined } from '@/rooms/lobby/late';
 import { OnlineTable } from '@/rooms/online-table/online-table';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { TableAttendant } from '@/rooms/online-table/table-attendant';
@@ -61,7 +61,7 @@ export function phoneAt(
     const room = shown?.snapshot().room;
     if (!room) return true;
     const isListed = tables.snapshot().tables.some(({ code }) => code === room.code);
-    return isListed === (lateRequest(room)?.status !== 'declined');
+    return isListed !== wasDeclined(room);
   };
 
   return {
