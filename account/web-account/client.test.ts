@@ -213,6 +213,35 @@ describe('the session', () => {
     expect(await again.keptAccount()).toBeNull();
   });
 
+  test('that another page of the browser begins or ends is noticed once', async () => {
+    const { client, service, start } = device({
+      [PROFILE]: ({ body }) => [200, { ...omar, ...body }],
+    });
+    const older = start();
+    const told = jest.fn();
+    older.subscribeIdentity(told);
+    const look = async () => [await older.accessToken(), await older.accessToken()];
+    await look();
+    expect(told).toHaveBeenCalledTimes(0);
+    await client.login(rima.email, PASSWORD);
+    await look();
+    expect(told).toHaveBeenCalledTimes(1);
+
+    // What was meant for one account does not reach the next.
+    await client.login(omar.email, PASSWORD);
+    service.asked();
+    await expect(older.saveProfile(rima)).rejects.toMatchObject(kind('network'));
+    expect(service.asked()).toEqual([]);
+    expect(told).toHaveBeenCalledTimes(2);
+
+    await client.signOut();
+    expect(await look()).toEqual([null, null]);
+    expect(told).toHaveBeenCalledTimes(3);
+
+    await older.login(omar.email, PASSWORD);
+    expect(await client.accessToken()).toBe(token('o'));
+  });
+
   test('a broken store is told apart from being signed out', async () => {
     const { client, store } = device();
     await client.login(rima.email, PASSWORD);

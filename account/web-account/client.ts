@@ -63,9 +63,9 @@ type Call = Pick<Exchange, 'method' | 'body'> & {
  * the rest of the app whenever somebody else, or nobody, is signed in.
  */
 export class WebAccountClient {
-  /** Renewed by every sign-in, sign-out and deletion. */
+  /** Renewed by every sign-in, sign-out and deletion, in whichever page of the browser. */
   private readonly stay = new Stay(() => new WebAccountFailure('network'));
-  /** Signed out in this run, whatever the store still says. */
+  /** Signed out, whatever the store still says. */
   private blocked = false;
   /** Signing in: until that ends, neither the old session nor a guest may speak for the user. */
   private transitioning = false;
@@ -75,6 +75,8 @@ export class WebAccountClient {
   private perhapsDeleted: string | null = null;
   private identityEpoch = 0;
   private readonly identityListeners = new Set<() => void>();
+  /** The session that the store last held, since the identity with this number began. */
+  private seen: { epoch: number; token: string | null } | null = null;
 
   private readonly stored: StoredAccount;
   private readonly profiles = new OperationChain();
@@ -112,9 +114,13 @@ export class WebAccountClient {
   /** What proves to the service who is asking; null for a guest. */
   async accessToken(): Promise<string | null> {
     if (this.transitioning) throw new WebAccountFailure('network');
-    if (this.blocked || (await this.stored.read(OWED_LOGOUT))) return null;
-    const token = await this.stored.token();
-    return this.blocked ? null : token;
+    const epoch = this.identityEpoch;
+    const signedOut = this.blocked || (await this.stored.read(OWED_LOGOUT));
+    const token = signedOut ? null : await this.stored.token();
+    // Somebody has signed in or out meanwhile.
+    if (epoch !== this.identityEpoch) return this.accessToken();
+    this.followOtherPages(token);
+    return token;
   }
 
   currentAccount(): Promise<WebAccount | null> {
@@ -271,6 +277,16 @@ export class WebAccountClient {
     await this.stored.write({ [GATE_SEEN_KEY]: '1' }).catch(() => undefined);
   }
 
+  /** Who signs in or out in one page of a browser does so in all of them. */
+  private followOtherPages(token: string | null): void {
+    const { seen, identityEpoch } = this;
+    if (seen?.epoch === identityEpoch && seen.token !== token) {
+      this.stay.renew();
+      this.identityChanged();
+    }
+    this.seen = { epoch: this.identityEpoch, token };
+  }
+
   private identityChanged(): void {
     this.identityEpoch += 1;
     for (const listener of [...this.identityListeners]) listener();
@@ -385,6 +401,8 @@ export class WebAccountClient {
 
   private async performLogout(): Promise<void> {
     await this.stored.oweLogout();
+    // From here on the store says so itself, until somebody signs in, be it in another page.
+    this.blocked = false;
     // Untold, the service hears of it before the next sign-in.
     await this.finishLogout().catch(() => undefined);
   }

@@ -138,7 +138,8 @@ export function GatheringPage(props: GatheringPageProps) {
     );
   }
 
-  const claimable = !entry.isHost && !mine && account !== null && event.claimableGuestId;
+  // The service names one only to somebody who is signed in.
+  const claimable = !entry.isHost && !mine && event.claimableGuestId;
   return (
     <View key={part} ref={start} style={ui.stack}>
       {preview ? (
