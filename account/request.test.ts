@@ -52,13 +52,14 @@ test('a clock that is a day wrong follows the service, and not a page from in be
   });
   const off = async () => {
     await exchange(origin, { transport: httpFetch }).catch(() => undefined);
-    return Math.round((serviceClock.now() - Date.now()) / 10_000) * 10_000;
+    return serviceClock.now() - Date.now();
   };
-  expect(await off()).toBe(0);
+  // To the nearest ten seconds: the header knows no parts of one, and the clock runs on.
+  expect(await off()).toBeCloseTo(0, -4);
   text = '{}';
-  expect(await off()).toBe(day);
+  expect(await off()).toBeCloseTo(day, -4);
   ahead = 30_000;
-  expect(await off()).toBe(0);
+  expect(await off()).toBeCloseTo(0, -4);
 });
 
 test('a redirect is refused before a token reaches its target', async () => {
