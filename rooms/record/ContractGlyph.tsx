@@ -71,24 +71,27 @@ const BARS = [
 
 function TrickPile({ width, height }: { width: number; height: number }) {
   return (
-    <Svg aria-hidden height={height} viewBox="0 0 32 36" width={width}>
-      {CARDS.map(([x, y]) => (
-        <Rect
-          fill={TABLE.card}
-          height={28}
-          key={x}
-          rx={4}
-          stroke={TABLE.blackInk}
-          strokeWidth={1.4}
-          width={20}
-          x={x}
-          y={y}
-        />
-      ))}
-      {BARS.map(([y, length]) => (
-        <Rect fill={TABLE.blackInk} height={2.4} key={y} rx={1.2} width={length} x={6} y={y} />
-      ))}
-    </Svg>
+    // In a browser, a drawing that stands alone is painted below the ground of a button.
+    <View aria-hidden>
+      <Svg height={height} viewBox="0 0 32 36" width={width}>
+        {CARDS.map(([x, y]) => (
+          <Rect
+            fill={TABLE.card}
+            height={28}
+            key={x}
+            rx={4}
+            stroke={TABLE.blackInk}
+            strokeWidth={1.4}
+            width={20}
+            x={x}
+            y={y}
+          />
+        ))}
+        {BARS.map(([y, length]) => (
+          <Rect fill={TABLE.blackInk} height={2.4} key={y} rx={1.2} width={length} x={6} y={y} />
+        ))}
+      </Svg>
+    </View>
   );
 }
 
