@@ -58,8 +58,9 @@ const style = html`<style>
       border: 0;
     }
     td + td::before {
-      content: attr(data-head);
-      margin-inline-end: 8px;
+      /* Without a space, Arabic letters join those of the next word. */
+      content: attr(data-head) ' ';
+      margin-inline-end: 4px;
       color: #bdb5da;
     }
   }
