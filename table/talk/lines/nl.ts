@@ -637,7 +637,7 @@ export const nl: TalkLines = {
   },
   colorWild: {
     all: [
-      'We spelen {color}, alsjeblieft',
+      'Nu {color}, alsjeblieft',
       'Het wordt {color}',
       'Ik kies de kleur',
       'Iedereen houdt toch van {color}?',
