@@ -44,11 +44,12 @@ export function arrivalOf(
   };
 }
 
-/** Those who are known to sit here, not just by their names. */
+/** Those who are known to sit here, not just by their names. Once the game runs, only who is there. */
 const seatedGuests = (table: Table) =>
-  table.keys.flatMap(({ playerId, gone, guessed, guest }) =>
-    guest && !gone && !guessed && !hasLeft(table, playerId) ? [guest] : [],
-  );
+  table.keys.flatMap(({ playerId, gone, guessed, guest }) => {
+    const isAsleep = table.phase === 'playing' && table.absent.includes(playerId);
+    return guest && !gone && !guessed && !hasLeft(table, playerId) && !isAsleep ? [guest] : [];
+  });
 
 function knownGuest(
   table: Table,

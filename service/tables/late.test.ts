@@ -158,6 +158,16 @@ describe('the chair of somebody who went home with the phone in the pocket', () 
     expect((await lina.look(code)).tableSeats).toEqual({ standIns: [], requests: [] });
     expect(await karim.look(code)).toMatchObject({ status: 403, reason: 'left' });
   });
+
+  test('stays theirs if the newcomer has gone as well', async () => {
+    const { lina, salma, karim, omar, code, pass, watch } = await withASleeper();
+    await karim.join(code, SLEEPER);
+    await lina.act(code, 'seat-approve', { playerId: karim.playerId });
+    await pass(70_000, lina, salma);
+    await watch(lina, code, ({ tarneeb }) => tarneeb!.dealer !== 0, salma);
+    expect(await omar.look(code)).toMatchObject({ status: 200, selfId: omar.playerId });
+    expect(await karim.look(code)).toMatchObject({ status: 403, reason: 'left' });
+  });
 });
 
 test('a host who sleeps keeps the chair, and one who has left the table', async () => {
@@ -217,4 +227,20 @@ test.each([
   const request = { seat: 1, status: 'pending' };
   expect(await salma.look(code)).toMatchObject({ phase: 'finished', tableSeats: { request } });
   expect(await karim.join(code, 2)).toMatchObject(answer);
+});
+
+test('an account whose request was declined is at home in the next chair', async () => {
+  const { lina, signUp, ...service } = await startTable();
+  const account = await signUp('omar');
+  const { code } = await lina.open('tarneeb');
+  await lina.act(code, 'bot-fill');
+  const claims = [];
+  for (const chair of [1, 2]) {
+    const omar = seatAt(service, 'Omar', account);
+    await omar.join(code, chair);
+    const claim = { action: 'claim', token: omar.token };
+    claims.push((await omar.send('POST', `${PLAY}/${code}/account`, claim)).status);
+    await lina.act(code, 'seat-decline', { playerId: omar.playerId });
+  }
+  expect(claims).toEqual([200, 200]);
 });

@@ -66,8 +66,15 @@ export function withoutRequests(table: Table, seat: number): Table {
   };
 }
 
-/** Those whom the host has let in take their chairs, with its score and its place in the game. */
-export function seatLatecomers(table: Table): Table {
+/**
+ * Those whom the host has let in take their chairs, with its score and its place in the game. Nobody who
+ * sleeps loses one to somebody who has gone as well.
+ */
+export function seatLatecomers(found: Table): Table {
+  const table = found.late
+    .filter(({ player }) => found.absent.includes(player.id))
+    .filter(({ seat }) => isAsleep(found, found.players[seat]!.id))
+    .reduce((current, { seat }) => withoutRequests(current, seat), found);
   return table.late
     .filter(({ status }) => status === 'approved')
     .reduce((current, { player, seat }) => {

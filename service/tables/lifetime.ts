@@ -22,8 +22,10 @@ export function waiting(hours: Hours | null, now: number): Pick<Table, 'eveningA
 /** A game that was tried out gives way to the evening, whoever is there. */
 function lasting(table: Table, expiresAt: number): Table {
   const { phase, eveningAt, begunAt } = table;
-  const isTrial =
-    phase === 'playing' && eveningAt && begunAt !== undefined && eveningAt - begunAt > AHEAD;
+  // Older services did not note when a game began, only that it gives way.
+  const isAhead =
+    begunAt === undefined ? table.expiresAt === eveningAt : eveningAt! - begunAt > AHEAD;
+  const isTrial = phase === 'playing' && eveningAt !== null && isAhead;
   return { ...table, expiresAt: isTrial ? Math.min(expiresAt, eveningAt) : expiresAt };
 }
 
@@ -39,8 +41,14 @@ export function visited(table: Table, now: number): Table {
 
 /** The table once its evening has other hours. */
 export function postponed(table: Table, hours: Hours, now: number): Table {
-  const { phase, begunAt, expiresAt } = table;
+  const { phase, begunAt } = table;
   if (phase === 'lobby') return { ...table, ...waiting(hours, now) };
   if (phase === 'closed' || begunAt === undefined) return table;
-  return lasting({ ...table, eveningAt: hours.begins }, Math.max(expiresAt, dayFrom(begunAt)));
+  return lasting({ ...table, eveningAt: hours.begins }, dayFrom(now));
+}
+
+/** The table once there is no evening: it waits for nothing and nobody. */
+export function calledOff(table: Table, now: number): Table {
+  if (table.phase === 'closed') return table;
+  return { ...table, reserved: [], eveningAt: null, expiresAt: dayFrom(now) };
 }

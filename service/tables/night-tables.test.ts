@@ -64,6 +64,22 @@ test('the tables where somebody can still sit down stand above the others', asyn
   expect((await omar.tables())[0]).toMatchObject({ mine: true });
 });
 
+test('a guest whose phone has died may ask for a chair with another one, as anybody may', async () => {
+  const { ask, clock, lina, guest, open } = await startNight();
+  const omar = await guest('Omar');
+  const { code } = await open();
+  await omar.sit(code);
+  const salma = seatAt({ ask }, 'Salma');
+  await salma.join(code);
+  await lina.act(code, 'bot-fill');
+  await expect(omar.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
+  for (let step = 0; step < 7; step += 1) {
+    clock.now += 10_000;
+    for (const seat of [lina, salma]) await seat.look(code);
+  }
+  await expect(omar.sit(code)).rejects.toMatchObject({ code: 'already_started' });
+});
+
 test('guests of one name are told apart at every table, and a long one fits', async () => {
   const { lina, host, night, guest, open, play } = await startNight();
   const long = 'Abdulrahman Mohammad Abdulaziz al-Masri ';

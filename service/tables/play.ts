@@ -106,7 +106,8 @@ const noticed = (table: Table, game: AnyGame, moment: Moment): Table =>
     : table;
 
 function withoutAbsent(table: Table, game: AnyGame, moment: Moment): unknown {
-  const absent = [...table.absent, ...table.standIns].map((id) => positionOf(table, id));
+  const gone = [...table.absent, ...table.standIns].map((id) => positionOf(table, id));
+  const absent = gone.filter((position) => position >= 0);
   const attendance = { absent, host: positionOf(table, hostOf(table)) };
   return game.without?.(table.state, attendance, moment) ?? table.state;
 }

@@ -15,15 +15,18 @@ export const isShown = (id: string, seenAt: SeenAt, now: number) => seenAt(id) +
 /** When each player last asked for a table; who has not yet, since the service knows it. */
 export type Heard = { seen: Map<string, number>; since: number };
 
-/** Those who ought to be there: the computer is always, and who has left is not waited for. */
-const people = (table: Table): string[] =>
-  table.players.map(({ id }) => id).filter((id) => isPlayer(table, id) && !hasLeft(table, id));
+/**
+ * Those who ought to be there, or are about to sit down: the computer is always, and who has left is not
+ * waited for.
+ */
+const people = (table: Table): string[] => [
+  ...table.players.map(({ id }) => id).filter((id) => isPlayer(table, id) && !hasLeft(table, id)),
+  ...table.late.filter(({ status }) => status === 'approved').map(({ player }) => player.id),
+];
 
 /** From when on a table has nobody who plays there, or is about to. */
 export function emptyFrom(table: Table, { seen }: Heard): number {
-  const welcome = table.late.filter(({ status }) => status === 'approved');
-  const all = [...people(table), ...welcome.map(({ player }) => player.id)];
-  return Math.max(...all.map((id) => seen.get(id) ?? -Infinity)) + EMPTY_MS;
+  return Math.max(...people(table).map((id) => seen.get(id) ?? -Infinity)) + EMPTY_MS;
 }
 
 /** Nobody's silence grows while a table is empty: it has taken everybody's time. */

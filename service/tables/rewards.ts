@@ -13,8 +13,8 @@ export class Rewards {
 
   /** Every account gets its share of a game that has ended. */
   give(table: Table, outcome: Outcome): void {
-    for (const { playerId, account } of table.keys) {
-      if (account !== null) this.credit(table, outcome, playerId, account);
+    for (const { playerId, account, gone } of table.keys) {
+      if (account !== null && !gone) this.credit(table, outcome, playerId, account);
     }
   }
 
@@ -32,7 +32,8 @@ export class Rewards {
     const player = positionOf(table, playerId);
     if (player < 0) return null;
     const opposite = isPaired(table) ? players[(player + 2) % 4]!.id : null;
-    const partner = keys.find((key) => key.playerId === opposite)?.account ?? undefined;
+    const partner =
+      keys.find((key) => key.playerId === opposite && !key.gone)?.account ?? undefined;
     const won = outcome.winners.includes(player);
     const report = { roomCode: code, match: outcome.match, game, won, partner };
     return this.progression?.creditTableGame(account, report) ?? null;

@@ -31,8 +31,14 @@ export function keyFor(
   return key;
 }
 
-const claimedKey = ({ keys }: Table, account: number): Key | undefined =>
-  keys.find((key) => key.account === account && !key.gone);
+const claimedKey = ({ keys, late }: Table, account: number): Key | undefined => {
+  const declined = late
+    .filter(({ status }) => status === 'declined')
+    .map(({ player }) => player.id);
+  return keys.find(
+    (key) => key.account === account && !key.gone && !declined.includes(key.playerId),
+  );
+};
 
 /** Whoever opened the table may never have heard of it, and so could claim nothing. */
 const keyOf = (table: Table, account: number): Key | undefined =>
@@ -48,7 +54,9 @@ export function accountSeat(table: Table, account: number): RoomPlayer | null {
 export function claimed(table: Table, playerId: string, account: number): Table {
   const held = claimedKey(table, account);
   if (held && held.playerId !== playerId) throw new Refusal('seat_conflict');
-  const keys = table.keys.map((key) => (key.playerId === playerId ? { ...key, account } : key));
+  const keys = table.keys.map((key) =>
+    key.playerId === playerId && !key.gone ? { ...key, account } : key,
+  );
   return { ...table, keys };
 }
 

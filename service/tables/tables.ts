@@ -17,7 +17,7 @@ import { AHEAD_MS, madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { arrivalOf, type Origin } from './guests';
 import { askedFor, decided, newlySeated, takeableChairs } from './late';
-import { DAY, postponed, visited, waiting } from './lifetime';
+import { calledOff, DAY, postponed, visited, waiting } from './lifetime';
 import { filled, inLobby, withoutGuest, withPerson, withPlayer } from './lobby';
 import { fairRandom } from '../fair-random';
 import { later } from '../later';
@@ -292,11 +292,10 @@ export class Tables {
     }
   }
 
-  /** There is no evening: its tables wait for nothing and nobody. */
   callOff(gathering: string): void {
     for (const table of this.ofGathering(gathering)) {
-      const alone = table.phase === 'lobby' ? waiting(null, this.now()) : { eveningAt: null };
-      this.keep(table, { ...table, reserved: [], ...alone });
+      const next = calledOff(table, this.now());
+      if (next !== table) this.keep(table, next);
     }
   }
 
@@ -496,8 +495,11 @@ export class Tables {
   /** The table as it is by now, and who asks for it: a new hand may have given the chair away. */
   private visit(code: string, token: string | null, account: number | null, ahead = 0) {
     const found = this.open(code);
-    this.heardOf(found, keyFor(found, token, account).playerId);
-    const table = this.caughtUp(found, ahead);
+    const asks = keyFor(found, token, account).playerId;
+    this.heardOf(found, asks);
+    // Whoever is back is back at once, also where the table is played elsewhere.
+    const isBack = this.isLent(code) && found.absent.includes(asks);
+    const table = this.caughtUp(isBack ? this.keep(found, found) : found, ahead);
     return { table, playerId: keyFor(table, token, account).playerId };
   }
 

@@ -311,13 +311,14 @@ describe('a table lasts another day', () => {
     expect(await omar.tables()).toMatchObject([{ phase: 'closed' }]);
   });
 
-  test('and waits for no evening that was called off', async () => {
-    const { clock, host, night, lina, code } = await openEarly('tarneeb');
-    clock.now = BEGIN - 20 * HOUR;
+  test.each(['put off', 'called off'])('also when its evening is %s', async (way) => {
+    const { clock, host, night, moveTo, lina, code } = await openEarly('tarneeb');
+    clock.now = BEGIN - 40 * HOUR;
     await lina.act(code, 'bot-fill');
-    await host.cancel(night);
-    await lina.look(code);
-    clock.now = BEGIN;
+    for (; clock.now < BEGIN - HOUR; clock.now += HOUR) await lina.look(code);
+    if (way === 'put off') await moveTo(BEGIN + 7 * DAY);
+    else await host.cancel(night);
+    clock.now = BEGIN + HOUR;
     expect(await lina.look(code)).toMatchObject({ status: 200 });
   });
 });
@@ -368,6 +369,8 @@ test('tables that an older service has kept learn of their evening', async () =>
     eveningAt: iso(BEGIN),
     expiresAt: iso(end + 12 * HOUR),
   });
+  // When its game began is not known, and it still gives way.
+  clock.now = BEGIN - HOUR;
   expect((await again.look(plays.code)).expiresAt).toBe(iso(BEGIN));
   const found = await again.send('GET', `${PLAY}/${waits.code}/account`);
   expect(found).toMatchObject({ seat: { playerId: lina.playerId } });
