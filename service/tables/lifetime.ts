@@ -32,23 +32,26 @@ function lasting(table: Table, expiresAt: number): Table {
 export const begun = (table: Table, begunAt: number): Table =>
   lasting({ ...table, begunAt }, dayFrom(begunAt));
 
+/** Nothing brings back a game that has ended. */
+const hasEnded = ({ phase, expiresAt }: Table, now: number): boolean =>
+  phase === 'closed' || (phase === 'playing' && expiresAt <= now);
+
 /** The table once somebody has been there: it lasts another day. */
 export function visited(table: Table, now: number): Table {
-  if (table.phase === 'closed') return table;
+  if (hasEnded(table, now)) return table;
   const next = lasting(table, Math.max(table.expiresAt, dayFrom(now)));
   return next.expiresAt > table.expiresAt ? next : table;
 }
 
 /** The table once its evening has other hours. */
 export function postponed(table: Table, hours: Hours, now: number): Table {
-  const { phase, begunAt } = table;
-  if (phase === 'lobby') return { ...table, ...waiting(hours, now) };
-  if (phase === 'closed' || begunAt === undefined) return table;
+  if (table.phase === 'lobby') return { ...table, ...waiting(hours, now) };
+  if (hasEnded(table, now) || table.begunAt === undefined) return table;
   return lasting({ ...table, eveningAt: hours.begins }, dayFrom(now));
 }
 
 /** The table once there is no evening: it waits for nothing and nobody. */
 export function calledOff(table: Table, now: number): Table {
-  if (table.phase === 'closed') return table;
+  if (hasEnded(table, now)) return table;
   return { ...table, reserved: [], eveningAt: null, expiresAt: dayFrom(now) };
 }

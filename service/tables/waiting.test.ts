@@ -302,12 +302,14 @@ describe('a table lasts another day', () => {
   });
 
   test('unless the evening begins for which it was tried out', async () => {
-    const { clock, lina, omar, code } = await openEarly('tarneeb');
+    const { clock, moveTo, lina, omar, code } = await openEarly('tarneeb');
     clock.now = BEGIN - 20 * HOUR;
     await lina.act(code, 'bot-fill');
     for (; clock.now < BEGIN; clock.now += HOUR) {
       expect(await lina.look(code)).toMatchObject({ status: 200 });
     }
+    expect(await omar.tables()).toMatchObject([{ phase: 'closed' }]);
+    await moveTo(BEGIN + DAY);
     expect(await omar.tables()).toMatchObject([{ phase: 'closed' }]);
   });
 
