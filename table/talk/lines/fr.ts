@@ -637,8 +637,8 @@ export const fr: TalkLines = {
   },
   colorWild: {
     all: [
-      'On joue {color}, s’il vous plaît',
-      'Ce sera {color}',
+      'Jouez {color}, merci',
+      'On continue en {color}',
       'La couleur, c’est moi',
       'Le {color} me va bien au teint',
       'Les goûts et les couleurs…',

@@ -637,7 +637,7 @@ export const nl: TalkLines = {
   },
   colorWild: {
     all: [
-      'Nu {color}, alsjeblieft',
+      'Speel maar {color}',
       'Het wordt {color}',
       'Ik kies de kleur',
       'Iedereen houdt toch van {color}?',
