@@ -242,6 +242,29 @@ describe('the session', () => {
     expect(await client.accessToken()).toBe(token('o'));
   });
 
+  test('of another page outlives the late refusal of an old one', async () => {
+    const old = laterAnswer();
+    const { client, start } = device({ [SESSION]: old.answer });
+    const other = start();
+    await client.login(rima.email, PASSWORD);
+    const asked = client.currentAccount().catch(() => null);
+    await settle();
+    await other.login(omar.email, PASSWORD);
+    old.give([401, { error: 'unauthorized' }]);
+    expect(await asked).toBeNull();
+    expect(await other.accessToken()).toBe(token('o'));
+  });
+
+  test('can be followed by another one after a sign-out that could not be kept', async () => {
+    const { client, store } = device();
+    await client.login(rima.email, PASSWORD);
+    store.failure = new Error('locked');
+    await expect(client.signOut()).rejects.toMatchObject(kind('network'));
+    store.failure = null;
+    expect(await client.login(omar.email, PASSWORD)).toMatchObject(omar);
+    expect(await client.accessToken()).toBe(token('o'));
+  });
+
   test('a broken store is told apart from being signed out', async () => {
     const { client, store } = device();
     await client.login(rima.email, PASSWORD);

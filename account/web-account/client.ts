@@ -320,7 +320,7 @@ export class WebAccountClient {
       return await this.flushProfile(token, account, check);
     } catch (error) {
       if (!isKind(error, 'wrongCredentials')) throw error;
-      await this.stored.write({ [TOKEN]: '' }, check);
+      await this.stored.forget(token, check);
       this.identityChanged();
       return null;
     }
@@ -373,7 +373,8 @@ export class WebAccountClient {
     this.transitioning = true;
     this.identityChanged();
     try {
-      await this.logoutWork;
+      // A sign-out that could not be kept is made up for.
+      await this.logoutWork.catch(() => this.performLogout());
       await this.finishLogout();
       check();
       this.blocked = false;

@@ -71,6 +71,15 @@ export class StoredAccount {
     });
   }
 
+  /** Another page may have a new session by now. */
+  forget(token: string, check: () => void): Promise<void> {
+    return this.inTurn(async (store) => {
+      check();
+      if ((await store.get(TOKEN)) === token) await store.set(TOKEN, '');
+      check();
+    });
+  }
+
   /** Ends the session on this device, and notes that the service must hear of it. */
   oweLogout(): Promise<void> {
     return this.inTurn(async (store) => {
