@@ -50,18 +50,12 @@ export class Evenings {
       .map((row) => this.eveningOf(row));
   }
 
-  /** Those of these gatherings that have taken place, and are not over yet. */
-  running(codes: string[], now: number): Evening[] {
-    const [from, until] = [now, now + LEFT_MS].map((at) => new Date(at).toISOString());
-    return this.store
-      .all<Row>(
-        `${ROWS} WHERE code IN (SELECT value FROM json_each(?1))
-         AND json_extract(plan, '$.endsAt') > ?2 AND json_extract(plan, '$.endsAt') <= ?3`,
-        JSON.stringify(codes),
-        from!,
-        until!,
-      )
-      .map((row) => this.eveningOf(row));
+  /** The gathering's evening, if that has taken place and is not over yet. */
+  running(gathering: string, now: number): Evening | null {
+    const row = this.store.get<Row>(`${ROWS} WHERE code = ?`, gathering);
+    const evening = row && this.eveningOf(row);
+    const left = evening ? Date.parse(evening.endsAt) - now : 0;
+    return evening && left > 0 && left <= LEFT_MS ? evening : null;
   }
 
   private eveningOf({ code, plan, reactions }: Row): Evening {

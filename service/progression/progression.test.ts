@@ -167,6 +167,21 @@ test('an evening that took place stays with those who were there, whoever takes 
   expect(await evenings(omar)).toEqual([0, 2]);
 });
 
+test('two guests of the same evenings may delete their accounts at once', async () => {
+  const { host, gatherings, signUp, clock } = await start();
+  const guests = [await signUp('omar'), await signUp('salma')];
+  for (let table = 0; table < 8; table += 1) {
+    const { code } = await host.create({ ...plan, startsAt: iso(clock.now + HOUR) });
+    for (const guest of guests) await gatherings(guest).rsvp(code, reply('Guest'));
+  }
+  clock.now += 8 * HOUR;
+  const [omar, salma] = guests;
+  await Promise.all([
+    omar!.deleteAccount('omar@example.com', 'a long password'),
+    salma!.deleteAccount('salma@example.com', 'a long password'),
+  ]);
+});
+
 test('a Sunday evening that lasts until Monday belongs to the streak of its own week', async () => {
   const { host, gatherings, signUp, clock, profile, play } = await start();
   const omar = await signUp('omar');

@@ -163,7 +163,10 @@ export class Progression {
   /** Of these gatherings, what is about to go may be the last to know who was there. */
   async rememberNow(codes: string[]): Promise<void> {
     await this.rememberEvenings();
-    for (const evening of this.evenings.running(codes, this.now())) {
+    for (const code of codes) {
+      // Read only now: whoever was there may have gone since the last one.
+      const evening = this.evenings.running(code, this.now());
+      if (!evening) continue;
       this.store.together(() => this.remember(evening));
       await othersTurn();
     }
