@@ -167,19 +167,22 @@ test('an evening that took place stays with those who were there, whoever takes 
   expect(await evenings(omar)).toEqual([0, 2]);
 });
 
-test('two guests of the same evenings may delete their accounts at once', async () => {
-  const { host, gatherings, signUp, clock } = await start();
-  const guests = [await signUp('omar'), await signUp('salma')];
-  for (let table = 0; table < 8; table += 1) {
+test('an account that goes while the evenings of another one are entered holds nothing up', async () => {
+  const { host, gatherings, signUp, clock, store } = await start();
+  const omar = await signUp('omar');
+  const codes: string[] = [];
+  for (let evening = 0; evening < 2; evening += 1) {
     const { code } = await host.create({ ...plan, startsAt: iso(clock.now + HOUR) });
-    for (const guest of guests) await gatherings(guest).rsvp(code, reply('Guest'));
+    await gatherings(omar).rsvp(code, reply('Omar'));
+    codes.push(code);
   }
   clock.now += 8 * HOUR;
-  const [omar, salma] = guests;
-  await Promise.all([
-    omar!.deleteAccount('omar@example.com', 'a long password'),
-    salma!.deleteAccount('salma@example.com', 'a long password'),
-  ]);
+  const progression = new Progression(store, { has: () => true } as never, () => clock.now);
+  const entered = progression.rememberNow(codes);
+  // After the first evening, others have their turn.
+  await new Promise((resolve) => setImmediate(resolve));
+  store.run("DELETE FROM account WHERE email = 'omar@example.com'");
+  await expect(entered).resolves.toBeUndefined();
 });
 
 test('a Sunday evening that lasts until Monday belongs to the streak of its own week', async () => {
