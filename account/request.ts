@@ -1,3 +1,4 @@
+import type { RefusalCode } from '@/contracts/refusals';
 import { httpFetch } from '@/platform/http';
 
 import { withDeadline } from './deadline';
@@ -89,8 +90,8 @@ export async function exchange(
   }
 }
 
-/** The service names the reason of a refusal in `error`. */
-export function refusalCode({ body }: Answer): string {
+/** The reason that the service names. A newer one may name some that this app has no meaning for. */
+export function refusalCode(body: unknown): RefusalCode | '' {
   const { error } = (body ?? {}) as { error?: unknown };
-  return typeof error === 'string' ? error : '';
+  return typeof error === 'string' ? (error as RefusalCode) : '';
 }

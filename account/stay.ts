@@ -1,3 +1,5 @@
+import { failure } from '@/contracts/refusals';
+
 /** What one piece of work may still do: `check` throws once it has lost its reason. */
 export type Bounds = { check: () => void; signal: AbortSignal };
 
@@ -9,7 +11,7 @@ export class Stay {
   private renewals = 0;
   private current = new AbortController();
 
-  constructor(private readonly over = () => new Error('identity_changed')) {}
+  constructor(private readonly over = () => failure('identity_changed')) {}
 
   /** Another number after each renewal, for records that outlive the stay. */
   get revision(): number {

@@ -4,6 +4,7 @@ import type { Instant } from './clocks';
 import { avatarId, uuid } from './fields';
 import { DEFAULT_ROOM_OPENS_MINUTES, type Gathering } from './gathering';
 import { GUEST_COLORS, GUEST_STATUSES, type Guest } from './guest';
+import type { RefusalCode } from './refusals';
 
 /** What guests can say in the online room of a gathering; each reads it in their own language. */
 export const ROOM_PHRASES = [
@@ -25,7 +26,12 @@ export const ON_THE_WAY_WINDOW_MS = 600_000;
 export const ROOM_EVENT_LIMIT = 50;
 
 /** Why the room does not let somebody in. */
-export const ROOM_REFUSALS = ['not_online', 'not_open', 'not_invited', 'not_found'] as const;
+export const ROOM_REFUSALS = [
+  'not_online',
+  'not_open',
+  'not_invited',
+  'not_found',
+] as const satisfies readonly RefusalCode[];
 export type RoomRefusal = (typeof ROOM_REFUSALS)[number];
 
 export const nuvraRoomSay = z.discriminatedUnion('kind', [

@@ -8,6 +8,7 @@ import {
 import { invitationSessionHeaders, onInvitationIdentityChange } from '@/account/session-headers';
 import { Stay } from '@/account/stay';
 import { isProtected } from '@/account/web-origin';
+import { failure } from '@/contracts/refusals';
 import { urlOf } from '@/contracts/url';
 import { settings } from '@/platform/settings';
 
@@ -42,7 +43,7 @@ export class ProgressionHttp {
       bounds: this.stay.bounds(),
       transport,
     });
-    if (!answer.ok) throw new Error(refusalCode(answer) || 'unavailable');
+    if (!answer.ok) throw failure(refusalCode(answer.body) || 'unavailable');
     return answer.body;
   }
 }

@@ -5,6 +5,7 @@ import {
   progressionProfile,
   type ProgressionProfile,
 } from '@/contracts/progression';
+import { failedWith } from '@/contracts/refusals';
 import { Observable } from '@/platform/observable';
 
 import type { ProgressionHttp } from './client';
@@ -28,14 +29,8 @@ const PROFILE = '/api/account/progression';
 const START: ProgressState = { state: 'loading', profile: null, board: null, saving: false };
 
 function stateAfter(error: unknown): ProgressState['state'] {
-  switch ((error as Error).message) {
-    case 'unauthenticated':
-      return 'signIn';
-    case 'progression_unavailable':
-      return 'unavailable';
-    default:
-      return 'error';
-  }
+  if (failedWith(error, 'unauthenticated')) return 'signIn';
+  return failedWith(error, 'progression_unavailable') ? 'unavailable' : 'error';
 }
 
 /** The level and the friends board of whoever is signed in. */
@@ -103,7 +98,7 @@ export class Progress extends Observable<ProgressState> {
     try {
       await client.request(PROFILE, preference, 'PATCH');
     } catch (error) {
-      if ((error as Error).message === 'identity_changed') return;
+      if (failedWith(error, 'identity_changed')) return;
       // A load that began earlier must not cover this up.
       this.newest += 1;
       this.change({ state: 'error', saving: false });

@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { exchange, type RequestHeaders, type Transport } from '@/account/request';
 import { Stay } from '@/account/stay';
+import { failedWith, failure } from '@/contracts/refusals';
 
 import { apiError } from './room-error';
 
@@ -22,7 +23,7 @@ type Options = {
 
 function parse<T>(schema: z.ZodType<T>, reply: unknown): T {
   const { success, data } = schema.safeParse(reply);
-  if (!success) throw new Error('unavailable');
+  if (!success) throw failure('unavailable');
   return data;
 }
 
@@ -50,7 +51,7 @@ export class RoomAccountSeat {
     try {
       return parse(session, await this.request('/api/account/session')).email;
     } catch (error) {
-      if (error instanceof Error && error.message === 'unauthenticated') return null;
+      if (failedWith(error, 'unauthenticated')) return null;
       throw error;
     }
   }
@@ -80,8 +81,8 @@ export class RoomAccountSeat {
     try {
       return await this.request(pathOf(code), { action: 'recover', requestId, token });
     } catch (error) {
-      const reason = error instanceof Error ? error.message : '';
-      if (reason === 'seat_recovered' || reason === 'recovery_limit') await refused(reason);
+      if (failedWith(error, 'seat_recovered')) await refused('seat_recovered');
+      if (failedWith(error, 'recovery_limit')) await refused('recovery_limit');
       check();
       throw error;
     }
@@ -108,6 +109,6 @@ export async function roomIdentityResult<T>(
   request: Promise<T>,
 ): Promise<T> {
   const result = await request;
-  if (revisionNow() !== revision) throw new Error('identity_changed');
+  if (revisionNow() !== revision) throw failure('identity_changed');
   return result;
 }

@@ -1,4 +1,15 @@
-import { apiError, chairsOf, departureOf, RoomError, settlesPending } from './room-error';
+import { roomCopy } from '@/words/room';
+
+import { problemText } from './online-table/problem-text';
+import {
+  apiError,
+  chairsOf,
+  departureOf,
+  endsTable,
+  isRefusal,
+  RoomError,
+  settlesPending,
+} from './room-error';
 
 const chair = { seat: 2, name: 'سمير', avatarId: 99 };
 
@@ -39,4 +50,11 @@ test('only a judged action is settled', () => {
   expect(settlesPending(apiError({ error: 'not_found' }))).toBe(false);
   expect(settlesPending(apiError(null))).toBe(false);
   expect(settlesPending('stale_revision')).toBe(false);
+});
+
+test('a newer service refuses for a reason that this app has never heard of', () => {
+  const error = apiError({ error: 'constructor' });
+  expect(isRefusal(error)).toBe(true);
+  expect(endsTable(error)).toBe(false);
+  expect(problemText({ error, session: null }, 'en')).toBe(roomCopy.en.error);
 });

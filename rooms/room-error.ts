@@ -1,5 +1,7 @@
 import { z } from 'zod';
 
+import { refusalCode } from '@/account/request';
+import { failedWith, type RefusalCode } from '@/contracts/refusals';
 import { roomTakeableChair, type TakeableChair } from '@/contracts/table/chairs';
 import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 
@@ -9,7 +11,7 @@ const chairs = z.array(roomTakeableChair.extend({ avatarId: z.int() })).max(4);
 /** Why the service refused a request of the online tables. The message is its short code. */
 export class RoomError extends Error {
   constructor(
-    code: string,
+    code: RefusalCode,
     readonly reason?: string,
     /** Those that somebody who came too late may ask for. */
     readonly chairs: TakeableChair[] = [],
@@ -27,7 +29,7 @@ const takeableChairs = (value: unknown): TakeableChair[] => chairs.safeParse(val
 /** `body` is the answer of a refused request. */
 export function apiError(body: unknown): RoomError {
   const refusal = (body ?? {}) as Record<string, unknown>;
-  const code = typeof refusal.error === 'string' && refusal.error ? refusal.error : 'unavailable';
+  const code = refusalCode(body) || 'unavailable';
   return new RoomError(
     code,
     typeof refusal.reason === 'string' ? refusal.reason : undefined,
@@ -38,39 +40,37 @@ export function apiError(body: unknown): RoomError {
 
 /** Whether the service has answered; anything else may go better the next time. */
 export const isRefusal = (error: unknown): boolean =>
-  error instanceof RoomError && error.message !== 'unavailable';
+  error instanceof RoomError && !failedWith(error, 'unavailable');
 
 export const chairsOf = (error: unknown): TakeableChair[] =>
   error instanceof RoomError ? error.chairs : [];
 
 /** How the player came to lose the seat, where that is why the service refused. */
 export function departureOf(error: unknown): 'left' | 'removed' | null {
-  if (!(error instanceof RoomError) || error.message !== 'unauthorized') return null;
+  if (!(error instanceof RoomError) || !failedWith(error, 'unauthorized')) return null;
   return error.reason === 'left' || error.reason === 'removed' ? error.reason : null;
 }
 
-export const codeOf = (error: unknown): string => (error instanceof Error ? error.message : '');
-
 /** The service has never seated this phone. */
 export const isUnknown = (error: unknown): boolean =>
-  codeOf(error) === 'unauthorized' && !departureOf(error);
+  failedWith(error, 'unauthorized') && !departureOf(error);
 
-export const isGone = (error: unknown): boolean => ['expired', 'not_found'].includes(codeOf(error));
+export const isGone = (error: unknown): boolean => failedWith(error, 'expired', 'not_found');
 
 /** The seat is no longer to be had with the secret that this phone holds. */
 export const losesSeat = (error: unknown): boolean =>
-  isGone(error) || ['unauthorized', 'seat_recovered'].includes(codeOf(error));
+  isGone(error) || failedWith(error, 'unauthorized', 'seat_recovered');
 
 /** Whether the error ends the player's stay at the table. */
 export const endsTable = (error: unknown): boolean =>
-  losesSeat(error) || codeOf(error) === 'unauthenticated';
+  losesSeat(error) || failedWith(error, 'unauthenticated');
 
 /** Whether there is nothing on this phone to go back to: it never sat there, or another one does. */
 export const hasNoSeat = (error: unknown): boolean =>
   error instanceof RoomError &&
-  ['name_taken', 'room_full', 'already_started', 'seat_recovered'].includes(error.message);
+  failedWith(error, 'name_taken', 'room_full', 'already_started', 'seat_recovered');
 
-const SETTLING = [
+const SETTLING: RefusalCode[] = [
   'stale_revision',
   'stale_round',
   'wrong_phase',
@@ -91,5 +91,4 @@ const SETTLING = [
 ];
 
 /** Whether the service has judged the action, so that sending it again would change nothing. */
-export const settlesPending = (error: unknown): boolean =>
-  error instanceof Error && SETTLING.includes(error.message);
+export const settlesPending = (error: unknown): boolean => failedWith(error, ...SETTLING);

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { failure } from '@/contracts/refusals';
 import type { RoomGame } from '@/contracts/table/games';
 import { roomCode } from '@/contracts/table/identity';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -190,9 +191,9 @@ export class RoomSessionStore<Seat extends StoredSeat> {
 
   private async keep(text: string): Promise<void> {
     const seat: unknown = JSON.parse(text);
-    if (!this.valid(seat)) throw new Error('storage');
+    if (!this.valid(seat)) throw failure('storage');
     const { kind, code, game, gathering, requestId } = seat;
-    if (code ? !isRoomCode(code) : kind !== 'create') throw new Error('storage');
+    if (code ? !isRoomCode(code) : kind !== 'create') throw failure('storage');
 
     const intent = createKey(game, gathering?.nuvraCode);
     await this.set(code ? roomKey(code) : intent, text);
@@ -243,6 +244,6 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   }
 
   private ensureCurrent(): void {
-    if (this.context.isCurrent?.() === false) throw new Error('identity_changed');
+    if (this.context.isCurrent?.() === false) throw failure('identity_changed');
   }
 }

@@ -202,7 +202,7 @@ class TableStore extends Observable<ActiveTables> {
       transport,
     });
     // Another device of the account has taken the seat over.
-    if (refusalCode(answer) === 'seat_recovered') {
+    if (refusalCode(answer.body) === 'seat_recovered') {
       const moved = this.snapshot().tables.find((other) => other.code === code);
       // Not offered by itself, but whoever opens the game can take the seat back.
       if (moved) this.keep({ ...moved, seated: false });

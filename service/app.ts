@@ -10,7 +10,7 @@ import { Challenges } from './challenge/challenges';
 import type { Store } from './database';
 import { gatheringsApi } from './gatherings/api';
 import { Guests } from './gatherings/guests';
-import { Api } from './http';
+import { Api, refuse } from './http';
 import { everyHour } from './later';
 import { vouchForApp } from './pages/app-links';
 import { handOutPages, type Publisher } from './pages/pages';
@@ -22,6 +22,7 @@ import { progressionApi } from './progression/api';
 import { CheckIns } from './progression/check-ins';
 import { Progression } from './progression/progression';
 import { Proxies } from './proxies';
+import { Refusal } from './refusal';
 import { roomsApi } from './rooms/api';
 import { suggestionsApi } from './suggestions/api';
 import { tablesApi } from './tables/api';
@@ -105,7 +106,7 @@ export function createService({
     for (const part of [accounts, tables, challenges]) part.tidy();
   });
 
-  service.all('/api/*', (context) => context.json({ error: 'not_found' }, 404));
+  service.all('/api/*', (context) => refuse(context, new Refusal('not_found')));
   service.use(PREVIEW_PICTURE, async ({ header }, next) => {
     await next();
     // Chats show it on pages of their own.

@@ -5,6 +5,7 @@ import type { Context, Hono } from 'hono';
 import { z } from 'zod';
 
 import { nameKey } from '@/contracts/names';
+import type { RefusalCode } from '@/contracts/refusals';
 
 import type { Account, Accounts } from './accounts/accounts';
 import type { Store } from './database';
@@ -131,7 +132,7 @@ export function refuse(context: Context, error: unknown): Response {
     return context.json({ error: error.code, ...error.details }, error.status);
   }
   logFault(context.req.routePath, error);
-  return context.json({ error: 'unavailable' }, 500);
+  return context.json({ error: 'unavailable' satisfies RefusalCode }, 500);
 }
 
 export async function readBody<Body>(request: Request, schema: z.ZodType<Body>): Promise<Body> {

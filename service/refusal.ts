@@ -1,6 +1,8 @@
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
-const STATUS: Record<string, ContentfulStatusCode> = {
+import type { RefusalCode } from '@/contracts/refusals';
+
+const STATUS: Partial<Record<RefusalCode, ContentfulStatusCode>> = {
   invalid: 400,
   unauthorized: 401,
   unauthenticated: 401,
@@ -24,7 +26,7 @@ export class Refusal extends Error {
   readonly status: ContentfulStatusCode;
 
   constructor(
-    readonly code: string,
+    readonly code: RefusalCode,
     /** What the app may need besides, as the reason for which a seat was lost. */
     readonly details: object = {},
     status?: ContentfulStatusCode,

@@ -510,7 +510,7 @@ export class InvitationClient {
       throw error instanceof InvitationError ? error : new InvitationError('network');
     });
     if (!answer.ok) {
-      throw new InvitationError('http', answer.status, knownCode(refusalCode(answer)));
+      throw new InvitationError('http', answer.status, knownCode(refusalCode(answer.body)));
     }
     return answer.body;
   }

@@ -1,3 +1,5 @@
+import type { RefusalCode } from '@/contracts/refusals';
+
 const SERVER_CODES = [
   'taken',
   'attendance_conflict',
@@ -21,7 +23,7 @@ const SERVER_CODES = [
   'seat_conflict',
   'expired',
   'update_required',
-] as const;
+] as const satisfies readonly RefusalCode[];
 
 /** Why the service refused; "identity_changed" is the client's own, for an account replaced meanwhile. */
 export type InvitationCode = (typeof SERVER_CODES)[number] | 'identity_changed' | '';

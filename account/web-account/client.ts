@@ -302,7 +302,7 @@ export class WebAccountClient {
       timeoutMs,
     }).catch(unreachable);
     if (answer.ok) return answer.body;
-    throw new WebAccountFailure(refusalKind(answer.status, refusalCode(answer)));
+    throw new WebAccountFailure(refusalKind(answer.status, refusalCode(answer.body)));
   }
 
   private async askAccount(token: string, check: () => void): Promise<WebAccount> {

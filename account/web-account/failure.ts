@@ -1,3 +1,5 @@
+import type { RefusalCode } from '@/contracts/refusals';
+
 export type WebAccountFailureKind =
   | 'invalid'
   | 'weakPassword'
@@ -29,7 +31,7 @@ const REFUSALS: Record<string, WebAccountFailureKind> = {
   '409 password_required': 'passwordRequired',
   '403 email_unverified': 'googleUnverified',
   '429 rate_limited': 'tooManyTries',
-};
+} satisfies { [refusal: `${number} ${RefusalCode}`]: WebAccountFailureKind };
 
 /** What a refusal means. Of one without a meaning here, the user can only try again later. */
 export function refusalKind(status: number, code: string): WebAccountFailureKind {

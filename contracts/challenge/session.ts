@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { uuid } from '../fields';
 import { LOCALES, type Locale } from '../locales';
+import { failedWith, failure, type RefusalCode } from '../refusals';
 import {
   challengeAction,
   challengeView,
@@ -37,7 +38,7 @@ const FORMER = 'challenge.former';
 const TIMEOUT_MS = 15_000;
 
 /** After these the server will never take the action, so it is not worth repeating. */
-const SETTLING = [
+const SETTLING: RefusalCode[] = [
   'stale_round',
   'wrong_phase',
   'invalid_choice',
@@ -53,7 +54,7 @@ class Refusal extends Error {}
 
 function refusalOf(answer: { error?: unknown } | null): Error {
   const code = answer?.error;
-  return typeof code === 'string' && code !== '' ? new Refusal(code) : new Error('unavailable');
+  return typeof code === 'string' && code !== '' ? new Refusal(code) : failure('unavailable');
 }
 
 /** One device's side of a proverb challenge; it outlives restarts and lost replies. */
@@ -89,12 +90,12 @@ export class ChallengeSession {
     const key = code ?? (await this.store.get(LAST));
     this.check(generation);
     if (!key) return null;
-    if (key !== 'pending' && !roomCode.safeParse(key).success) throw new Error('storage');
+    if (key !== 'pending' && !roomCode.safeParse(key).success) throw failure('storage');
 
     const record = await this.recall(key);
     if (!record || record.refused) return null;
     this.saved = record;
-    if (code && record.code !== code) throw new Error('storage');
+    if (code && record.code !== code) throw failure('storage');
     return record.confirmed ? this.refresh() : null;
   }
 
@@ -144,7 +145,7 @@ export class ChallengeSession {
   /** Repeats what has not been answered yet. */
   async retry(): Promise<ChallengeView> {
     const { saved } = this;
-    if (!saved) throw new Error('not_found');
+    if (!saved) throw failure('not_found');
     if (saved.pending) return this.send(saved.pending);
     if (saved.confirmed && saved.code) return this.read(saved);
 
@@ -158,7 +159,7 @@ export class ChallengeSession {
   }
 
   async answer(choice: number): Promise<ChallengeView> {
-    if (!this.view) throw new Error('not_found');
+    if (!this.view) throw failure('not_found');
     return this.send({
       requestId: this.uuid(),
       type: 'answer',
@@ -175,7 +176,7 @@ export class ChallengeSession {
     try {
       return await this.request(`/${saved.code}`, 'GET', undefined, saved.identity.token);
     } catch (error) {
-      if (error instanceof Refusal && error.message === 'unauthorized') await this.withdraw(saved);
+      if (error instanceof Refusal && failedWith(error, 'unauthorized')) await this.withdraw(saved);
       throw error;
     }
   }
@@ -211,7 +212,7 @@ export class ChallengeSession {
 
   /** An action is kept until the server has dealt with it, and repeated under the same id. */
   private async send(action: ChallengeAction): Promise<ChallengeView> {
-    if (!this.saved?.code) throw new Error('not_found');
+    if (!this.saved?.code) throw failure('not_found');
     const { pending, ...settled } = this.saved;
     if (pending && pending.requestId !== action.requestId) throw new Error('pending_request');
     const sent = pending ?? challengeAction.parse(action);
@@ -221,7 +222,7 @@ export class ChallengeSession {
     try {
       view = await this.request(`/${settled.code}`, 'PATCH', sent, settled.identity.token);
     } catch (error) {
-      if (error instanceof Refusal && SETTLING.includes(error.message)) await this.persist(settled);
+      if (error instanceof Refusal && failedWith(error, ...SETTLING)) await this.persist(settled);
       throw error;
     }
     await this.persist(settled);
@@ -237,7 +238,7 @@ export class ChallengeSession {
       await this.store.set(LAST, key);
     } catch {
       this.check(generation);
-      throw new Error('storage');
+      throw failure('storage');
     }
     this.check(generation);
     this.saved = record;

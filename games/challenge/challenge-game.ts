@@ -4,6 +4,7 @@ import type { ChallengeSession } from '@/contracts/challenge/session';
 import { parseChallengeCode, readShared } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import { cutName } from '@/contracts/names';
+import type { FailureCode } from '@/contracts/refusals';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import { Observable } from '@/platform/observable';
 
@@ -16,7 +17,7 @@ const troubles = {
   storage: 'storage',
   invalid_link: 'invalid',
   pending_request: 'pending',
-} as const;
+} as const satisfies Partial<Record<FailureCode | 'invalid_link' | 'pending_request', string>>;
 
 type Trouble = (typeof troubles)[keyof typeof troubles] | 'error';
 

@@ -1,4 +1,5 @@
 import type { ProgressionLocalGame, ProgressionLocalGameResult } from '@/contracts/progression';
+import { failedWith } from '@/contracts/refusals';
 
 /** Finished games of which the service has not yet told what they earned, oldest first. */
 export type LocalXpQueue = LocalXpEntry[];
@@ -40,17 +41,10 @@ export function queueWith(
 }
 
 /** What a failed report means: for its game, for the whole queue, or for now only. */
-export function failureOf(message: string): 'drop' | 'forget' | 'keep' {
-  switch (message) {
-    case 'invalid':
-      return 'drop';
-    case 'unauthenticated':
-    case 'not_allowed':
-    case 'identity_changed':
-      return 'forget';
-    default:
-      return 'keep';
-  }
+export function failureOf(error: unknown): 'drop' | 'forget' | 'keep' {
+  if (failedWith(error, 'invalid')) return 'drop';
+  const isOthers = failedWith(error, 'unauthenticated', 'not_allowed', 'identity_changed');
+  return isOthers ? 'forget' : 'keep';
 }
 
 export function resultOf(reply: unknown): XpAward | null {

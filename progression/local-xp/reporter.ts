@@ -71,7 +71,7 @@ export class LocalXpReporter {
       if (award) await this.remove(entry);
       return award;
     } catch (error) {
-      const failure = failureOf((error as Error).message);
+      const failure = failureOf(error);
       if (failure === 'drop') await this.remove(entry);
       if (failure === 'forget') await this.write([]);
       return null;

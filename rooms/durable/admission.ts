@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { exchange, type RequestHeaders, type Transport } from '@/account/request';
+import { failure } from '@/contracts/refusals';
 
 import { apiError } from '../room-error';
 
@@ -33,7 +34,7 @@ export async function requestRoomAdmission({
   transport,
 }: Options): Promise<RoomAdmission> {
   const check = () => {
-    if (signal?.aborted || !isCurrent()) throw new Error('identity_changed');
+    if (signal?.aborted || !isCurrent()) throw failure('identity_changed');
   };
   const path = `/api/play/rooms/${encodeURIComponent(code)}/admission`;
   const answer = await exchange(endpoint + path, {
@@ -43,6 +44,6 @@ export async function requestRoomAdmission({
   });
   if (!answer.ok) throw apiError(answer.body);
   const { data } = roomAdmission.safeParse(answer.body);
-  if (!data || data.expiresAt <= now()) throw new Error('unavailable');
+  if (!data || data.expiresAt <= now()) throw failure('unavailable');
   return data;
 }

@@ -1,6 +1,7 @@
 import { Client, type Room } from '@colyseus/sdk';
 
 import { isProtected } from '@/account/web-origin';
+import { failure } from '@/contracts/refusals';
 import type { RoomAction } from '@/contracts/table/action';
 import type { CreateRoomInput } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
@@ -35,10 +36,10 @@ export async function connectDurableRoom(options: DurableOptions) {
   const { config, signal, isCurrent = () => true } = options;
   const current = () => !signal?.aborted && isCurrent();
   const check = () => {
-    if (!current()) throw new Error('identity_changed');
+    if (!current()) throw failure('identity_changed');
   };
   check();
-  if (!isProtected(config.httpUrl)) throw new Error('unavailable');
+  if (!isProtected(config.httpUrl)) throw failure('unavailable');
   const grant = config.grants ? await admitted(options, check) : undefined;
   const room = await openRoom(options, grant);
   // A new line needs a new grant.
@@ -48,10 +49,10 @@ export async function connectDurableRoom(options: DurableOptions) {
 }
 
 async function admitted({ code, admission }: DurableOptions, check: () => void): Promise<string> {
-  if (!code || !admission) throw new Error('unauthorized');
+  if (!code || !admission) throw failure('unauthorized');
   const { grant, expiresAt } = await admission();
   check();
-  if (expiresAt <= Date.now()) throw new Error('unavailable');
+  if (expiresAt <= Date.now()) throw failure('unavailable');
   return grant;
 }
 
@@ -139,7 +140,7 @@ class DurableConnection {
     if (this.broken) return;
     this.broken = true;
     this.options.signal?.removeEventListener('abort', this.cancel);
-    this.book.fail(new Error(this.isCurrent() ? 'unavailable' : 'identity_changed'));
+    this.book.fail(failure(this.isCurrent() ? 'unavailable' : 'identity_changed'));
     this.options.onDisconnected();
   }
 
@@ -175,7 +176,7 @@ class DurableConnection {
   }
 
   private ensureOpen(): void {
-    if (!this.isCurrent()) throw new Error('identity_changed');
-    if (this.broken) throw new Error('unavailable');
+    if (!this.isCurrent()) throw failure('identity_changed');
+    if (this.broken) throw failure('unavailable');
   }
 }

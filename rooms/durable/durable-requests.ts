@@ -1,4 +1,5 @@
 import { withDeadline } from '@/account/deadline';
+import { failure } from '@/contracts/refusals';
 import type { RoomAction } from '@/contracts/table/action';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
@@ -58,7 +59,7 @@ export class DurableRequests extends TableRequests {
 
   private async askRooms(code: string | undefined, call: Call): Promise<RoomView> {
     const session = this.table.session();
-    if (!session) throw new Error('unavailable');
+    if (!session) throw failure('unavailable');
     // Without grants, nobody there knows the accounts.
     if (session.accountBound && !this.config.grants) throw new RoomError('unauthorized');
     const { line: before } = this;
@@ -112,7 +113,7 @@ export class DurableRequests extends TableRequests {
       dominoRules,
       ...life,
       admission: async () => {
-        if (!code) throw new Error('unavailable');
+        if (!code) throw failure('unavailable');
         return requestRoomAdmission({ ...service, code, token, ...life });
       },
       applyView: table.apply,

@@ -1,3 +1,4 @@
+import { failure } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
 
 type Waiting = { complete: (view: RoomView) => void; fail: (error: Error) => void };
@@ -42,7 +43,7 @@ export function createRequestKernel(apply: (view: RoomView) => void) {
           settle();
           resolve(view);
         };
-        const timer = setTimeout(() => fail(new Error('unavailable')), timeoutMs);
+        const timer = setTimeout(() => fail(failure('unavailable')), timeoutMs);
         commands.set(commandId, { complete, fail });
       }),
 

@@ -1,3 +1,5 @@
+import { failure, type RefusalCode } from '@/contracts/refusals';
+
 import { type AccountSeat, RoomAccountSeat } from '../account-seat';
 import { isUnknown, RoomError } from '../room-error';
 import type { RoomSession } from '../room-session';
@@ -96,13 +98,13 @@ export class AccountAtTable {
   async takeOver(): Promise<void> {
     const { accountSeat, session, form } = this.state.snapshot();
     const { seatCode: code, keeper } = this;
-    if (!accountSeat || !code) throw new Error('unavailable');
+    if (!accountSeat || !code) throw failure('unavailable');
     const { ports, stay, opening } = this.around;
     const { check } = stay.bounds();
     const ours = session?.code === code && session.identity.playerId === accountSeat.playerId;
     const previous = ours ? session : undefined;
     const { seat, recovery } = takingSeat(code, accountSeat, form, opening(), ports.uuid, previous);
-    const kept = (refusal: string) =>
+    const kept = (refusal: RefusalCode) =>
       refusal === 'recovery_limit' && recovery.previous ? recovery.previous : seat;
     const reply = await this.seats
       .recover(

@@ -1,6 +1,7 @@
+import { failedWith } from '@/contracts/refusals';
+
 import {
   chairsOf,
-  codeOf,
   departureOf,
   endsTable,
   isGone,
@@ -40,7 +41,7 @@ export class Departure {
     const { initialCode } = this.around.opening();
     if (losesSeat(error)) this.keeper.refuse();
     // What an account has here can only be had with its session.
-    if (codeOf(error) === 'unauthenticated') this.account.offerNothing();
+    if (failedWith(error, 'unauthenticated')) this.account.offerNothing();
     const code = session?.code ?? this.keeper.goal.code;
     if (isGone(error) && code) this.around.ports.forgetTable(code);
     this.state.change({
@@ -51,7 +52,7 @@ export class Departure {
     if (session && error instanceof RoomError && error.game) {
       await this.keeper.amend(session, { game: error.game }).catch(() => undefined);
     }
-    if (session?.code && codeOf(error) === 'seat_recovered') await this.offerBack(session);
+    if (session?.code && failedWith(error, 'seat_recovered')) await this.offerBack(session);
     // Nobody can go back to a seat that was given up, nor to a table that is gone.
     const noWayBack = departureOf(error) || (isGone(error) && !initialCode);
     if (noWayBack) await this.giveUp().catch(() => undefined);

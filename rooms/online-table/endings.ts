@@ -1,7 +1,8 @@
+import { failedWith } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
 
 import { wasDeclined } from '../lobby/late';
-import { codeOf, isGone } from '../room-error';
+import { isGone } from '../room-error';
 
 /** This game has ended. Another match may follow at the same table. */
 export const gameIsOver = (phase: string | undefined): boolean =>
@@ -17,5 +18,5 @@ export const playerIsDone = (view: RoomView): boolean => tableIsOver(view) || wa
 /** Whether a look at the table, or its refusal, leaves nothing for which the player would go there. */
 export const leadsNowhere = (table: RoomView | Error | undefined): boolean =>
   table instanceof Error
-    ? isGone(table) || codeOf(table) === 'unauthorized'
+    ? isGone(table) || failedWith(table, 'unauthorized')
     : table !== undefined && playerIsDone(table);

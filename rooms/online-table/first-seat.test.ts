@@ -1,3 +1,4 @@
+import type { RefusalCode } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
 
 import { RoomError } from '../room-error';
@@ -10,7 +11,7 @@ type Seat = Partial<NonNullable<Place['seat']>>;
 const ME = roomSession().identity.playerId;
 const FRIEND = 'friend';
 
-const place = (name: string, view: Partial<RoomView> | string, seat: Seat = {}): Place => ({
+const place = (name: string, view: Partial<RoomView> | RefusalCode, seat: Seat = {}): Place => ({
   seat: roomSession({ code: name, ...seat }),
   table:
     typeof view === 'string'

@@ -1,3 +1,4 @@
+import { failedWith } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
 
 import type { AccountSeat } from '../account-seat';
@@ -38,12 +39,9 @@ export type FirstSeat = {
 const viewOf = ({ table }: Place): RoomView | null =>
   table instanceof Error ? null : (table ?? null);
 
-const refusalOf = ({ table }: Place): string | null =>
-  table instanceof Error && isRefusal(table) ? table.message : null;
-
 /** Without a line nobody knows, and the player may well sit there. */
-const isUnread = (place: Place): boolean =>
-  place.table instanceof Error && [null, 'rate_limited'].includes(refusalOf(place));
+const isUnread = ({ table }: Place): boolean =>
+  table instanceof Error && (!isRefusal(table) || failedWith(table, 'rate_limited'));
 
 /** Between two matches friends wait for each other, unless one has left. */
 const isRunning = (place: Place): boolean => {
@@ -91,7 +89,7 @@ export function firstSeat({ code, solo, waits }: Opened, places: Place[]): First
   const unread = places.find(isUnread);
   if (unread) return { at: unread, wayBack: null };
   // One that is being taken back is still the other device's, for all that is known here.
-  const isMoved = (place: Place) => place.seat?.recovery || refusalOf(place) === 'seat_recovered';
+  const isMoved = ({ seat, table }: Place) => seat?.recovery || failedWith(table, 'seat_recovered');
   const moved = places.find((place) => place.accountSeat && isMoved(place));
   return { at: asked ?? moved ?? null, wayBack };
 }

@@ -67,7 +67,7 @@ describe('a new table', () => {
     expect(other.requestId).not.toBe(first.requestId);
   });
 
-  test.each(['expired', 'seat_recovered'])(
+  test.each(['expired', 'seat_recovered'] as const)(
     'is another one where that of the lost answer is no longer to be had (%s)',
     async (error) => {
       const { table, opening, ports, service, sent } = testTable();
@@ -505,7 +505,7 @@ describe('the way back', () => {
   test.each([
     ['keeps the seat that the service may still know', 'unavailable', true],
     ['takes a new one where the old is gone', 'unauthorized', false],
-  ])('joining by code %s', async (_name, error, same) => {
+  ] as const)('joining by code %s', async (_name, error, same) => {
     const { table, service, keep, sent } = testTable({ initialCode: CODE });
     const { identity } = keep();
     service.answers[READ] = refusal(error);

@@ -1,3 +1,4 @@
+import { failure } from '@/contracts/refusals';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { RoomView } from '@/contracts/table/view';
 
@@ -118,7 +119,7 @@ export class PlayedTable {
 
   private seat(): RoomSession & { code: string } {
     const { session } = this.state.snapshot();
-    if (!session?.code) throw new Error('unavailable');
+    if (!session?.code) throw failure('unavailable');
     return { ...session, code: session.code };
   }
 

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { failedWith, type FailureCode, type RefusalCode } from '@/contracts/refusals';
 import { isCardGame } from '@/contracts/table/games';
 import { sheddingCopy } from '@/games/shedding/copy';
 import { teamCopy } from '@/games/timed/team-copy';
@@ -13,8 +14,13 @@ import { tarneebCopy } from '../tarneeb/copy';
 import { trixCopy } from '../trix/copy';
 
 /** The table has moved on since the player tapped. */
-const STALE = ['stale_revision', 'stale_round'];
-const REJECTED = ['not_your_turn', 'invalid_choice', 'wrong_phase', 'request_conflict'];
+const STALE: RefusalCode[] = ['stale_revision', 'stale_round'];
+const REJECTED: RefusalCode[] = [
+  'not_your_turn',
+  'invalid_choice',
+  'wrong_phase',
+  'request_conflict',
+];
 
 /** What is said to a move that did not count: the card games have words of their own. */
 function moveWords(game: string | undefined, lang: Locale) {
@@ -35,20 +41,19 @@ function teamFull({ session }: TableProblem, lang: Locale): string {
 export function problemText(problem: TableProblem | null, lang: Locale): string {
   if (!problem) return '';
   const { error, session } = problem;
-  const code = error instanceof Error ? error.message : '';
   const seat = gameSeatCopy[lang];
   const lobby = lobbyCopy[lang];
   const room = roomCopy[lang];
 
   const move = moveWords(session?.game, lang);
-  if (STALE.includes(code)) return move.recovered;
-  if (REJECTED.includes(code)) return move.rejected;
+  if (failedWith(error, ...STALE)) return move.recovered;
+  if (failedWith(error, ...REJECTED)) return move.rejected;
   const departure = departureOf(error);
   if (departure) return lobby[departure];
   // The chairs are offered instead.
-  if (chairsOf(error).length > 0 && code === 'already_started') return '';
+  if (chairsOf(error).length > 0 && failedWith(error, 'already_started')) return '';
 
-  const texts = new Map([
+  const texts = new Map<FailureCode, string>([
     ['identity_changed', ''],
     ['unauthenticated', seat.sessionExpired],
     ['seat_conflict', seat.conflict],
@@ -67,5 +72,6 @@ export function problemText(problem: TableProblem | null, lang: Locale): string 
     ['not_found', room.expired],
     ['storage', room.storage],
   ]);
-  return texts.get(code) ?? room.error;
+  for (const [code, text] of texts) if (failedWith(error, code)) return text;
+  return room.error;
 }

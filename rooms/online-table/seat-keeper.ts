@@ -1,3 +1,4 @@
+import { failure } from '@/contracts/refusals';
 import type { RoomGame } from '@/contracts/table/games';
 
 import { isRoomSession, type RoomSession } from '../room-session';
@@ -125,7 +126,7 @@ export class SeatKeeper {
     } catch {
       check();
       if (this.state.snapshot().session === next) this.state.change({ session: before });
-      throw new Error('storage');
+      throw failure('storage');
     }
     check();
   }

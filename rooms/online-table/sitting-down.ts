@@ -1,9 +1,10 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
+import { failedWith, failure } from '@/contracts/refusals';
 import { roomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 
 import { readTableCode } from '../join/table-code';
-import { chairsOf, codeOf, isRefusal, losesSeat, RoomError } from '../room-error';
+import { chairsOf, isRefusal, losesSeat, RoomError } from '../room-error';
 import type { RoomSession } from '../room-session';
 import type { AccountAtTable } from './account-at-table';
 import type { Departure } from './departure';
@@ -83,7 +84,7 @@ export class SittingDown {
     const { form, session: held } = this.state.snapshot();
     const { opening, ports } = this.around;
     const typed = readTableCode(form.code, ports.endpoint);
-    if (!typed.ok) throw new Error('not_found');
+    if (!typed.ok) throw failure('not_found');
     const { code } = typed;
     // A seat of this table that the service still knows is worth more than a new one.
     if (held?.code === code && !keeper.isRefused(held)) {
@@ -166,7 +167,7 @@ export class SittingDown {
       return true;
     } catch (error) {
       check();
-      if (codeOf(error) !== 'unauthorized') throw error;
+      if (!failedWith(error, 'unauthorized')) throw error;
       return false;
     }
   }
@@ -185,7 +186,7 @@ export class SittingDown {
     try {
       return await this.seated(session, await ask({ ...identity, seat }));
     } catch (error) {
-      if (codeOf(error) !== 'seat_taken' || seat === undefined) throw error;
+      if (!failedWith(error, 'seat_taken') || seat === undefined) throw error;
     }
     // Asks without a chair, which brings those that are still to be had.
     await this.parts.keeper.amend(session, { seat: undefined });

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import type { ProgressionCheckIn } from '@/contracts/progression';
+import { failedWith, type FailureCode } from '@/contracts/refusals';
 import type { ProgressionHttp } from '@/progression/client';
 
 const PATH = '/api/account/progression/check-in';
@@ -11,7 +12,7 @@ const LONGEST_WAIT_MS = 24 * 60 * 60_000;
 const MARGIN_MS = 100;
 
 /** Refusals that asking again will not change. */
-const FINAL = [
+const FINAL: FailureCode[] = [
   'unauthenticated',
   'progression_unavailable',
   'identity_changed',
@@ -78,8 +79,7 @@ export class TableCheckIn {
   }
 
   private retryAfter(error: unknown): number | null {
-    const code = error instanceof Error ? error.message : '';
-    if (FINAL.includes(code) || this.retries === RETRIES) return null;
+    if (failedWith(error, ...FINAL) || this.retries === RETRIES) return null;
     this.retries += 1;
     return this.retries * RETRY_MS;
   }

@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { exchange, type Exchange, type RequestHeaders, type Transport } from '@/account/request';
 import type { Bounds } from '@/account/stay';
+import { failure } from '@/contracts/refusals';
 import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
@@ -30,7 +31,7 @@ export function parseRoom(body: unknown): RoomView {
   const { data, error } = roomView.safeParse(body);
   if (data) return data;
   const newer = error?.issues.some(({ path }) => path[0] === 'game');
-  throw new Error(newer ? 'update_required' : 'unavailable');
+  throw failure(newer ? 'update_required' : 'unavailable');
 }
 
 /** Speaks with the service about online tables. */
@@ -61,7 +62,7 @@ export class TableRequests {
   /** What is played there, also for somebody who has no seat yet. */
   async gameAt(code: string, { bounds }: Call): Promise<RoomGame> {
     const { data } = playedThere.safeParse(await this.ask(`${ROOMS}/${code}`, { bounds }));
-    if (!data) throw new Error('update_required');
+    if (!data) throw failure('update_required');
     return data.game;
   }
 
@@ -79,7 +80,7 @@ export class TableRequests {
     more?: RequestHeaders,
   ): Promise<unknown> {
     const { endpoint, headers, transport } = this.options;
-    if (!endpoint) throw new Error('unavailable');
+    if (!endpoint) throw failure('unavailable');
     const answer = await exchange(endpoint + path, {
       ...call,
       transport,

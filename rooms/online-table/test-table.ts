@@ -1,4 +1,5 @@
 import { TestService } from '@/account/test-service';
+import type { RefusalCode } from '@/contracts/refusals';
 import { trixTable } from '@/contracts/table/test-views';
 import type { RoomView } from '@/contracts/table/view';
 import { MemoryStore } from '@/platform/memory-store';
@@ -19,7 +20,7 @@ export const [LOOK_UP, BIND] = [`GET ${ROOM}/account`, `POST ${ROOM}/account`];
 /** The phone on which the table is open. */
 export const DEVICE = '11111111-1111-4111-8111-111111111111';
 
-export const refusal = (error: string, more: object = {}): Reply => [409, { error, ...more }];
+export const refusal = (error: RefusalCode, more: object = {}): Reply => [409, { error, ...more }];
 
 /** The table as the seat of `roomSession()` sees it. */
 export const viewOf = (changes: object = {}): RoomView =>

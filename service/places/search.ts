@@ -1,4 +1,5 @@
 import type { PlaceCandidate, PlaceSearchInput, PlaceSearchResult } from '@/contracts/place-search';
+import { failedWith } from '@/contracts/refusals';
 
 import { Refusal } from '../refusal';
 import { pdok } from './pdok';
@@ -43,7 +44,7 @@ export class PlaceSearch {
 
 const failureOf = (answers: PromiseSettledResult<unknown>[]): Refusal => {
   const reasons = answers.map((one) => (one.status === 'rejected' ? one.reason : null));
-  const full = reasons.find(({ code }) => code === 'rate_limited');
+  const full = reasons.find((reason) => failedWith(reason, 'rate_limited'));
   return full ?? new Refusal('unavailable');
 };
 

@@ -1,3 +1,4 @@
+import { failedWith } from '@/contracts/refusals';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { OperationChain } from '@/platform/operation-chain';
@@ -63,7 +64,7 @@ export class BorrowedTable {
         await this.chain.run(() => signal.aborted || this.settle());
         refresh();
       } catch (error) {
-        if (error instanceof Refusal && ['not_found', 'expired'].includes(error.code)) return;
+        if (failedWith(error, 'not_found', 'expired')) return;
         await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
       }
     }

@@ -1,6 +1,7 @@
 import { type AuthContext, type Client, Room, ServerError } from '@colyseus/core';
 import { z } from 'zod';
 
+import type { RefusalCode } from '@/contracts/refusals';
 import { roomAction } from '@/contracts/table/action';
 import type { RoomGame } from '@/contracts/table/games';
 import { roomToken } from '@/contracts/table/identity';
@@ -23,7 +24,7 @@ type Seat = { token: string; account: number | null; shown?: number };
 type Options = Record<string, unknown>;
 type Phone = Client<{ userData: Seat }>;
 
-const codeOf = (error: unknown): string => {
+const codeOf = (error: unknown): RefusalCode => {
   if (error instanceof Refusal) return error.code;
   logFault('a lent table', error);
   return 'unavailable';

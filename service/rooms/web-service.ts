@@ -1,4 +1,5 @@
 import { isThisMachine } from '@/contracts/nearby';
+import type { RefusalCode } from '@/contracts/refusals';
 
 import { Refusal } from '../refusal';
 import { proofOf } from '../secrets';
@@ -60,7 +61,7 @@ export class WebService {
     const answer = await this.send(path, body, cancel);
     if (answer.status >= 500) throw new Error('The web service cannot answer');
     const reply = await answer.json();
-    if (!answer.ok) throw new Refusal((reply as { error: string }).error);
+    if (!answer.ok) throw new Refusal((reply as { error: RefusalCode }).error);
     return reply as Reply;
   }
 

@@ -33,7 +33,7 @@ import { atTime, viewOf } from './view';
 const KEPT_ANSWERS = 40;
 
 /** What a phone whose picture of the table is old should hear instead: look again. */
-const MISTIMED = ['wrong_phase', 'not_your_turn', 'invalid_choice'];
+const MISTIMED: Refusal['code'][] = ['wrong_phase', 'not_your_turn', 'invalid_choice'];
 
 /** Done by somebody else or by itself meanwhile: whoever comes second has what they wanted. */
 const DONE_ANYWAY = ['tarneeb-next', 'color-next', 'party-claim', 'party-timeout', 'hide'];

@@ -132,7 +132,7 @@ export const colorGame: OnlineGame<State> = {
 };
 
 /** The reasons that a phone tells its player; everything else was no possible move. */
-const REFUSALS: Partial<Record<CardCoreErrorCode, string>> = {
+const REFUSALS: Partial<Record<CardCoreErrorCode, Refusal['code']>> = {
   out_of_turn: 'not_your_turn',
   invalid_phase: 'wrong_phase',
 };

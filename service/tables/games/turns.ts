@@ -123,7 +123,7 @@ function wonAlone(before: Chain, after: Chain): Chain {
   return { ...after, alive, turn: before.turn, phase: 'finished' };
 }
 
-function mustBe({ player }: Move, wanted: number, refusal: string): void {
+function mustBe({ player }: Move, wanted: number, refusal: Refusal['code']): void {
   if (player !== wanted) throw new Refusal(refusal);
 }
 

@@ -1,0 +1,64 @@
+/** Why the service says no: the `error` of its answer. Older apps know these, so none is renamed. */
+export type RefusalCode =
+  | 'already_started'
+  | 'already_voted'
+  | 'attendance_conflict'
+  | 'balanced_teams_required'
+  | 'claim_required'
+  | 'closed'
+  | 'email_taken'
+  | 'email_unverified'
+  | 'expired'
+  | 'forbidden'
+  | 'game_over'
+  | 'google_conflict'
+  | 'google_other'
+  | 'google_taken'
+  | 'host_cannot_guess'
+  | 'host_only'
+  | 'invalid'
+  | 'invalid_choice'
+  | 'invalid_question'
+  | 'limit'
+  | 'name_taken'
+  | 'not_allowed'
+  | 'not_coming'
+  | 'not_found'
+  | 'not_invited'
+  | 'not_online'
+  | 'not_open'
+  | 'not_your_turn'
+  | 'password_required'
+  /** Of a separate account service, which may have no levels. */
+  | 'progression_unavailable'
+  | 'rate_limited'
+  | 'recovery_limit'
+  | 'referee_only'
+  | 'request_conflict'
+  | 'room_full'
+  | 'rsvp_closed'
+  | 'seat_claimed'
+  | 'seat_conflict'
+  | 'seat_declined'
+  | 'seat_recovered'
+  | 'seat_taken'
+  | 'signup_required'
+  | 'stale_revision'
+  | 'stale_round'
+  | 'taken'
+  | 'team_full'
+  | 'too_early'
+  | 'unauthenticated'
+  | 'unauthorized'
+  | 'unavailable'
+  | 'update_required'
+  | 'wrong_phase';
+
+/** Why a request has failed: refused by the service, or given up by the app itself. */
+export type FailureCode = RefusalCode | 'identity_changed' | 'storage';
+
+export const failure = (code: FailureCode): Error => new Error(code);
+
+/** Whether a request has failed for one of these reasons. */
+export const failedWith = (error: unknown, ...codes: readonly FailureCode[]): boolean =>
+  error instanceof Error && codes.some((code) => code === error.message);
