@@ -48,9 +48,8 @@ export const ShedHandCardView = memo(function ShedHandCardView({
   return (
     <Animated.View
       {...card.touches}
-      {...activation(card.activate)}
+      {...activation(card.activate, legal)}
       accessible
-      aria-disabled={!legal}
       aria-label={`${copy.playCard}: ${name}. ${legal ? copy.legal : copy.notLegal}`}
       role="button"
       style={[

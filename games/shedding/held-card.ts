@@ -111,10 +111,8 @@ export class HeldCard extends Observable<{ held: boolean }> {
 
   private refuse(): void {
     const shake = [9, -9, 6, -6, 0].map((x) => timing(this.offset.x, x, 45));
-    this.settle([
-      Animated.sequence([spring(this.offset, 8, 160), ...shake]),
-      timing(this.lift, 0, 160),
-    ]);
+    this.settle([timing(this.lift, 0, 160)]);
+    if (!this.look.reduced) Animated.sequence([spring(this.offset, 8, 160), ...shake]).start();
   }
 
   private settle(motions: Animated.CompositeAnimation[]): void {

@@ -35,9 +35,8 @@ export function HeldCardFrame({ look, label, onPlay, children }: HeldCardFramePr
   return (
     <Animated.View
       {...held.touches}
-      {...activation(held.activate)}
+      {...activation(held.activate, isPlayable(look))}
       accessible
-      aria-disabled={!isPlayable(look)}
       aria-label={label}
       role="button"
       style={[

@@ -1,7 +1,8 @@
 import type { ViewProps, ViewStyle } from 'react-native';
 
-/** Lets a screen reader press a view that otherwise follows the finger. */
-export const activation = (press: () => void): ViewProps => ({
+/** Lets a screen reader press a card that otherwise follows the finger, and tells whether it fits. */
+export const activation = (press: () => void, fits: boolean): ViewProps => ({
+  'aria-disabled': !fits,
   accessibilityActions: [{ name: 'activate' }],
   onAccessibilityAction: press,
 });

@@ -1,10 +1,17 @@
 import type { KeyboardEvent, MouseEvent } from 'react';
 import type { ViewProps, ViewStyle } from 'react-native';
 
-/** Lets the keyboard and a screen reader press a view that otherwise follows the pointer. */
-export function activation(press: () => void): ViewProps {
+/** A button that is disabled hears no mouse, and a card that does not fit has to answer it. */
+const markAs = (disabled: boolean) => (card: HTMLElement | null) =>
+  card?.setAttribute('aria-disabled', String(disabled));
+const markFitting = markAs(false);
+const markUnfit = markAs(true);
+
+/** Lets the keyboard and a screen reader press a card that otherwise follows the pointer. */
+export function activation(press: () => void, fits: boolean): ViewProps {
   const props = {
-    tabIndex: 0,
+    ref: fits ? markFitting : markUnfit,
+    tabIndex: fits ? 0 : -1,
     // A click without a pointer: the pointer's own has been dealt with as a touch.
     onClick: (event: MouseEvent) => {
       if (event.detail === 0) press();
