@@ -5,7 +5,7 @@ import type { ColorCardColor } from '@/contracts/table/color-cards';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
-import { fill } from '@/packages/ui/text';
+import { fillWords } from '@/packages/ui/text';
 import { stagePlaces } from '@/rooms/intro/stage-places';
 import {
   type CardSize,
@@ -103,7 +103,7 @@ export function ColorFx({
       );
     case 'wild': {
       const tone = COLOR_TONES[moment.color].from;
-      const text = fill(words.wild, { color: colorName(moment.color) });
+      const text = fillWords(words.wild, { color: colorName(moment.color) });
       return (
         <>
           {!reduced && <Burst at={middleOf(discard)} color={tone} size={card.h} />}

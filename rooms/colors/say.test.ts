@@ -8,7 +8,7 @@ const nameOf = (seat: number) => ['Salma', 'Ziad', 'Lubna', 'Samir'][seat];
 
 test('the plus of a draw card stays before its number in Arabic', () => {
   expect(say(ar.stack, { n: 4 })).toContain('\u2066+\u20684\u2069\u2069 — رد بـ\u2066+2\u2069');
-  expect(colorCardName(ar, card('red draw-two'))).toBe('\u2066+2\u2069 \u2068أحمر\u2069');
+  expect(colorCardName(ar, card('red draw-two'))).toBe('\u2066+2\u2069 أحمر');
 });
 
 test.each<[string, Parameters<typeof colorEvent>[0], string]>([

@@ -1,5 +1,5 @@
 import type { ColorCard, ColorCardsView, ColorEvent } from '@/contracts/table/color-cards';
-import { fill } from '@/packages/ui/text';
+import { fill, fillWords } from '@/packages/ui/text';
 
 import type { ColorWords } from './copy';
 import { type ColorEventLine, eventLines } from './events';
@@ -13,11 +13,11 @@ export const say = (text: string, values: Record<string, string | number> = {}):
 /** Names the player at a seat. */
 type NameOf = (seat: number) => string;
 
-export function colorCardName(words: ColorWords, card: ColorCard): string {
-  const color = card.color ? words.colors[card.color] : '';
-  return card.kind === 'number'
-    ? say(words.cards.number, { n: card.rank, color })
-    : say(words.cards[card.kind], { color });
+/** The colour gives the name its direction: set apart, it would leave that to the number. */
+export function colorCardName({ colors, cards }: ColorWords, card: ColorCard): string {
+  const color = card.color ? colors[card.color] : '';
+  const n = card.kind === 'number' ? card.rank : '';
+  return say(fillWords(cards[card.kind], { n, color }));
 }
 
 /** What the table asks of the player, or whom it waits for. */
