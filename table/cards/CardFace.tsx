@@ -126,7 +126,7 @@ function Corner({ suit, rank, metrics, ink, wide, index }: CornerProps) {
   const ten = rank === 10;
   const print = cornerIndex(metrics, { ten, wide, strip: index });
   const { squeeze } = print;
-  const rankWidth = wide ? wideRankWidth(print.rank, ten) : undefined;
+  const rankWidth = wide && index !== undefined ? wideRankWidth(print.rank, ten) : undefined;
   // A squeezed sign stays in its corner.
   const narrowed = (factor: number): TextStyle =>
     factor === 1 ? {} : { transformOrigin: 'left', transform: [{ scaleX: factor }] };

@@ -19,7 +19,7 @@ export function Crown({ size = 22 }: { size?: number }) {
         strokeWidth="1.4"
       />
       {TIPS.map(([x, y]) => (
-        <Circle cx={x} cy={y} fill={hues.straw} key={x} r="2.3" />
+        <Circle cx={x} cy={y} fill={hues.saffron} key={x} r="2.3" />
       ))}
       <Path d="M6 17.5H26" stroke="#FFFFFF" strokeOpacity="0.55" strokeWidth="1.4" />
     </Svg>

@@ -93,10 +93,9 @@ const styles = StyleSheet.create({
     marginTop: -9,
     paddingHorizontal: 10,
     borderWidth: 1,
-    borderRadius: 15,
   },
   // Above and below the table there is room beside the seat for a long name.
-  wide: { marginHorizontal: -30 },
+  wide: { marginHorizontal: -30, borderRadius: 99 },
   stacked: {
     minWidth: '78%',
     maxWidth: '100%',
