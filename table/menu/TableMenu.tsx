@@ -85,7 +85,11 @@ export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy 
       />
     ),
     sheet: () => <ScrollView style={styles.scroll}>{sheet}</ScrollView>,
-    rules: () => <ScrollView style={styles.scroll}>{rules}</ScrollView>,
+    rules: () => (
+      <ScrollView contentContainerStyle={styles.rules} style={styles.scroll}>
+        {rules}
+      </ScrollView>
+    ),
     theme: () => (
       <ThemePicker
         busy={busy}
@@ -176,5 +180,7 @@ function Confirm({ question, rtl, busy, dismiss }: ConfirmProps) {
 const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   entries: { gap: 8 },
+  // The last line of Arabic letters reaches below itself.
+  rules: { paddingBottom: 6 },
   ask: { fontFamily: fonts.text, fontSize: 14, lineHeight: 24, color: TABLE.cream },
 });
