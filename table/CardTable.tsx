@@ -8,6 +8,7 @@ import { useReducedMotion } from '@/platform/motion';
 import { Felt } from './felt/Felt';
 import { type Mark, Watermark } from './felt/Watermark';
 import {
+  FOUR_ROWS,
   ONE_ROW,
   seatHeight,
   type Side,
@@ -105,7 +106,11 @@ export function CardTable({
   const width = given ?? measured.width ?? 340;
   const scale = tablePresentationScale(width, height);
   const { top = seatHeight('top', scale), bottom = seatHeight('bottom', scale) } = measured;
-  const geometry = tableGeometry({ width, height, top, bottom, narrowSides });
+  const measures = { width, height, bottom, narrowSides };
+  const geometry = tableGeometry({ ...measures, top });
+  // Without the marks of the seat at the top: where they stand depends on it.
+  const free = tableGeometry({ ...measures, top: seatHeight('top', scale) }).box;
+  const tight = free.width < ONE_ROW && free.height < FOUR_ROWS;
   const size = trickSize(width, geometry);
   const trick = useTrick(scope, cards, {
     quiet: reduced || intro !== undefined,
@@ -145,7 +150,7 @@ export function CardTable({
               style={[styles.seat, geometry.seats[place], seatStyle?.(place)]}
             >
               <SeatView
-                crowded={seat.crowded && place === 'top' && box.width < ONE_ROW}
+                crowded={tight && seat.crowded && place === 'top'}
                 narrow={narrowSides && !row}
                 place={place}
                 rtl={rtl}

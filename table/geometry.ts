@@ -27,6 +27,8 @@ export type TableGeometry = {
 
 /** A felt with so much room holds all buttons in one row, far below the seat at the top. */
 export const ONE_ROW = 368;
+/** One as high as this holds them in four rows, under a seat at the top with two rows of marks. */
+export const FOUR_ROWS = 248;
 
 /** The space over a seat's face. */
 export const FACE_TOP = 16;
