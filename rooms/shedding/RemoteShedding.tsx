@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type PropsWithChildren, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { QuickMute } from '@/audio/QuickMute';
@@ -56,7 +56,14 @@ export function RemoteShedding(props: RemoteSheddingProps) {
   const model = remoteSheddingModel(room, rtl, busy);
   const scale = tablePresentationScale(width || 480, chrome && chrome.height - CONTROLS);
   if (!model) {
-    return <Lock text={remoteSheddingCopy[lang].updating} rtl={rtl} />;
+    return (
+      <PrivateCover>
+        <Image source={icons['ui-lock']} style={styles.icon} />
+        <GameText center rtl={rtl}>
+          {remoteSheddingCopy[lang].updating}
+        </GameText>
+      </PrivateCover>
+    );
   }
   return (
     <View
@@ -89,18 +96,10 @@ function musicPhase({ phase, shedding }: RoomView) {
   return shedding?.view.phase === 'finished' ? 'result' : 'playing';
 }
 
-type LockProps = { text: string; rtl: boolean; children?: ReactNode };
-
-function Lock({ text, rtl, children }: LockProps) {
+function PrivateCover({ children }: PropsWithChildren) {
   return (
     <View testID="shedding-private-cover">
-      <GamePanel>
-        <Image source={icons['ui-lock']} style={styles.icon} />
-        <GameText center rtl={rtl}>
-          {text}
-        </GameText>
-        {children}
-      </GamePanel>
+      <GamePanel>{children}</GamePanel>
     </View>
   );
 }
@@ -188,11 +187,14 @@ function Turn(props: TurnProps) {
         <ShedFelt compact={width < 600} copy={copy} table={table} />
       </View>
       {covered ? (
-        <Lock text={words.hidden} rtl={rtl}>
+        <PrivateCover>
+          <GameText center rtl={rtl}>
+            {words.hidden}
+          </GameText>
           <GameButton onPress={() => onCover(false)} secondary testID="shedding-private-reveal">
             {words.reveal}
           </GameButton>
-        </Lock>
+        </PrivateCover>
       ) : (
         <Hand {...props} />
       )}
