@@ -64,7 +64,9 @@ export function ChairMenu(props: ChairMenuProps) {
           style={styles.close}
           testID="lobby-chair-close"
         >
-          <Text style={styles.cross}>✕</Text>
+          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.cross}>
+            ✕
+          </Text>
         </Press>
       </View>
       {choices.map((choice) => (

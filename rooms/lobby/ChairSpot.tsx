@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
-import { FREE_PLATE_SPILL } from '@/packages/ui/layout';
+import { FIXED_TEXT_SCALE, FREE_PLATE_SPILL } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
@@ -107,7 +107,9 @@ export function ChairSpot(props: ChairSpotProps) {
           style={[styles.remove, { left: rtl ? x - 8 : x + size - 16, top: y - 8 }]}
           testID={`lobby-remove-bot-${seat}`}
         >
-          <Text style={styles.cross}>✕</Text>
+          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.cross}>
+            ✕
+          </Text>
         </Press>
       )}
     </>

@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Text } from '@/packages/ui/ink';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { readingStyle, rowStyle, TABLE } from '@/table/look';
 
@@ -42,7 +43,9 @@ export function LobbySheet(props: LobbySheetProps) {
             style={styles.close}
             testID={testID.replace('-sheet', '-close')}
           >
-            <Text style={styles.cross}>✕</Text>
+            <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.cross}>
+              ✕
+            </Text>
           </Pressable>
         </View>
       )}

@@ -66,10 +66,12 @@ export function settingsSummary(
 /** What the two lines of the note hold beside its own words. */
 const HELD_LETTERS = 30;
 
-/** For whom chairs are kept: long names, which stand at the chairs, leave the rest its place. */
+/** For whom chairs are kept: names, which stand at the chairs, are cut only to leave the rest its place. */
 export function heldNote(names: readonly string[], lang: Locale): string {
+  const fit = names.join('').length <= HELD_LETTERS;
+  const longest = fit ? HELD_LETTERS : Math.floor(HELD_LETTERS / names.length);
   const short = names.map((name) => {
-    const start = cutName(name, Math.floor(HELD_LETTERS / names.length));
+    const start = cutName(name, longest);
     return shownName(start === name.trim() ? name : `${start}…`, lang);
   });
   return fill(tableLobbyCopy[lang].heldNote, { names: listed(lang, short) });
