@@ -41,7 +41,7 @@ export const bringPhoto = z
 
 export const createBringInput = z.object({
   /** Chosen by the phone, so that a repeated request adds nothing. */
-  id: uuid.optional(),
+  id: uuid.toLowerCase().optional(),
   label: typed(1, 80),
   appearance: z.enum(BRING_APPEARANCES).optional(),
   photoData: bringPhoto.nullish(),

@@ -19,6 +19,14 @@ const schemaOf = (store: Store) =>
 test('a family’s file of the first version opens with everything in it', async () => {
   const old = new Database(file);
   old.exec(readFileSync('service/first-version.sql', 'utf8'));
+  // A guest could give things ids in capitals, and the same one twice.
+  old.exec(`
+    PRAGMA foreign_keys = OFF;
+    UPDATE bring_item SET id = upper(id), photo = 'a photo';
+    UPDATE bring_claim SET item = upper(item);
+    INSERT INTO bring_item SELECT lower(id), gathering, added_by, record, photo FROM bring_item;
+    INSERT INTO bring_claim SELECT lower(item), guest FROM bring_claim;
+  `);
   old.close();
 
   const store = new Store(file);
@@ -33,7 +41,7 @@ test('a family’s file of the first version opens with everything in it', async
   const { event } = await gatherings(omar).get('B4PTVMS7');
   expect(event!.guests.map(({ name }) => name)).toEqual(['Lina', 'Omar']);
   expect((await gatherings(omar).bring('B4PTVMS7')).items).toMatchObject([
-    { label: 'Tea', mine: true },
+    { label: 'Tea', mine: true, photoUrl: expect.any(String) },
   ]);
 
   await omar.deleteAccount('omar@example.com', 'a long password');

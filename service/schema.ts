@@ -20,4 +20,5 @@ export const steps: readonly string[] = [
   gatherings.plansSentAgain,
   tables.tablesOfEvenings,
   gatherings.longerEvenings,
+  gatherings.smallIdsOfThings,
 ];

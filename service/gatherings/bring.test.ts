@@ -61,6 +61,22 @@ test('a thing that is sent again is still the same one, with what was changed be
   expect(await send(host, 'Figs')).toEqual(['Green tea']);
 });
 
+test('the id of a thing that one guest made up spoils no list', async () => {
+  const { host, omar, code } = await startList();
+  const id = 'ABCDEF00-0000-4000-8000-00000000000A';
+  const picture = sharp({ create: { width: 2, height: 2, channels: 3, background: 'red' } });
+  const photoData = `data:image/png;base64,${(await picture.png().toBuffer()).toString('base64')}`;
+  const small = { id: id.toLowerCase(), photoUrl: expect.stringContaining(id.toLowerCase()) };
+  for (const spelling of [id, id.toLowerCase()]) {
+    await omar.bring(code, 'add', { ...tea, id: spelling, photoData });
+    expect((await host.bring(code)).items).toMatchObject([small]);
+  }
+
+  const { code: later } = await host.create({ ...plan, name: 'Cards again' });
+  await expect(host.bring(later, 'add', { ...tea, id })).rejects.toMatchObject({ status: 409 });
+  expect((await host.bring(later)).items).toEqual([]);
+});
+
 test('a photo is what it says it is', async () => {
   const { host, code, ask } = await startList();
   const picture = sharp({ create: { width: 2, height: 2, channels: 3, background: 'red' } });

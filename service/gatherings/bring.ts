@@ -54,6 +54,9 @@ export class Bring {
     }
     if (photoData && !readPhoto(photoData)) throw new Refusal('invalid');
     if (items.length >= MOST_ITEMS) throw new Refusal('limit');
+    if (this.store.get('SELECT 1 FROM bring_item WHERE id = ?', id)) {
+      throw new Refusal('request_conflict');
+    }
     this.store.run(
       'INSERT INTO bring_item (id, gathering, added_by, record, photo) VALUES (?, ?, ?, ?, ?)',
       id,

@@ -88,3 +88,12 @@ export const longerEvenings = `
   WHERE json_extract(plan, '$.endsAt')
     BETWEEN strftime('%Y-%m-%dT%H:%M:%fZ', 'now') AND '9999-12-31';
 `;
+
+/** Phones cannot read a list with capitals in the address of a photo. Of two spellings the first stays. */
+export const smallIdsOfThings = `
+  DELETE FROM bring_item
+    WHERE rowid NOT IN (SELECT min(rowid) FROM bring_item GROUP BY lower(id));
+  DELETE FROM bring_claim WHERE item NOT IN (SELECT id FROM bring_item);
+  UPDATE bring_item SET id = lower(id) WHERE id <> lower(id);
+  UPDATE bring_claim SET item = lower(item) WHERE item <> lower(item);
+`;
