@@ -451,6 +451,24 @@ describe('deleting the account', () => {
     expect(kept()).toEqual([]);
   });
 
+  test.each<[string, (client: WebAccountClient) => Promise<void>]>([
+    ['a password', (client) => client.deleteAccount(rima.email, PASSWORD)],
+    ['Google', (client) => client.deleteAccountWithGoogle(ID_TOKEN)],
+  ])('with %s leaves alone who has signed in in another window', async (_proof, remove) => {
+    const { client, start, service } = device({ [DELETE]: [200], [DELETE_GOOGLE]: [200] });
+    await client.login(rima.email, PASSWORD);
+    await client.currentAccount();
+    const other = start();
+    await other.signOut();
+    await other.login(omar.email, PASSWORD);
+    service.answers['PUT /api/account/profile'] = [503];
+    await other.saveProfile({ name: 'Omar', avatarId: 2 });
+    service.answers[SESSION] = [200, omar];
+    await remove(client);
+    expect(await other.keptAccount()).toMatchObject({ email: omar.email, name: 'Omar' });
+    expect(await client.keptAccount()).toMatchObject({ email: omar.email });
+  });
+
   test('with Google forgets the session here, whichever account that was', async () => {
     const { client, kept } = device({ [DELETE_GOOGLE]: [200] });
     await client.login(rima.email, PASSWORD);

@@ -193,17 +193,17 @@ export class WebAccountClient {
     // A password this short cannot be the account's.
     if (fault) throw new WebAccountFailure(fault === 'weakPassword' ? 'wrongCredentials' : fault);
     const body = { email: normalEmail(email), password };
-    await this.requestDeletion('/api/account/delete', body);
-    await this.forgetDeleted(body.email);
+    const session = await this.ownSession();
+    await this.requestDeletion('/api/account/delete', body, session);
+    await this.forgetDeleted(session, body.email);
   }
 
   async deleteAccountWithGoogle(idToken: string): Promise<void> {
     parse(googleIdToken, idToken);
-    const owner = await this.accessToken()
-      .then((token) => (token ? this.stored.owner(token) : null))
-      .catch(() => null);
-    await this.requestDeletion('/api/account/delete/google', { idToken });
-    await this.forgetDeleted(owner?.email);
+    const session = await this.ownSession();
+    const owner = await this.stored.owner(session ?? '').catch(() => null);
+    await this.requestDeletion('/api/account/delete/google', { idToken }, session);
+    await this.forgetDeleted(session, owner?.email);
   }
 
   /** Null when nobody is signed in, and when the service does not tell. */
@@ -421,9 +421,14 @@ export class WebAccountClient {
     await this.stored.settleLogout(owed).catch(unkept);
   }
 
+  /** The one that this page shows: somebody else may have signed in in another since it looked. */
+  private async ownSession(): Promise<string | null> {
+    const { seen, identityEpoch } = this;
+    return seen?.epoch === identityEpoch ? seen.token : this.accessToken().catch(() => null);
+  }
+
   /** An account that is gone already is refused like a wrong password; its session tells them apart. */
-  private async requestDeletion(path: string, body: object): Promise<void> {
-    const token = await this.accessToken().catch(() => null);
+  private async requestDeletion(path: string, body: object, token: string | null): Promise<void> {
     try {
       await this.request(path, { method: 'POST', body });
     } catch (error) {
@@ -443,13 +448,12 @@ export class WebAccountClient {
     }
   }
 
-  private async forgetDeleted(email: string | undefined): Promise<void> {
+  private async forgetDeleted(session: string | null, email?: string): Promise<void> {
     this.stay.renew();
     this.blocked = false;
     this.transitioning = false;
-    const traces = [TOKEN, OWNER, OWED_LOGOUT, GOOGLE, ...(email ? [pendingEditKey(email)] : [])];
     try {
-      await this.stored.write(Object.fromEntries(traces.map((key) => [key, ''])));
+      await this.stored.forgetDeleted(session, email);
     } finally {
       this.identityChanged();
     }

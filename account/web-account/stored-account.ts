@@ -80,6 +80,16 @@ export class StoredAccount {
     });
   }
 
+  /** What a deleted account leaves behind, but nothing of whoever has signed in since. */
+  forgetDeleted(session: string | null, email?: string): Promise<void> {
+    return this.inTurn(async (store) => {
+      const kept = await store.get(TOKEN);
+      const traces = !kept || kept === session ? [TOKEN, OWNER, OWED_LOGOUT, GOOGLE] : [];
+      if (email) traces.push(pendingEditKey(email));
+      for (const key of traces) await store.set(key, '');
+    });
+  }
+
   /** Ends the session on this device, and notes that the service must hear of it. */
   oweLogout(): Promise<void> {
     return this.inTurn(async (store) => {
