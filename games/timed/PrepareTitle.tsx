@@ -20,7 +20,7 @@ type PrepareTitleProps = {
   lang: Locale;
   writer: string;
   team: string;
-  /** The titles that this game has had. */
+  /** The titles that the players have had. */
   acted: readonly string[];
   draft: Draft;
   onDraft: (draft: Draft) => void;

@@ -134,6 +134,23 @@ test('the forbidden word: every turn has another card, and the result is kept on
   ]);
 });
 
+test('charades: the next game goes on with films that the last one has not had', () => {
+  jest.spyOn(Math, 'random').mockReturnValue(0);
+  open('charades');
+  const playGame = () => {
+    press("Let's play", 'Hollywood');
+    return ['Next round', 'Next round', 'Next round', 'See results'].map((onwards) => {
+      press('Draw a title');
+      const film = titleField().props.value;
+      press('Save title', 'I have the phone', 'Skip', onwards);
+      return film;
+    });
+  };
+  const films = playGame();
+  press('Play again');
+  expect(new Set([...films, ...playGame()]).size).toBe(8);
+});
+
 test('no yes or no: questions go on from player to player, and time held out is points', () => {
   open('yesno');
   press("Let's play");

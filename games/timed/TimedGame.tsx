@@ -44,6 +44,7 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
   const { game, now } = turns;
   const [names, setNames] = useState(mode === 'yesno' ? ['', ''] : [words.mint, words.fire]);
   const [draft, setDraft] = useState({ title: '', hint: '' });
+  /** By every game since the screen was opened. */
   const [acted, setActed] = useState<string[]>([]);
   const [category, setCategory] = useState(charadesCategoriesFor(lang)[0]);
   const [hidden, setHidden] = useState(false);
@@ -68,7 +69,6 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
   const start = () => {
     if (!turns.begin(() => startTimed(names, mode), party.namesError)) return;
     setQuestion(0);
-    setActed([]);
     if (mode === 'charades') return;
     const key = poolKey(mode, lang);
     const count = (mode === 'banned' ? forbiddenWords : yesnoQuestions)[lang].length;
