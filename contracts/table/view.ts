@@ -61,6 +61,8 @@ export const roomView = z.object({
       id: z.string(),
       version: z.int(),
       prompt: z.string(),
+      /** The seat that knows the number, where a player asks. */
+      askedBy: z.int().optional(),
       options: z.array(z.string()).optional(),
       /** Once revealed: the right option, or the secret number. */
       correct: z.number().optional(),

@@ -7,14 +7,14 @@ import { formatSignedNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { isolate, textStyle } from '@/packages/ui/text';
 
-import { ownSeat, type PanelProps, wasRight } from './panel-room';
+import { asks, ownSeat, type PanelProps, wasRight } from './panel-room';
 import { PlayerRow } from './PlayerRow';
 import { quizCopy } from './quiz-copy';
 import { verdictInk } from './Verdict';
 
 /** The right answer, and what everybody said. */
 export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
-  const { game, question, players, votes = [], hostId } = room;
+  const { game, question, players, votes = [] } = room;
   const byNumber = game === 'number';
   const correct = question?.correct ?? (byNumber ? null : 0);
   const answerOf = (vote: number | null = null) => {
@@ -28,7 +28,7 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
         {`${quizCopy[lang].correct}: ${answerOf(correct)}`}
       </Text>
       {players.map(({ id, name, avatarId }, seat) =>
-        byNumber && id === hostId && (votes[seat] ?? null) === null ? null : (
+        byNumber && asks(room, id) && (votes[seat] ?? null) === null ? null : (
           <PlayerRow
             key={id}
             avatarId={avatarId}

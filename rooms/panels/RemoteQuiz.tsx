@@ -9,7 +9,7 @@ import { roomCopy } from '@/words/room';
 import { AskNumber } from './AskNumber';
 import { GuessNumber } from './GuessNumber';
 import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
-import type { PanelProps } from './panel-room';
+import { asks, type PanelProps } from './panel-room';
 import { quizCopy } from './quiz-copy';
 import { QuizReveal } from './QuizReveal';
 
@@ -34,7 +34,9 @@ export function RemoteQuiz(props: RemoteQuizProps) {
       <RoundLine label={roomCopy[lang].round} lang={lang} room={room} />
       <Paragraph lang={lang}>{`${words.language}: ${languageNames[locale]}`}</Paragraph>
       {byNumber && !finished && <Paragraph lang={lang}>{words.rules}</Paragraph>}
-      {byNumber && !finished && host && <Paragraph lang={lang}>{words.host}</Paragraph>}
+      {byNumber && !finished && asks(room, room.selfId) && (
+        <Paragraph lang={lang}>{words.host}</Paragraph>
+      )}
       {phase === 'prompt' &&
         (host ? (
           <ComesIntoView>
@@ -78,7 +80,9 @@ function QuizVoting({ room, lang, busy, onGuess, onVote }: RemoteQuizProps) {
           {sealed}
         </Paragraph>
       ) : game === 'number' ? (
-        !isHost(room) && <GuessNumber busy={busy} lang={lang} onGuess={onGuess} room={room} />
+        !asks(room, room.selfId) && (
+          <GuessNumber busy={busy} lang={lang} onGuess={onGuess} room={room} />
+        )
       ) : (
         question?.options?.map((option, index) => (
           <Action key={option} disabled={busy} lang={lang} onPress={() => onVote(index)} secondary>

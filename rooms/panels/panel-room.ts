@@ -20,6 +20,10 @@ export const dominoPlace = ({ table, dominoMatch }: RoomView, seat: number): num
   return table.winners.includes(seat) ? 1 : 1 + table.winners.length;
 };
 
+/** Whoever knows the number: the host may be somebody else by now. */
+export const asks = ({ question, players, hostId }: RoomView, id: string): boolean =>
+  id === (players[question?.askedBy ?? -1]?.id ?? hostId);
+
 /** Everybody with their points. Whoever asks for a number earns none, but keeps those from before. */
 export const standings = (room: RoomView): ResultPlayer[] =>
   room.players
@@ -30,7 +34,7 @@ export const standings = (room: RoomView): ResultPlayer[] =>
       bot: isBot(room, player.id),
       ...(room.teams && { team: room.teams[seat] }),
     }))
-    .filter(({ id, score }) => room.game !== 'number' || id !== room.hostId || score > 0);
+    .filter(({ id, score }) => room.game !== 'number' || !asks(room, id) || score > 0);
 
 export const wasRight = ({ question, votes = [] }: RoomView, seat: number): boolean =>
   votes[seat] === (question?.correct ?? 0);

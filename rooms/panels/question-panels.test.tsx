@@ -153,6 +153,18 @@ describe('the quiz', () => {
     expect(shown('Rima')).toBe(true);
   });
 
+  test('who decides while the asker’s phone is dark guesses all the same', () => {
+    const asked = { question: { ...question, askedBy: 1 } };
+    render(view(0, asked));
+    expect(screen.queryByText(/know the answer/)).toBeNull();
+    expect(screen.getByLabelText('Your guess')).toBeVisible();
+    screen.rerender(
+      view(0, { ...asked, phase: 'reveal', votes: [30, null, 40], scores: [0, 0, 3] }),
+    );
+    expect(shown('Rima: 30')).toBe(true);
+    expect(screen.queryAllByText(/Sami/)).toEqual([]);
+  });
+
   test('a proverb is answered with one of its endings', () => {
     const options = ['than never', 'than early'];
     render(view(0, { game: 'proverb', question: { ...question, options } }));

@@ -35,7 +35,10 @@ export type Choice = Omit<RoomAction, 'requestId' | 'round'>;
 
 /** The part of a table's view that belongs to its game. */
 export type GameView = Pick<RoomView, 'phase'> &
-  Partial<Omit<RoomView, 'code' | 'game' | 'players' | 'hostId' | 'selfId' | 'revision'>>;
+  Partial<Omit<RoomView, 'code' | 'game' | 'players' | 'hostId' | 'selfId' | 'revision'>> & {
+    /** Whom the player should take for the host, where that is not who decides for the table. */
+    host?: number;
+  };
 
 /** Whom the table waits for, and whether it is for a card or for something to think about. */
 export type Turn = {

@@ -71,6 +71,38 @@ test('nobody waits for somebody who left while the game began', async () => {
   });
 });
 
+test('a number is guessed by all but whoever asked, though others decide for the table by now', async () => {
+  const { code, seats, waitWith } = await playing('number', 'Lina', 'Omar', 'Salma');
+  const [lina, omar, salma] = seats;
+  const question = { prompt: 'How many stairs?', value: 96 };
+  await lina.act(code, 'set-question', question);
+  await waitWith(omar, salma);
+  // Phones ask their host for no guess.
+  const asked = { hostId: lina.playerId, required: 2, submitted: false, question: { askedBy: 0 } };
+  expect(await omar.look(code)).toMatchObject(asked);
+  expect(await omar.act(code, 'guess', { value: 90 })).toMatchObject({
+    hostId: omar.playerId,
+    phase: 'voting',
+  });
+  expect(await salma.act(code, 'guess', { value: 50 })).toMatchObject({ scores: [0, 3, 0] });
+
+  await omar.act(code, 'next');
+  await omar.act(code, 'set-question', { ...question, round: 1 });
+  await waitWith(salma);
+  expect(await lina.look(code)).toMatchObject({ hostId: omar.playerId, question: { askedBy: 1 } });
+  await lina.act(code, 'guess', { value: 96, round: 1 });
+  expect(await omar.look(code)).toMatchObject({ phase: 'voting', required: 2, submitted: true });
+  expect(await omar.act(code, 'guess', { value: 96, round: 1 })).toMatchObject({
+    error: 'host_cannot_guess',
+  });
+  await salma.act(code, 'guess', { value: 1, round: 1 });
+  expect(await lina.act(code, 'next', { round: 1 })).toMatchObject({
+    phase: 'prompt',
+    hostId: lina.playerId,
+    scores: [3, 3, 0],
+  });
+});
+
 test('after a break, whoever is back first has the others a little longer', async () => {
   const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar] = seats;

@@ -1,7 +1,7 @@
 import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
-import type { AnyGame, GameView } from './game';
+import type { AnyGame } from './game';
 import { takesBots } from './lobby';
 import { hostOf, isPlayedFor, isPlayer, positionOf, type Table } from './table';
 
@@ -40,10 +40,18 @@ export function viewOf(table: Table, game: AnyGame, selfId: string, now: number)
   };
 }
 
-function gameOf(table: Table, game: AnyGame, selfId: string, now: number): GameView {
+function gameOf(
+  table: Table,
+  game: AnyGame,
+  selfId: string,
+  now: number,
+): Pick<RoomView, 'phase'> & Partial<RoomView> {
   if (table.phase !== 'playing') return { phase: table.phase };
   const player = positionOf(table, selfId);
-  if (player >= 0) return game.view(table.state, player, now);
+  if (player >= 0) {
+    const { host, ...view } = game.view(table.state, player, now);
+    return host === undefined ? view : { ...view, hostId: table.players[host]!.id };
+  }
   // Without a chair there is nothing to see but how far they are, and who leads.
   const { phase, scores } = game.view(table.state, 0, now);
   return { phase, ...(scores && { scores }) };

@@ -20,17 +20,18 @@ const ROUNDS = 3;
 const AWARD = 3;
 
 type State = Answers & {
-  /** Whoever decides for the table now; the question may be another's. */
-  host: number;
   question: { host: number; prompt: string; secret: number } | null;
 };
 
 const isGuess = (value: number | undefined): value is number =>
   Number.isInteger(value) && validNumber(value!);
 
-/** The host asks for a number, and the others guess. */
+/**
+ * The host asks for a number, and the others guess: also whoever has come to decide for the table since,
+ * as the asker's phone is dark or the first host is back.
+ */
 export const numberGame: OnlineGame<State> = {
-  start: ({ players }) => ({ ...firstRound(players, ROUNDS, 'prompt'), host: -1, question: null }),
+  start: ({ players }) => ({ ...firstRound(players, ROUNDS, 'prompt'), question: null }),
 
   act(state, move) {
     const { player, host, action } = move;
@@ -46,24 +47,28 @@ export const numberGame: OnlineGame<State> = {
       return { ...state, phase: 'voting', question: { host: player, prompt, secret: value } };
     }
     if (type !== 'guess') throw new Refusal('wrong_phase');
-    if (host || player === state.question?.host) throw new Refusal('host_cannot_guess');
+    if (player === state.question?.host) throw new Refusal('host_cannot_guess');
     if (!isGuess(value)) throw new Refusal('invalid_choice');
     return judged(withVote(state, player, value));
   },
-  without: (state, { absent, host }) => judged({ ...state, absent, host }),
+  without: (state, { absent }) => judged({ ...state, absent }),
 
   view(state, player) {
-    const { question, phase, round } = state;
+    const { question, phase, round, votes } = state;
+    const guesses = phase === 'voting' && player !== question?.host && votes[player] === null;
     const isOpen = phase === 'reveal' || phase === 'finished';
     return {
       ...answersView(state, player),
       required: expected(guessing(state)),
       ...(question?.host === player && { submitted: true }),
+      // Older phones take the host for the one who asked, and want no guess of them.
+      ...(guesses && { host: question!.host }),
       ...(question && {
         question: {
           id: `number-${round}`,
           version: 1,
           prompt: question.prompt,
+          askedBy: question.host,
           ...(isOpen && { correct: question.secret }),
         },
       }),
@@ -85,8 +90,8 @@ function judged(state: State): State {
   );
 }
 
-/** Whoever asked knows the number, and the host of the table is never asked for a guess. */
+/** Whoever asked knows the number. */
 const guessing = (state: State): Answers => ({
   ...state,
-  absent: [...(state.absent ?? []), state.question?.host ?? -1, state.host],
+  absent: [...(state.absent ?? []), state.question?.host ?? -1],
 });
