@@ -1,3 +1,4 @@
+import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 
 import { makePictures } from './setup/build.mjs';
@@ -18,18 +19,40 @@ async function reachService() {
   );
 }
 
+/** A service that starts anew with every change, and whether it could start the first time. */
+function startService() {
+  const service = spawn(process.execPath, ['node_modules/.bin/tsx', 'watch', 'service/main.ts'], {
+    env: { ...process.env, NODE_ENV: undefined, ALLOW_ORIGIN: 'http://localhost:8081' },
+    stdio: ['ignore', 'pipe', 'pipe'],
+  });
+  const started = new Promise((resolve) => {
+    const hear = (text) => {
+      process.stdout.write(text);
+      if (/^Lumora (is at|cannot start)/m.test(text)) resolve(text.includes('Lumora is at'));
+    };
+    for (const output of [service.stdout, service.stderr])
+      output.setEncoding('utf8').on('data', hear);
+  });
+  return { service, started };
+}
+
 await installPackages();
 await Promise.all([makePictures(), makeSounds()]);
-// The app with fast refresh, beside a service that starts anew with every change.
-await Promise.all([
-  android && reachService(),
-  runTool('tsx', ['watch', 'service/main.ts'], {
-    env: { ALLOW_ORIGIN: 'http://localhost:8081' },
-    show: true,
-  }),
-  runTool('expo', android ? ['run:android'] : ['start', '--web'], {
-    // Said only where it differs, so that the app opens the links of its usual domain.
-    env: port === '8787' ? {} : { LUMORA_ORIGIN: origin },
-    show: true,
-  }),
-]);
+// Before the app, among whose lines nobody would see why it cannot start.
+const { service, started } = startService();
+try {
+  // A phone can ask one that runs already; a page may not, as it comes from another address.
+  if (!(await started) && !android) process.exitCode = 1;
+  else {
+    await Promise.all([
+      android && reachService(),
+      runTool('expo', android ? ['run:android'] : ['start', '--web'], {
+        // Said only where it differs, so that the app opens the links of its usual domain.
+        env: port === '8787' ? {} : { LUMORA_ORIGIN: origin },
+        show: true,
+      }),
+    ]);
+  }
+} finally {
+  service.kill();
+}
