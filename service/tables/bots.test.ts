@@ -3,7 +3,7 @@ import { ROOM_GAMES, traitsOf } from '@/contracts/table/games';
 import { botNudgeDelay } from '@/rooms/computer-players';
 
 import { tapOf } from './test-player';
-import { seatAt } from './test-table';
+import { PLAY, seatAt } from './test-table';
 import { NOW, startEvening } from '../gatherings/test-evening';
 import { startService } from '../test-service';
 
@@ -25,6 +25,22 @@ test('at a table with the computer no two players look alike, whichever face peo
   }
   expect(twins).toEqual([]);
 });
+
+test.each(['bot-add', 'bot-fill'] as const)(
+  'nobody sits down as one of the computer’s players, whose cards are secret: %s',
+  async (step) => {
+    const service = await startEvening();
+    const [lina, eve] = [seatAt(service, 'Lina'), seatAt(service, 'Eve')];
+    const { code } = await lina.open('tarneeb');
+    const { bots } = await lina.act(code, step);
+    const body = { playerId: bots![0]!.id, token: eve.token, name: 'Eve', avatarId: 5 };
+    for (const more of [{}, { seat: 1 }]) {
+      const answer = await eve.send('POST', `${PLAY}/${code}`, { ...body, ...more });
+      expect([answer.status, answer.players]).toEqual([403, undefined]);
+    }
+    expect(await eve.look(code)).toMatchObject({ status: 403 });
+  },
+);
 
 test.each(ROOM_GAMES.filter((game) => traitsOf(game).computer))(
   'against the computer on every other chair somebody plays %s to its end',

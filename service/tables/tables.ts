@@ -171,8 +171,9 @@ export class Tables {
       if (declined && seat !== undefined) throw new Refusal('seat_declined');
       return this.read(code, token, account);
     }
-    const taken = [...found.keys, ...found.late.map(({ player }) => ({ playerId: player.id }))];
-    if (taken.some((key) => key.playerId === playerId)) throw noSeat();
+    // Everybody at the table sees the players' ids, also those of the computer's, who have no keys.
+    const taken = [...found.keys.map((key) => key.playerId), ...found.players.map(({ id }) => id)];
+    if (taken.includes(playerId)) throw noSeat();
     if (found.phase === 'closed') throw new Refusal('expired');
 
     const { guest } = origin;
