@@ -87,7 +87,7 @@ export function seatLatecomers(found: Table): Table {
         ...current,
         keys,
         // Whoever gets the host's chair does not get the table with it.
-        hostId: id === current.hostId ? heirOf(current) : current.hostId,
+        hostId: heirOf(current, id),
         players: current.players.map((one) => (one.id === id ? { ...player, id } : one)),
         late: current.late.filter((one) => one.player !== player),
         bots: without(current.bots, id),

@@ -8,7 +8,7 @@ import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import { Refusal } from '../refusal';
 import { newBot } from './bots';
 import type { Moment } from './game';
-import { hostOf, type Key, type Table, without } from './table';
+import { heirOf, hostOf, type Key, type Table, without } from './table';
 
 const MAX_TEAM = 4;
 /** So many who left are still told why they have no seat. */
@@ -45,7 +45,7 @@ type Change = (table: Table, action: RoomAction, moment: Moment) => Table;
 
 const hostActions: Partial<Record<RoomAction['type'], Change>> = {
   remove: (table, { playerId }) => {
-    if (!playerId || playerId === table.hostId) throw new Refusal('invalid_choice');
+    if (!playerId || playerId === hostOf(table)) throw new Refusal('invalid_choice');
     if (!table.players.some(({ id }) => id === playerId)) throw new Refusal('invalid_choice');
     return vacated(table, playerId, 'removed');
   },
@@ -141,6 +141,7 @@ export function vacated(table: Table, playerId: string, gone: 'left' | 'removed'
   const forgotten = keys.filter((key) => key.gone).slice(0, -MOST_GONE);
   return {
     ...table,
+    hostId: heirOf(table, playerId),
     teams,
     players: table.players.filter(({ id }) => id !== playerId),
     bots: without(table.bots, playerId),

@@ -147,6 +147,31 @@ test('in the lobby a host has the time to send the code', async () => {
   expect(await late.join(code)).toMatchObject({ error: 'expired' });
 });
 
+test('whoever opened the table and went home can be removed, and it is the next one’s then', async () => {
+  const service = await startEvening();
+  const seats = ['Lina', 'Omar', 'Salma', 'Karim', 'Nour'].map((name) => seatAt(service, name));
+  const [lina, omar, ...others] = seats as [Seat, Seat, Seat, Seat, Seat];
+  const { code } = await lina.open('charades');
+  for (const seat of [omar, ...others]) await seat.join(code);
+  service.clock.now += 11 * MINUTE;
+  expect((await omar.look(code)).hostId).toBe(omar.playerId);
+  for (const seat of others) await seat.look(code);
+  const remove = (seat: Seat, { playerId }: Seat) => seat.act(code, 'remove', { playerId });
+  expect(await remove(omar, omar)).toMatchObject({ error: 'invalid_choice' });
+  expect(await remove(omar, lina)).toMatchObject({ status: 200, hostId: omar.playerId });
+  expect(await lina.look(code)).toMatchObject({ status: 403, reason: 'removed' });
+
+  // Back again, she is a guest like any other.
+  const back = seatAt(service, 'Lina');
+  expect(await back.join(code)).toMatchObject({ status: 200, hostId: omar.playerId });
+  expect(await remove(back, omar)).toMatchObject({ error: 'host_only' });
+  await back.act(code, 'leave');
+  await omar.act(code, 'team-select', { choice: 0 });
+  await others[0].act(code, 'team-select', { choice: 0 });
+  for (const seat of others.slice(1)) await seat.act(code, 'team-select', { choice: 1 });
+  expect(await omar.act(code, 'start')).toMatchObject({ status: 200 });
+});
+
 test.each(['ludo', 'domino', 'shedding'] as const)(
   'in %s the computer moves for a phone that is gone, until it is back',
   async (game) => {

@@ -112,8 +112,9 @@ const isThere = (table: Table, id: string): boolean =>
 export const hostOf = (table: Table): string =>
   peopleOf(table).find((id) => isThere(table, id)) ?? table.hostId;
 
-/** Whose table it is once its host's chair is given away. */
-export function heirOf(table: Table): string {
+/** Whose table it is once this player's chair is free, or somebody else's. */
+export function heirOf(table: Table, leaver: string): string {
+  if (leaver !== table.hostId) return table.hostId;
   const others = peopleOf(table).filter((id) => id !== table.hostId);
   return others.find((id) => isThere(table, id)) ?? others[0] ?? table.hostId;
 }
