@@ -9,8 +9,9 @@ const EMPTY_MS = 30_000;
 /** When somebody at a table last asked for it. */
 export type SeenAt = (playerId: string) => number;
 
-/** Whether a phone shows the table to a player at this moment. */
-export const isShown = (id: string, seenAt: SeenAt, now: number) => seenAt(id) + EMPTY_MS > now;
+/** Whether a phone on which a table was then still shows it. */
+export const isShown = (shownAt: number | undefined, now: number): boolean =>
+  shownAt !== undefined && shownAt + EMPTY_MS > now;
 
 /** When each player last asked for a table; who has not yet, since the service knows it. */
 export type Heard = { seen: Map<string, number>; since: number };

@@ -10,6 +10,8 @@ const IDLE_MS = 15 * 60_000;
 /** A table that is in use, with what need not outlive the service. */
 type Kept = Heard & {
   table: Table;
+  /** When each player's phone last showed the table, rather than asked for it from home. */
+  shown: Map<string, number>;
   /** Nobody has kept its clocks for a while: they begin anew for whoever comes next. */
   stoodStill: boolean;
   /** What each seat has been shown of the present revision. */
@@ -110,6 +112,7 @@ export class Shelf {
       // Who was gone before is still gone.
       seen: new Map(table.absent.map((id) => [id, 0])),
       since: this.now(),
+      shown: new Map(),
       views: new Map(),
       lentUntil: null,
     };

@@ -177,9 +177,10 @@ export class Tables {
     if (found.phase === 'closed') throw new Refusal('expired');
 
     const { guest } = origin;
-    const inUse = (id: string) => isShown(id, this.seenAt(found), this.now());
+    const inUse = (id: string) => this.isShownTo(found, id);
     const same = guest ? regained(found, { guest, account }, identity, inUse) : null;
     this.heardOf(found, playerId);
+    this.shownTo(found, playerId);
     if (same) return this.show(this.keep(found, same), playerId);
 
     const moment = this.moment();
@@ -211,6 +212,7 @@ export class Tables {
 
   read(code: string, token: string | null, account: number | null): RoomView {
     const { table, playerId } = this.visit(code, token, account, AHEAD_MS);
+    this.shownTo(table, playerId);
     const next = visited(table, this.now());
     return this.show(next === table ? table : this.keep(table, next), playerId);
   }
@@ -350,7 +352,10 @@ export class Tables {
     if (before === table && table) this.shelf.add(table, code);
     const kept = this.shelf.find(code)!;
     for (const [playerId, at] of Object.entries(seen)) {
-      kept.seen.set(playerId, Math.max(at, kept.seen.get(playerId) ?? 0));
+      if (at <= (kept.seen.get(playerId) ?? 0)) continue;
+      kept.seen.set(playerId, at);
+      // Nobody looks in there from home.
+      kept.shown.set(playerId, at);
     }
     if (table) this.put(before!, table);
   }
@@ -510,6 +515,14 @@ export class Tables {
     const from = this.standsFrom(table);
     if (from <= now) Object.assign(kept, heldOn(kept, from, now), { stoodStill: true });
     kept.seen.set(playerId, now);
+  }
+
+  private shownTo({ code }: Table, playerId: string): void {
+    this.shelf.find(code)!.shown.set(playerId, this.now());
+  }
+
+  private isShownTo({ code }: Table, playerId: string): boolean {
+    return isShown(this.shelf.find(code)!.shown.get(playerId), this.now());
   }
 
   /** From when on the table stands still, because nobody is there. */

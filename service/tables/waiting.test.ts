@@ -2,7 +2,9 @@ import { randomUUID } from 'node:crypto';
 
 import type { RoomGame } from '@/contracts/table/games';
 
+import { games } from './games';
 import { tablesOfEvenings } from './schema';
+import { Tables } from './tables';
 import { keptFor, namesOf, startNight } from './test-night';
 import { PLAY, seatAt } from './test-table';
 import { HOUR, NOW, plan, startEvening } from '../gatherings/test-evening';
@@ -184,6 +186,17 @@ test('a guest whose browser has forgotten the seat gets the same chair back, and
   await lina.act(code, 'start');
   await expect(omar.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
   expect(await again.look(code)).toMatchObject({ status: 200, selfId });
+});
+
+test('and gets it at once after a restart, when no phone has shown the table yet', async () => {
+  const { ask, clock, store, omar, code, seating } = await openEarly('tarneeb');
+  const guest = seating!.reserved![0]!.guestId;
+  await omar.sit(code);
+  const tables = new Tables(store, games, { now: () => clock.now });
+  const again = seatAt({ ask }, 'Omar');
+  const { playerId, token, name, avatarId } = again;
+  const { selfId, players } = tables.join(code, { playerId, token, name, avatarId }, { guest });
+  expect([selfId, namesOf({ players })]).toEqual([playerId, ['Lina', 'Omar']]);
 });
 
 test('whoever signs up once the browser has forgotten the seat gets the same chair back', async () => {
