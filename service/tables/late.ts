@@ -8,19 +8,19 @@ import type { Moment } from './game';
 import type { Arrival } from './guests';
 import { hasLeft, heirOf, isPlayer, type Table, without } from './table';
 
-/** The chairs of a running card table that the computer plays, and nobody has asked for. */
-export function takeableChairs(table: Table): TakeableChair[] {
+/**
+ * The chairs of a running card table that the computer plays, and nobody has asked for. The table is its
+ * host's, who may be out for a while: that chair is free only once they have left, or are elsewhere.
+ */
+export function takeableChairs(table: Table, hostIsElsewhere: boolean): TakeableChair[] {
   if (!isCardGame(table.game)) return [];
   const asked = table.late.filter(({ status }) => status !== 'declined').map(({ seat }) => seat);
+  const asleep = hostIsElsewhere ? table.absent : without(table.absent, table.hostId);
   return table.players.flatMap(({ id, name, avatarId }, seat) => {
-    const free = !isPlayer(table, id) || hasLeft(table, id) || isAsleep(table, id);
+    const free = !isPlayer(table, id) || hasLeft(table, id) || asleep.includes(id);
     return free && !asked.includes(seat) ? [{ seat, name, avatarId }] : [];
   });
 }
-
-/** The table is its host's, who may be out for a while: that chair is free only once they have left. */
-const isAsleep = ({ absent, hostId }: Table, id: string): boolean =>
-  absent.includes(id) && id !== hostId;
 
 /** Asks for one of these chairs at a table that has begun. */
 export function askedFor(
@@ -73,7 +73,7 @@ export function withoutRequests(table: Table, seat: number): Table {
 export function seatLatecomers(found: Table): Table {
   const table = found.late
     .filter(({ player }) => found.absent.includes(player.id))
-    .filter(({ seat }) => isAsleep(found, found.players[seat]!.id))
+    .filter(({ seat }) => found.absent.includes(found.players[seat]!.id))
     .reduce((current, { seat }) => withoutRequests(current, seat), found);
   return table.late
     .filter(({ status }) => status === 'approved')

@@ -188,7 +188,7 @@ export class Tables {
     const arrival = arrivalOf(found, replies, identity, { ...origin, account });
     const { table, player, key } = arrival;
     if (table.phase === 'playing') {
-      const chairs = this.isOver(table) ? [] : takeableChairs(table);
+      const chairs = this.isOver(table) ? [] : takeableChairs(table, this.hostIsElsewhere(table));
       return this.show(this.keep(found, askedFor(arrival, chairs, seat, moment)), playerId);
     }
     const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
@@ -523,6 +523,19 @@ export class Tables {
 
   private isShownTo({ code }: Table, playerId: string): boolean {
     return isShown(this.shelf.find(code)!.shown.get(playerId), this.now());
+  }
+
+  /** Whether the host's phone shows another table of the same evening. */
+  private hostIsElsewhere({ code, gathering, hostId, keys }: Table): boolean {
+    const guest = keys.find(({ playerId, gone }) => playerId === hostId && !gone)?.guest;
+    if (!gathering || !guest) return false;
+    const others = this.ofGathering(gathering).filter((table) => table.code !== code);
+    return others.some((table) =>
+      table.keys.some(
+        (key) =>
+          key.guest === guest && !key.guessed && !key.gone && this.isShownTo(table, key.playerId),
+      ),
+    );
   }
 
   /** From when on the table stands still, because nobody is there. */
