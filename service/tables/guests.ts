@@ -32,7 +32,8 @@ export function arrivalOf(
   const guests = asPlayers(replies);
   const key: Key = { playerId, hash: tokenHash(token), account: null };
   const known = knownGuest(found, guests, name, origin);
-  const guest = known ?? likelyGuest(found, guests, name, origin.account);
+  const guest =
+    known ?? likelyGuest(found, guests, name, origin.account) ?? renamedGuest(found, guests, name);
   if (!guest) return { table: found, player: { id: playerId, name, avatarId }, key };
   // Another phone of the same guest is no further player.
   if (seatedGuests(found).includes(guest.id)) throw new Refusal('name_taken');
@@ -88,8 +89,23 @@ function likelyGuest(
   return (
     namesakes.find((guest) => guest.account === null) ??
     namesakes[0] ??
-    expected.find((guest) => sameName(guest.name, name))
+    expected.find((guest) => sameName(guest.name, name)) ??
+    // The chair has the name from when the table was opened.
+    expected.find(({ id }) =>
+      reserved.some((chair) => chair.guestId === id && sameName(chair.name, name)),
+    )
   );
+}
+
+/** Who has this name by now, and sits here by the one from before. */
+function renamedGuest(
+  table: Table,
+  guests: readonly TableGuest[],
+  name: string,
+): TableGuest | undefined {
+  if (table.players.some((player) => sameName(player.name, name))) return undefined;
+  const seated = seatedGuests(table);
+  return guests.find((guest) => seated.includes(guest.id) && sameName(guest.name, name));
 }
 
 /** Whoever was taken for this guest by the name is another one of that name, or none at all. */

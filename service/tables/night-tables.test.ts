@@ -199,6 +199,24 @@ test('nobody gets the chair that is kept for the account of a namesake', async (
   expect(keptFor(await lina.look(code))).toEqual(['Salma']);
 });
 
+test.each(['Omar', 'Abu Omar'])(
+  'a guest who has renamed the reply has one chair, by either name: %s',
+  async (name) => {
+    const { lina, guest, signUp, open } = await startNight();
+    const omar = await guest('Omar', await signUp('omar'));
+    const salma = await guest('Salma');
+    const { code } = await open();
+    await omar.sit(code);
+    await omar.answer('Abu Omar');
+    expect(await omar.seat(name).join(code)).toMatchObject({ error: 'name_taken' });
+
+    // Her chair still has the name that she had when the table was opened.
+    await salma.answer('Umm Omar');
+    expect(await salma.seat('Salma').join(code)).toMatchObject({ status: 200 });
+    expect(keptFor(await lina.look(code))).toEqual([]);
+  },
+);
+
 test('nobody gets the name that somebody plays under who has changed their reply', async () => {
   const { ask, lina, guest, open } = await startNight();
   const [first, second] = [await guest('Mohammad'), await guest('Mohammad')];
