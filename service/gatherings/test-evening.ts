@@ -1,5 +1,6 @@
 import type { RsvpInput } from '@/contracts/guest';
 
+import type { ServiceOptions } from '../app';
 import { Store } from '../database';
 import { startService } from '../test-service';
 
@@ -26,10 +27,10 @@ export const reply = (name: string, status: RsvpInput['status'] = 'coming'): Rsv
 });
 
 /** A service whose clock stands still until the test moves it, and a host with an account. */
-export async function startEvening() {
+export async function startEvening(options: Partial<ServiceOptions> = {}) {
   const clock = { now: NOW };
   const store = new Store(':memory:');
-  const service = await startService({ store, now: () => clock.now });
+  const service = await startService({ store, now: () => clock.now, ...options });
   const signUp = async (name: string) => {
     const account = service.phone();
     await account.signUp(`${name}@example.com`, 'a long password');

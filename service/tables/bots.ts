@@ -10,18 +10,23 @@ import type { Table } from './table';
 
 type Person = Pick<RoomPlayer, 'name' | 'avatarId'>;
 
-/** A computer player with a name and a face that nobody at the table has. */
-export function newBot(
-  { locale, players }: Pick<Table, 'locale' | 'players'>,
-  { random }: Moment,
-): RoomPlayer {
-  const script = locale === 'ar' ? 'ar' : 'latin';
+/** Those who sit here, and those who may yet: their chairs are kept, or they have asked for one. */
+const expected = ({ players, reserved, late }: Table): Person[] => [
+  ...players,
+  ...reserved,
+  ...late.filter(({ status }) => status !== 'declined').map(({ player }) => player),
+];
+
+/** A computer player with a name and a face that nobody has who plays here, or is about to. */
+export function newBot(table: Table, { random }: Moment): RoomPlayer {
+  const script = table.locale === 'ar' ? 'ar' : 'latin';
+  const others = expected(table);
   const free = COMPUTER_PLAYERS.filter(({ names }) =>
-    players.every(({ name }) => !sameName(name, names[script])),
+    others.every(({ name }) => !sameName(name, names[script])),
   );
   const player = free[Math.floor(random() * free.length)]!;
   const name = player.names[script];
-  return { id: randomUUID(), name, avatarId: freeFace(name, player.gender, players) };
+  return { id: randomUUID(), name, avatarId: freeFace(name, player.gender, others) };
 }
 
 /** The face that belongs to the name or, where somebody has it, another one like it. */
@@ -35,18 +40,17 @@ function freeFace(name: string, gender: ComputerPlayer['gender'], others: readon
 
 /** People keep their names and faces: a computer player who has one of them takes another. */
 export function madeWayFor(table: Table, person: Person, moment: Moment): Table {
-  const { bots, locale } = table;
   const players = [...table.players];
   for (const [seat, player] of players.entries()) {
-    if (!bots.includes(player.id)) continue;
-    const all = [...players, { ...person, id: '' }];
+    if (!table.bots.includes(player.id)) continue;
+    const full: Table = { ...table, players: [...players, { ...person, id: '' }] };
     if (sameName(player.name, person.name)) {
-      players[seat] = { ...newBot({ locale, players: all }, moment), id: player.id };
+      players[seat] = { ...newBot(full, moment), id: player.id };
     } else if (player.avatarId === person.avatarId) {
       const { gender } = COMPUTER_PLAYERS.find(({ names }) =>
         Object.values(names).includes(player.name),
       )!;
-      players[seat] = { ...player, avatarId: freeFace(player.name, gender, all) };
+      players[seat] = { ...player, avatarId: freeFace(player.name, gender, expected(full)) };
     }
   }
   return { ...table, players };

@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
+import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
+
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 import { startEvening } from '../gatherings/test-evening';
 
@@ -243,4 +245,20 @@ test('an account whose request was declined is at home in the next chair', async
     await lina.act(code, 'seat-decline', { playerId: omar.playerId });
   }
   expect(claims).toEqual([200, 200]);
+});
+
+test('no computer player takes the name of somebody who waits for a chair', async () => {
+  const service = await startEvening({ random: () => 0 });
+  const newcomer = (name: string) => seatAt(service, name);
+  const lina = newcomer('Lina');
+  const { code } = await lina.open('tarneeb');
+  const { players } = await lina.act(code, 'bot-fill');
+  // The next one that the computer would choose.
+  const free = COMPUTER_PLAYERS.map(({ names }) => names.latin).filter(
+    (name) => !players.some((player) => player.name === name),
+  );
+  await newcomer(free[0]!).join(code, 1);
+  await newcomer(players[2]!.name).join(code, 3);
+  const names = (await lina.look(code)).players.map(({ name }) => name);
+  expect(names).toEqual(['Lina', players[1]!.name, free[1], players[3]!.name]);
 });
