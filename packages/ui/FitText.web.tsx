@@ -5,16 +5,21 @@ import {
   Text,
 } from 'react-native';
 
-const STEP = 0.05;
+/** In hundredths of its size: fractions add up to a little too much, and miss the last step. */
+const STEP = 5;
 
 function isCut(text: HTMLElement, fontSize: number): boolean {
   const letters = document.createRange();
   letters.selectNodeContents(text);
-  // The plain measures are whole pixels, and half a pixel too little cuts off two letters.
-  const missing = letters.getBoundingClientRect().width - text.getBoundingClientRect().width;
+  const { width, paddingLeft, paddingRight } = getComputedStyle(text);
+  const padding = parseFloat(paddingLeft) + parseFloat(paddingRight);
+  // Compared as shares of the text's width, for a dialog may still be growing. The plain measures
+  // are whole pixels, and half a pixel too little cuts off two letters.
+  const filled = letters.getBoundingClientRect().width / text.getBoundingClientRect().width;
+  const wide = filled > 1.0001 - padding / parseFloat(width);
   // High letters reach a little out of their line: only a whole line more is cut.
   const lines = text.scrollHeight - text.clientHeight > fontSize / 2;
-  return missing > 0.01 || text.scrollWidth > text.clientWidth || lines;
+  return wide || text.scrollWidth > text.clientWidth || lines;
 }
 
 /** A text that grows smaller where it has too little room. Browsers know nothing of that. */
@@ -26,12 +31,12 @@ export function FitText(props: ComponentProps<typeof Text>) {
   useLayoutEffect(() => {
     const element = drawn.current as unknown as HTMLElement;
     const fit = () => {
-      let scale = 1;
-      const draw = () => (element.style.fontSize = `${fontSize * scale}px`);
+      let percent = 100;
+      const draw = () => (element.style.fontSize = `${(fontSize * percent) / 100}px`);
       // Each change has the page laid out anew, so a text that was never cut stays as it is.
       if (element.style.fontSize) draw();
-      while (isCut(element, fontSize) && scale - STEP >= least) {
-        scale -= STEP;
+      while (isCut(element, fontSize) && percent - STEP >= Math.round(least * 100)) {
+        percent -= STEP;
         draw();
       }
     };
