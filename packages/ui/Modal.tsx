@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useLayoutEffect } from 'react';
+import { memo, type PropsWithChildren, useLayoutEffect } from 'react';
 // eslint-disable-next-line no-restricted-syntax
 import { Modal as NativeModal, type ModalProps, StyleSheet, View } from 'react-native';
 
@@ -6,14 +6,20 @@ import { useReturnedFocus } from '@/platform/kept-focus';
 import { pauseTouches, touchPause } from '@/platform/touch-pause';
 import { holdWindowFocus } from '@/platform/window-focus';
 
-function Content({ children }: PropsWithChildren) {
-  useReturnedFocus();
-  return (
-    <View {...touchPause} style={styles.window}>
-      {children}
-    </View>
-  );
-}
+type ContentProps = PropsWithChildren<{ visible: boolean }>;
+
+/** A closing dialog keeps what it said: whatever it asked about may be gone before it has faded. */
+const Content = memo(
+  function Content({ children }: ContentProps) {
+    useReturnedFocus();
+    return (
+      <View {...touchPause} style={styles.window}>
+        {children}
+      </View>
+    );
+  },
+  (_, { visible }) => !visible,
+);
 
 /** The window of its own in which every dialog opens; `aria-label` is what a screen reader calls it. */
 export function Modal({
@@ -33,7 +39,7 @@ export function Modal({
   }, [visible]);
   return (
     <NativeModal {...modal} visible={visible}>
-      <Content>{children}</Content>
+      <Content visible={visible}>{children}</Content>
     </NativeModal>
   );
 }
