@@ -61,7 +61,7 @@ export function AudioSettings({
           />
         </View>
       ))}
-      <Live urgent={failure !== null}>
+      <Live answer={failure !== null}>
         {(saving || failure !== null) && (
           <Text style={[failure ? ui.error : ui.body, textStyle(lang)]}>
             {failure ?? words.saving}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
 
@@ -96,7 +96,7 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
           {words.rowTitle}
         </Heading>
       </View>
-      {message !== '' && <Paragraph lang={lang}>{message}</Paragraph>}
+      <ErrorLine lang={lang}>{message}</ErrorLine>
       {deleted && (
         <>
           <Paragraph accent lang={lang}>

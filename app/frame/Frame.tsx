@@ -114,7 +114,7 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
               >
                 <ResponsiveFrameContext value={frame}>
                   <GameIdentity key={mountKey} avatar={profile.name ? profile.avatar : undefined}>
-                    <Live answer>
+                    <Live urgent>
                       {root.appNotice && <Text style={styles.notice}>{root.appNotice[lang]}</Text>}
                     </Live>
                     <ScreenErrorBoundary

@@ -114,7 +114,7 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
       <Action disabled={!ready || saving} lang={lang} onPress={() => void save()}>
         {words.save}
       </Action>
-      <Live answer urgent={failed}>
+      <Live urgent>
         {message !== '' && (
           <Text style={[failed ? ui.error : ui.body, textStyle(lang)]}>{message}</Text>
         )}

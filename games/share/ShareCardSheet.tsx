@@ -104,7 +104,7 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
             >
               {words.share}
             </Action>
-            <Live answer urgent={message === words.error}>
+            <Live urgent>
               {message !== '' && <Text style={[ui.body, textStyle(lang)]}>{message}</Text>}
             </Live>
           </ScrollArea>

@@ -111,9 +111,11 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
 
       {!client ? (
         <>
-          {busy && <Wheel lang={lang} />}
-          <GameText rtl={rtl}>{busy ? words.loading : words.storage}</GameText>
-          {!busy && (
+          {!message && <Wheel lang={lang} />}
+          <GameText error={message !== ''} rtl={rtl}>
+            {message || words.loading}
+          </GameText>
+          {message !== '' && (
             <GameButton onPress={() => void run(load, () => words.storage)}>
               {words.retry}
             </GameButton>
@@ -170,7 +172,7 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
           {message}
         </GameText>
       )}
-      <Live answer>
+      <Live urgent>
         {notice !== '' && (
           <Text style={[gameStyles.body, textStyle(lang), { color: palette.mint }]}>{notice}</Text>
         )}

@@ -76,7 +76,7 @@ export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchPr
         );
       })}
       <ErrorLine lang={lang}>{message && message !== 'review' ? words[message] : ''}</ErrorLine>
-      <Live answer>
+      <Live urgent>
         {message === 'review' && (
           <Paragraph accent lang={lang}>
             {words.review}

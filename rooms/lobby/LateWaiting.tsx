@@ -41,7 +41,7 @@ export function LateWaiting({ room, lang, request, over, onLeave }: LateWaitingP
   return (
     <View style={styles.view} testID="late-waiting">
       <SheetCard edge={edges[status]}>
-        <Live answer>
+        <Live urgent>
           <Text
             style={[font.strong, alignOf(lang), styles.status]}
             testID={`late-status-${status}`}
