@@ -133,7 +133,7 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
         lang={lang}
         onPress={() => void submit()}
       >
-        {submitting ? '…' : isNew ? words.submitSignup : words.submitLogin}
+        {busy ? '…' : isNew ? words.submitSignup : words.submitLogin}
       </Action>
       {google}
       <QuietAction disabled={busy} lang={lang} onPress={show('idle')}>

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Live } from '@/packages/ui/Live';
 import { lineStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
 
@@ -97,14 +98,16 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
         </Heading>
       </View>
       <ErrorLine lang={lang}>{message}</ErrorLine>
-      {deleted && (
-        <>
-          <Paragraph accent lang={lang}>
-            {deletion.done}
-          </Paragraph>
-          <Paragraph lang={lang}>{deletion.doneNote}</Paragraph>
-        </>
-      )}
+      <Live answer>
+        {deleted && (
+          <View style={ui.stack}>
+            <Paragraph accent lang={lang}>
+              {deletion.done}
+            </Paragraph>
+            <Paragraph lang={lang}>{deletion.doneNote}</Paragraph>
+          </View>
+        )}
+      </Live>
       {body()}
     </Panel>
   );
