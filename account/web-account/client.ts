@@ -80,6 +80,8 @@ export class WebAccountClient {
 
   private readonly stored: StoredAccount;
   private readonly profiles = new OperationChain();
+  /** The account as it is being read, until it changes. */
+  private reading: Promise<WebAccount | null> | null = null;
   private logoutWork: Promise<void> = Promise.resolve();
 
   private readonly base: string;
@@ -123,9 +125,16 @@ export class WebAccountClient {
     return token;
   }
 
+  /** Whoever asks while the answer is on its way shares it. */
   currentAccount(): Promise<WebAccount | null> {
+    if (this.reading) return this.reading;
     const { check } = this.stay.bounds();
-    return this.profiles.run(() => this.loadAccount(check));
+    const reading = this.profiles.run(() => this.loadAccount(check));
+    const end = () => {
+      if (this.reading === reading) this.reading = null;
+    };
+    reading.then(end, end);
+    return (this.reading = reading);
   }
 
   /** Who is signed in as far as the device knows, for when the service cannot be asked. */
@@ -167,6 +176,7 @@ export class WebAccountClient {
    */
   saveProfile(profile: WebProfile): Promise<WebAccount | null> {
     const { check } = this.stay.bounds();
+    this.reading = null;
     return this.profiles.run(async () => {
       const token = await this.accessToken();
       if (!token) return null;
@@ -289,6 +299,7 @@ export class WebAccountClient {
 
   private identityChanged(): void {
     this.identityEpoch += 1;
+    this.reading = null;
     for (const listener of [...this.identityListeners]) listener();
   }
 
