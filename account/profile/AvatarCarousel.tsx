@@ -35,7 +35,7 @@ type AvatarCarouselProps = {
 export function AvatarCarousel(props: AvatarCarouselProps) {
   const { value, ring, rtl, label, name, subtitle, savedLabel, savedAt } = props;
   const still = useReducedMotion();
-  const celebration = useCelebration(savedAt);
+  const [celebration, celebrating] = useCelebration(savedAt);
   const direction = { flexDirection: rtl ? ('row-reverse' as const) : ('row' as const) };
   return (
     <View style={styles.card}>
@@ -61,6 +61,7 @@ export function AvatarCarousel(props: AvatarCarouselProps) {
           <Text style={[gameStyles.small, styles.count]}>{`${value + 1} / ${AVATAR_COUNT}`}</Text>
         </Animated.View>
         <Animated.View
+          aria-hidden={!celebrating}
           style={[
             styles.line,
             styles.badge,
@@ -94,8 +95,9 @@ export function AvatarCarousel(props: AvatarCarouselProps) {
   );
 }
 
-/** From 0 to 1 and back, each time that something has been saved. */
-function useCelebration(savedAt: number): Animated.Value {
+/** From 0 to 1 and back, each time that something has been saved, and whether that is under way. */
+function useCelebration(savedAt: number): [Animated.Value, boolean] {
+  const [celebrated, setCelebrated] = useState(0);
   const [celebration] = useState(() => new Animated.Value(0));
   useEffect(() => {
     if (savedAt === 0) return;
@@ -110,10 +112,10 @@ function useCelebration(savedAt: number): Animated.Value {
       Animated.delay(1200),
       Animated.timing(celebration, { toValue: 0, duration: 300, useNativeDriver: nativeDriver }),
     ]);
-    run.start();
+    run.start(({ finished }) => finished && setCelebrated(savedAt));
     return () => run.stop();
   }, [celebration, savedAt]);
-  return celebration;
+  return [celebration, savedAt !== celebrated];
 }
 
 type StripProps = AvatarCarouselProps & { celebration: Animated.Value; still: boolean };

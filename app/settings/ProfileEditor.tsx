@@ -83,6 +83,7 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
       />
       <Field
         autoCorrect={false}
+        headed
         label={words.yourName}
         lang={lang}
         maxLength={32}

@@ -10,7 +10,7 @@ import { languageNames } from '@/contracts/language-names';
 import { LOCALES } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
 import { Text } from '@/packages/ui/ink';
-import { Note, ui } from '@/packages/ui/kit';
+import { Note, Panel, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { WayRow } from '@/packages/ui/WayRow';
@@ -39,9 +39,23 @@ export function SettingsPage(props: SettingsPageProps) {
     <View style={ui.stack}>
       <ProfileEditor device={device} lang={lang} signedIn={signedIn} />
       <WayRow icon="ui-trophy" lang={lang} onPress={onHistory} title={historyCopy[lang].title} />
-      <WayRow icon="ui-language" lang={lang} onPress={onLanguageSettings} title={words.language} />
-      <LanguageChips language={language} />
-      <WayRow icon="ui-calendar" lang={lang} onPress={onGatherings} title={words.myGatherings} />
+      <Panel>
+        <WayRow
+          icon="ui-language"
+          inCard
+          lang={lang}
+          onPress={onLanguageSettings}
+          title={words.language}
+        />
+        <LanguageChips language={language} />
+        <WayRow
+          icon="ui-calendar"
+          inCard
+          lang={lang}
+          onPress={onGatherings}
+          title={words.myGatherings}
+        />
+      </Panel>
       {accountMode && <AccountPanel lang={lang} />}
       <WebAccountRow lang={lang} onSignIn={onSignIn} />
       {!signedIn && <Note lang={lang}>{words.storedHere}</Note>}

@@ -14,17 +14,25 @@ type WayRowProps = {
   /** What waits there. */
   line?: string;
   disabled?: boolean;
+  /** It stands with others in one card. */
+  inCard?: boolean;
   onPress: () => void;
 };
 
 /** A way to another place in the app. */
-export function WayRow({ lang, icon, title, line, disabled = false, onPress }: WayRowProps) {
+export function WayRow(props: WayRowProps) {
+  const { lang, icon, title, line, disabled = false, inCard = false, onPress } = props;
   return (
     <Pressable
       disabled={disabled}
       onPress={onPress}
       role="button"
-      style={({ pressed }) => [ui.row, lineStyle(lang), styles.row, pressed && styles.pressed]}
+      style={({ pressed }) => [
+        ui.row,
+        lineStyle(lang),
+        !inCard && styles.card,
+        pressed && styles.pressed,
+      ]}
     >
       <ArtIcon name={icon} size={48} />
       <View style={styles.rest}>
@@ -39,7 +47,7 @@ export function WayRow({ lang, icon, title, line, disabled = false, onPress }: W
 }
 
 const styles = StyleSheet.create({
-  row: {
+  card: {
     minHeight: 72,
     padding: 12,
     borderRadius: 20,

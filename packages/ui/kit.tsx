@@ -124,11 +124,14 @@ const wholeWord = (caption: ReactNode) =>
 type FieldProps = TextInputProps & {
   label: string;
   lang: Locale;
+  /** A part of the page begins with its label. */
+  headed?: boolean;
   /** What is in it keeps the form from going on: why, where no other line in sight says so. */
   wrong?: boolean | string;
 };
 
-export function Field({ label, lang, style, wrong = false, autoFocus, ...input }: FieldProps) {
+export function Field(props: FieldProps) {
+  const { label, lang, headed = false, style, wrong = false, autoFocus, ...input } = props;
   const [focused, field] = useRefused<ComponentRef<typeof TextInput>>(Boolean(wrong));
   const given = useRef(false);
   // Once, also when the reason for it comes later.
@@ -139,7 +142,13 @@ export function Field({ label, lang, style, wrong = false, autoFocus, ...input }
   }, [autoFocus, focused]);
   return (
     <View collapsable={false} ref={field} style={styles.field}>
-      <Paragraph lang={lang}>{label}</Paragraph>
+      {headed ? (
+        <Heading lang={lang} small>
+          {label}
+        </Heading>
+      ) : (
+        <Paragraph lang={lang}>{label}</Paragraph>
+      )}
       <TextInput
         aria-label={label}
         placeholderTextColor={palette.faint}
