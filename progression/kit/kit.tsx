@@ -168,7 +168,7 @@ export function XpBar({ fraction, rtl, height = 14 }: XpBarProps) {
           start={{ x: rtl ? 1 : 0, y: 0 }}
           style={[
             styles.xp,
-            { width: `${filled * 100}%`, minWidth: height, height, borderRadius: height },
+            { width: `${filled * 100}%`, minWidth: height, height: '100%', borderRadius: height },
           ]}
         >
           <View style={[styles.shine, { borderRadius: height }]} />
