@@ -3,7 +3,6 @@ import type { Locale } from '@/contracts/locales';
 const en = {
   nightTitle: "Tonight's board",
   nightEmpty: 'The first finished game lands here.',
-  nightWins: 'wins',
   nightGames: 'played',
   nightPendingTitle: 'Score-book results waiting for your word',
   nightApprove: 'Put it on the board',
@@ -18,7 +17,6 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
   ar: {
     nightTitle: 'لوح الليلة',
     nightEmpty: 'أول لعبة بتخلص بتنزل هون.',
-    nightWins: 'فوز',
     nightGames: 'لعب',
     nightPendingTitle: 'نتائج من الدفتر ناطرة كلمتك',
     nightApprove: 'نزّلوها عاللوح',
@@ -31,7 +29,6 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
   nl: {
     nightTitle: 'Het bord van vanavond',
     nightEmpty: 'Het eerste afgelopen spel komt hier.',
-    nightWins: 'gewonnen',
     nightGames: 'gespeeld',
     nightPendingTitle: 'Uitslagen uit het scoreboekje wachten op jou',
     nightApprove: 'Zet het op het bord',
@@ -43,7 +40,6 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
   de: {
     nightTitle: 'Die Tafel des Abends',
     nightEmpty: 'Das erste beendete Spiel landet hier.',
-    nightWins: 'gewonnen',
     nightGames: 'gespielt',
     nightPendingTitle: 'Ergebnisse aus dem Punkteheft warten auf dein Wort',
     nightApprove: 'Auf die Tafel damit',
@@ -55,8 +51,7 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
   fr: {
     nightTitle: 'Le tableau de ce soir',
     nightEmpty: 'Le premier jeu terminé s’affiche ici.',
-    nightWins: 'gagnés',
-    nightGames: 'joués',
+    nightGames: 'fois en jeu',
     nightPendingTitle: 'Des résultats du carnet attendent ton accord',
     nightApprove: 'Mettre au tableau',
     memoryTitle: 'Souvenir de la nuvra',

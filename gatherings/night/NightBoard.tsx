@@ -65,7 +65,7 @@ export function NightBoard(props: NightBoardProps) {
         <View style={[styles.chips, lineStyle(lang)]}>
           {standings.slice(0, MOST_STANDINGS).map(({ name, wins, games }, place) => (
             <Text key={place} style={[styles.chip, textStyle(lang)]}>
-              {`${shownName(name, lang)} · ${wins} ${words.nightWins} · ${games} ${words.nightGames}`}
+              {`${shownName(name, lang)} · ${nightMemoryCopy[lang].wins(wins)} · ${games} ${words.nightGames}`}
             </Text>
           ))}
         </View>
