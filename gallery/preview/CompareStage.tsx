@@ -7,7 +7,7 @@ import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, lineStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameLineFit } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 import { DEFAULT_THEME, TABLE_THEMES } from '@/table/themes/themes';
 
@@ -73,8 +73,8 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
           testID="theme-shop-try-trick"
         >
           <Text
+            {...nameLineFit}
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-            numberOfLines={2}
             style={[label(11.5), styles.mint]}
           >
             {storeWords[lang].tryTrick}
@@ -143,14 +143,14 @@ const styles = StyleSheet.create({
     backgroundColor: '#0A0C2899',
   },
   ends: { padding: 3, borderRadius: 19, backgroundColor: '#0A0C28CC' },
-  end: { minHeight: 34, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 17 },
+  end: { minHeight: 34, justifyContent: 'center', paddingHorizontal: 9, borderRadius: 17 },
   chosen: { backgroundColor: TABLE.cream },
   navy: { color: TABLE.navy },
   demo: {
     flexShrink: 1,
     minHeight: 40,
     justifyContent: 'center',
-    paddingHorizontal: 12,
+    paddingHorizontal: 8,
     borderWidth: 1,
     borderColor: `${TABLE.mint}66`,
     borderRadius: 20,

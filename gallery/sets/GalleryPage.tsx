@@ -123,7 +123,11 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
       </View>
       <View style={styles.bottom}>
         <SetName id={id} lang={lang} lines={1} size={width < 280 ? 24 : 28} />
-        <Text numberOfLines={2} style={[prose(13), styles.pitch, textStyle(lang)]}>
+        <Text
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          numberOfLines={2}
+          style={[prose(13), styles.pitch, textStyle(lang)]}
+        >
           {pitch}
         </Text>
         <View style={[styles.chips, lineStyle(lang), longName && styles.oneRow]}>

@@ -3,28 +3,41 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { glowing } from '@/table/look';
 import { TABLE_THEMES } from '@/table/themes/themes';
 
 import { prose, title } from '../letters';
 
-type SetNameProps = { id: TableThemeId; lang: Locale; size: number; lines?: number };
+type SetNameProps = {
+  id: TableThemeId;
+  lang: Locale;
+  size: number;
+  /** As many as there is room for, where that does not grow. */
+  lines?: number;
+};
 
 /** A set's name, and beside it the one that it has in Arabic, or in English where that is Arabic. */
 export function SetName({ id, lang, size, lines }: SetNameProps) {
   const { names } = TABLE_THEMES[id];
   const second = isRtl(lang) ? 'en' : 'ar';
+  const largest = lines === undefined ? undefined : FIXED_TEXT_SCALE;
   return (
     <View style={[styles.row, lineStyle(lang)]}>
       <Text
+        maxFontSizeMultiplier={largest}
         numberOfLines={lines}
         role="heading"
         style={[title(size), textStyle(lang), glowing('#000000AA', 6)]}
       >
         {names[lang]}
       </Text>
-      <Text numberOfLines={1} style={[prose(12), textStyle(second)]}>
+      <Text
+        maxFontSizeMultiplier={largest}
+        numberOfLines={1}
+        style={[prose(12), textStyle(second)]}
+      >
         {names[second]}
       </Text>
     </View>
