@@ -84,7 +84,7 @@ function Sheet({ lang, installed, latest, onUpdate, onSecondary, onLater }: Shee
           <Text style={[ui.body, styles.underlined]}>{words.fromPlay}</Text>
         </Pressable>
       )}
-      <Pressable onPress={onLater} role="button" style={styles.plain}>
+      <Pressable onPress={onLater} role="button" style={[styles.plain, styles.last]}>
         <Text style={ui.body}>{words.later}</Text>
       </Pressable>
     </>
@@ -102,5 +102,7 @@ const styles = StyleSheet.create({
   new: { color: palette.mint },
   notes: { gap: 4, padding: 14, borderRadius: 16, backgroundColor: `${palette.cream}0F` },
   plain: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  // Room to the edge, in addition to every sheet's.
+  last: { marginBottom: 6 },
   underlined: { textDecorationLine: 'underline', textAlign: 'center' },
 });

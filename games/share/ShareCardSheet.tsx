@@ -96,12 +96,7 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
               />
             </View>
             {data.kind === 'invite' && <Paragraph lang={lang}>{words.privacy}</Paragraph>}
-            <Action
-              disabled={busy || !ready}
-              icon="ui-share"
-              lang={lang}
-              onPress={() => void share()}
-            >
+            <Action disabled={busy || !ready} lang={lang} onPress={() => void share()}>
               {words.share}
             </Action>
             <Live urgent>
