@@ -18,6 +18,11 @@ export class Stay {
     return this.renewals;
   }
 
+  /** Whether work that begins now comes to nothing. */
+  get isOver(): boolean {
+    return this.current.signal.aborted;
+  }
+
   /** For work that begins now. */
   bounds(): Bounds {
     const { signal } = this.current;

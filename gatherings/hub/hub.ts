@@ -4,15 +4,15 @@ import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError, isGone } from '@/account/gatherings/invitation-error';
 import { Pace } from '@/account/gatherings/pace';
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { type Bounds, Stay } from '@/account/stay';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { createNuvraInput, Gathering } from '@/contracts/gathering';
-import type { NuvraGame } from '@/contracts/gathering-tables';
-import type { NightMemory } from '@/contracts/night';
 import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/links';
 
+import { firstState, type HubState, NEW_PAGE, NOBODY, type PageState } from './hub-state';
 import { isExpired, isUnanswered, lasts, type Notice, type Problem, problemOf } from './messages';
-import { type EditDraft, followEdit } from '../rules/edit';
+import { followEdit } from '../rules/edit';
 import {
   BLANK_REPLY,
   blankReply,
@@ -22,8 +22,10 @@ import {
   type ReplyForm,
   replyIn,
 } from '../rules/reply-form';
-import { nightIsNear, nuvraOver, type Slot, type Stage } from '../rules/stage';
+import { nightIsNear, nuvraOver } from '../rules/stage';
 import { inZone } from '../rules/time';
+
+export { type HubState, NEW_PAGE, type PageState } from './hub-state';
 
 export type HubScreen = 'home' | 'gatherings' | 'create' | 'invite';
 
@@ -43,68 +45,6 @@ export type HubFrame = {
   onBusyChange: (busy: boolean) => void;
 };
 
-/** How the page of the selected gathering is being looked at. */
-export type PageState = {
-  /** The host sees the page as a guest does. */
-  preview: boolean;
-  inRoom: boolean;
-  roomTables: boolean;
-  /** What the user has turned to, until the evening begins or ends: then there is more to see. */
-  chosen: { slot: Slot; stage: Stage } | null;
-  nightStarted: boolean;
-  held: NuvraGame | null;
-  memory: NightMemory | null;
-  /** What the host has typed into the form that changes the evening, while it is open. */
-  editing: EditDraft | null;
-};
-
-export const NEW_PAGE: PageState = {
-  preview: false,
-  inRoom: false,
-  roomTables: false,
-  chosen: null,
-  nightStarted: false,
-  held: null,
-  memory: null,
-  editing: null,
-};
-
-export type HubState = {
-  entries: readonly GatheringEntry[];
-  /** It has been read for this user, so that there is something to go on with. */
-  listed: boolean;
-  /** The list could not be read anew, and is to be as soon as there is a line. */
-  outdated: boolean;
-  selected: GatheringEntry | null;
-  page: PageState;
-  loading: boolean;
-  busy: boolean;
-  problem: Problem | null;
-  notice: Notice | null;
-  /** The last step was to open an invitation: how that went is said beside its field. */
-  joining: boolean;
-  /** An invitation that could not be opened here. */
-  fallbackCode: string | null;
-  /** An invitation that got no answer: it opens as soon as it does, unless something else does. */
-  waitingCode: string | null;
-  form: ReplyForm;
-  /** A name typed now no longer suggests another face. */
-  faceChosen: boolean;
-  /** The earlier reply of this device is somebody else's. */
-  separate: boolean;
-  justCreated: string | null;
-  inviteSheet: boolean;
-};
-
-const NOBODY = {
-  selected: null,
-  page: NEW_PAGE,
-  form: BLANK_REPLY,
-  faceChosen: false,
-  separate: false,
-  inviteSheet: false,
-} satisfies Partial<HubState>;
-
 /** How to tell that a change was made though its answer was lost, and what follows then. */
 export type Change = {
   isMade: (event: Gathering) => boolean;
@@ -123,23 +63,18 @@ type Reading = 'wheel' | 'told' | 'quiet';
 
 /** The gatherings of the user, and the one whose page is open. */
 export class GatheringsHub extends Observable<HubState> {
+  /** Its screen is the one where the user is, or is being led. */
   private frame!: HubFrame;
-  /** Where the user is, or is being led. */
-  private screen: string | null = null;
-  private mounted = false;
-  private running = false;
+  /** Begins anew with each step and each user: what was asked for before may be outdated by then. */
+  private readonly stay = new Stay();
   /** What the last step was to change. */
   private unanswered: Change | null = null;
-  /** Raised by every step of the user: what was asked for before may be outdated when it comes. */
-  private generation = 0;
-  private loads = 0;
-  /** Nobody has answered the last reading of the list yet. */
-  private reading = false;
+  /** The last reading of the list, until it is answered. */
+  private reading: Bounds | null = null;
   /** A step has overtaken the last reading of the list. */
   private overtaken = false;
   /** Nobody has answered yet whether the waiting invitation opens. */
   private knocking = false;
-  private revision: number;
   /** The gathering that was open last, also while its page is not shown. */
   private code: string | null = null;
   /** The gathering that the user comes back to, until it opens or they do something else. */
@@ -152,28 +87,13 @@ export class GatheringsHub extends Observable<HubState> {
     private readonly world: HubWorld,
     waitingCode: string | null = null,
   ) {
-    super({
-      ...NOBODY,
-      entries: [],
-      listed: false,
-      outdated: false,
-      loading: true,
-      busy: false,
-      problem: null,
-      notice: null,
-      joining: false,
-      fallbackCode: null,
-      waitingCode,
-      justCreated: null,
-    });
-    this.revision = world.identityRevision();
+    super(firstState(waitingCode));
   }
 
   /** Must be told before anything else, and again whenever it changes. */
   inside(frame: HubFrame): void {
-    const left = this.screen !== null && this.screen !== frame.screen;
-    this.frame = frame;
-    this.screen = frame.screen;
+    const left = this.frame?.screen !== frame.screen;
+    this.frame = { ...frame };
     // Whoever has gone elsewhere stays there.
     if (left) this.returnTo = null;
     const { joining, waitingCode } = this.snapshot();
@@ -183,12 +103,12 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** Reads the list, and opens the gathering that the user comes back to. */
   mount(openCode: string | null): () => void {
-    this.mounted = true;
+    this.stay.renew();
     const stopListening = this.world.onIdentityChange(() => void this.changeIdentity());
     this.returnTo = openCode;
     void this.load();
     return () => {
-      this.mounted = false;
+      this.stay.end();
       stopListening();
     };
   }
@@ -196,23 +116,22 @@ export class GatheringsHub extends Observable<HubState> {
   readonly client = (): Promise<InvitationClient> => this.world.client();
 
   async load(way: Reading = 'wheel'): Promise<void> {
-    const isFresh = this.asking();
-    const load = ++this.loads;
-    this.reading = true;
+    const reading = this.stay.bounds();
+    const { signal } = reading;
+    this.reading = reading;
     if (way === 'wheel') this.change({ loading: true });
     try {
       const list = await (await this.clientWithRoom()).list();
-      if (isFresh()) this.take(list, way);
+      if (!signal.aborted) this.take(list, way);
     } catch (error) {
-      if (isFresh()) this.failToLoad(error, way);
+      if (!signal.aborted) this.failToLoad(error, way);
     }
-    if (isFresh()) this.comeBack();
-    if (this.mounted && load === this.loads) {
-      this.reading = false;
-      this.change({ loading: false });
-      this.overtaken = !isFresh();
-      this.catchUp();
-    }
+    if (!signal.aborted) this.comeBack();
+    if (this.reading !== reading) return;
+    this.reading = null;
+    this.change({ loading: false });
+    this.overtaken = signal.aborted;
+    this.catchUp();
   }
 
   /** Without a line, several readings at a time would keep what the user taps waiting. */
@@ -222,12 +141,11 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** Does one thing at a time; a tap in the meantime is ignored. Tells whether it was done. */
   async run(step: () => Promise<Notice | void>, change: Change | null = null): Promise<boolean> {
-    if (this.running) return false;
-    this.running = true;
+    if (this.snapshot().busy || this.stay.isOver) return false;
+    this.stay.renew();
+    const { signal } = this.stay.bounds();
     this.unanswered = change;
     this.returnTo = null;
-    this.generation += 1;
-    const revision = this.world.identityRevision();
     const { onBusyChange } = this.frame;
     this.change({ busy: true, problem: null, notice: null, joining: false, fallbackCode: null });
     onBusyChange(true);
@@ -235,11 +153,10 @@ export class GatheringsHub extends Observable<HubState> {
     try {
       const notice = await step();
       done = true;
-      if (notice && revision === this.world.identityRevision()) this.change({ notice });
+      if (notice && !signal.aborted) this.change({ notice });
     } catch (error) {
-      if (this.mounted && revision === this.world.identityRevision()) this.fail(error);
+      if (!signal.aborted) this.fail(error);
     }
-    this.running = false;
     this.change({ busy: false });
     onBusyChange(false);
     this.catchUp();
@@ -280,11 +197,10 @@ export class GatheringsHub extends Observable<HubState> {
   /** Asks again for the invitation that waits, as often as for the list. */
   async knock(): Promise<void> {
     const { waitingCode } = this.snapshot();
-    const isWanted = () =>
-      this.mounted &&
-      !this.running &&
-      this.isLooking &&
-      this.snapshot().waitingCode === waitingCode;
+    const isWanted = () => {
+      const now = this.snapshot();
+      return !now.busy && this.isLooking && now.waitingCode === waitingCode;
+    };
     if (waitingCode === null || this.knocking || !this.knockPace.isDue() || !isWanted()) return;
     this.knocking = true;
     try {
@@ -327,9 +243,9 @@ export class GatheringsHub extends Observable<HubState> {
   /** Keeps the open page fresh, unless the user is changing something. */
   async poll(): Promise<void> {
     const code = this.snapshot().selected?.code;
-    if (!code || this.running || !this.pagePace.isDue()) return;
-    const isFresh = this.asking();
-    const isWanted = () => isFresh() && !this.running && this.snapshot().selected?.code === code;
+    if (!code || this.snapshot().busy || !this.pagePace.isDue()) return;
+    const { signal } = this.stay.bounds();
+    const isWanted = () => !signal.aborted && this.snapshot().selected?.code === code;
     try {
       const client = await this.client();
       const entry = await client.get(code);
@@ -393,7 +309,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.clearMessages();
     this.drop(code);
     this.change({ notice: 'cancelled' });
-    if (this.screen !== 'invite') this.lead('invite');
+    if (this.frame.screen !== 'invite') this.lead('invite');
     await (await this.client()).forget(code).catch(() => undefined);
   }
 
@@ -404,7 +320,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   isCurrent({ identityRevision }: GatheringEntry): boolean {
     const revision = identityRevision ?? this.world.identityRevision();
-    return this.mounted && revision === this.world.identityRevision();
+    return !this.stay.isOver && revision === this.world.identityRevision();
   }
 
   type(form: Partial<ReplyForm>): void {
@@ -447,7 +363,7 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   private unread(code: string): GatheringEntry {
-    const identityRevision = this.revision;
+    const identityRevision = this.world.identityRevision();
     return { code, event: null, isHost: false, unavailable: true, identityRevision };
   }
 
@@ -507,7 +423,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** What a step has to say is said where it leads to. */
   private lead(screen: HubScreen): void {
-    this.screen = screen;
+    this.frame.screen = screen;
     this.frame.onNavigate(screen);
   }
 
@@ -520,17 +436,11 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   private blankReply(): ReplyForm {
-    return blankReply(this.frame.me, this.revision !== 0);
-  }
-
-  /** Whether what is asked for now will still be wanted when it comes. */
-  private asking(): () => boolean {
-    const { generation } = this;
-    return () => this.mounted && generation === this.generation;
+    return blankReply(this.frame.me, this.world.identityRevision() !== 0);
   }
 
   private catchUp(): void {
-    if (!this.overtaken || this.running || !this.mounted) return;
+    if (!this.overtaken || this.snapshot().busy || this.stay.isOver) return;
     this.overtaken = false;
     void this.load('quiet');
   }
@@ -590,21 +500,20 @@ export class GatheringsHub extends Observable<HubState> {
   /** Nothing that one user has seen stays for the next one. */
   private async changeIdentity(): Promise<void> {
     const { code } = this;
-    this.generation += 1;
-    this.revision = this.world.identityRevision();
+    this.stay.renew();
     this.change({ ...NOBODY, entries: [], listed: false, problem: null, notice: null });
     void this.load();
     if (code === null) return;
 
-    const isFresh = this.asking();
+    const { signal } = this.stay.bounds();
     try {
       const entry = await (await this.client()).get(code);
-      if (!isFresh() || !this.isCurrent(entry)) return;
+      if (signal.aborted || !this.isCurrent(entry)) return;
       // Somebody may have signed in for another reason than to see that gathering again.
       if (this.frame.screen === 'invite') this.select(entry, false);
       else this.change({ entries: this.withEntry(entry) });
     } catch (error) {
-      if (!isFresh()) return;
+      if (signal.aborted) return;
       const problem = problemOf(error);
       this.pagePace.hear(error);
       if (isUnanswered(problem) && this.frame.screen === 'invite') this.select(this.unread(code));
