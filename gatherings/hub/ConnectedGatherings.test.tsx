@@ -21,7 +21,7 @@ import { guestRecoveryCopy } from '../copy/guest-recovery';
 import { hostPageCopy } from '../copy/host-page';
 import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
-import { entryOf, evening, guest, host } from '../test-gatherings';
+import { entryOf, evening, guest, host, HOUR } from '../test-gatherings';
 import { ConnectedGatherings } from './ConnectedGatherings';
 
 jest.mock('@/account/gatherings/connection');
@@ -287,6 +287,28 @@ test('the host sees the page as a guest does, without being one', async () => {
   expect(screen.queryByRole('button', { name: nuvraPageCopy.en.remind })).toBeNull();
   await tap(words.guestPreview);
   expect(button(nuvraPageCopy.en.remind)).toBeEnabled();
+});
+
+test.each([
+  ['the dinner of that day', [-7, 1, 2], ['-7', '1']],
+  ['a dinner that has begun and what follows it', [-7, -1, 2], ['-7', '-1', '2']],
+  ['nothing of the next day', [-7, 13], ['-7']],
+])('below a lunch that still runs, home shows %s', async (_what, starts, shown) => {
+  const at = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
+  const list = starts.map((hours, place) =>
+    entryOf({
+      code: `LUNCH22${place + 2}`,
+      name: `${hours}`,
+      startsAt: at(hours),
+      endsAt: at(hours + 12),
+    }),
+  );
+  serve({ list: async () => list });
+  render(<Root start="home" />);
+  expect(await screen.findAllByRole('button', { name: words.viewGathering })).toHaveLength(
+    shown.length,
+  );
+  for (const name of shown) expect(screen.getByText(name)).toBeOnTheScreen();
 });
 
 test('what could not be read is listed apart', async () => {

@@ -16,7 +16,7 @@ import { useNow } from './use-every';
 import { gatheringFilterCopy } from '../copy/filter';
 import { journeyCopy } from '../copy/journey';
 import { LiveGames } from '../games/LiveGames';
-import { gatheringGroups } from '../rules/groups';
+import { gatheringGroups, nextGatherings } from '../rules/groups';
 
 type HomeViewProps = ListViewProps & {
   play?: (disabled: boolean) => ReactNode;
@@ -30,30 +30,33 @@ export function HomeView(props: HomeViewProps) {
     props;
   const { entries, loading, busy, problem, joining } = state;
   const now = useNow(30_000);
-  const [next] = gatheringGroups(entries, now).upcoming;
+  const next = nextGatherings(gatheringGroups(entries, now).upcoming, now);
   const words = copy[lang];
   // What lies further down is drawn once the first buttons can be pressed.
   const whole = useDeferredValue(true, false);
   return (
     <View style={ui.stack}>
       <Hero busy={busy} lang={lang} onCreate={onCreate} />
-      {!loading && next && (
+      {!loading && next.length > 0 && (
         <>
           <Heading lang={lang} small>
             {journeyCopy[lang].nextGathering}
           </Heading>
-          <GatheringItem
-            busy={busy}
-            entry={next}
-            lang={lang}
-            now={now}
-            onOpen={(code) => void hub.open(code)}
-          />
+          {next.map((entry) => (
+            <GatheringItem
+              busy={busy}
+              entry={entry}
+              key={entry.code}
+              lang={lang}
+              now={now}
+              onOpen={(code) => void hub.open(code)}
+            />
+          ))}
         </>
       )}
       <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
-      {/* Comes into view anew when the next gathering has pushed it down. */}
-      {joining && <Fragment key={next?.code}>{feedback}</Fragment>}
+      {/* Comes into view anew when the next gatherings have pushed it down. */}
+      {joining && <Fragment key={next.map(({ code }) => code).join()}>{feedback}</Fragment>}
       {whole && (
         <>
           <LiveGames disabled={busy} entries={entries} lang={lang} onOpenGame={onOpenGame} />

@@ -7,6 +7,9 @@ const times = ({ startsAt, endsAt }: Gathering) => [Date.parse(startsAt), Date.p
 const startOf = ({ event }: GatheringEntry) => Date.parse(event!.startsAt);
 const byCode = (one: GatheringEntry, other: GatheringEntry) => one.code.localeCompare(other.code);
 
+/** How far ahead somebody looks who is at a gathering. */
+const SAME_DAY_MS = 12 * 3_600_000;
+
 /** The list as it is shown: the next gathering first, and the latest of those that are over. */
 export function gatheringGroups(entries: readonly GatheringEntry[], now: number): GatheringGroups {
   const groups: GatheringGroups = { upcoming: [], past: [], unavailable: [], all: [] };
@@ -20,3 +23,10 @@ export function gatheringGroups(entries: readonly GatheringEntry[], now: number)
   groups.all = [...groups.upcoming, ...groups.past, ...groups.unavailable];
   return groups;
 }
+
+/** Where the user is expected: a lunch that still runs does not hide the dinner of that day. */
+export const nextGatherings = (upcoming: readonly GatheringEntry[], now: number) =>
+  upcoming.filter((entry, place) => {
+    const before = upcoming[place - 1];
+    return !before || (startOf(before) <= now && startOf(entry) <= now + SAME_DAY_MS);
+  });
