@@ -116,7 +116,8 @@ export const bringCopy: Record<Locale, typeof en> = {
     taken: 'Schon vergeben',
     available: 'Noch frei',
     hint: 'Sag erst zu, dann kannst du etwas übernehmen.',
-    closed: 'Dieses Treffen ist geschlossen oder vorbei. Du kannst deine Zusage noch zurücknehmen.',
+    closed:
+      'Dieses Treffen ist geschlossen oder vorbei. Was du mitbringen wolltest, kannst du noch absagen.',
     loading: 'Die Liste wird geladen …',
     conflict: 'Jemand war schneller. Die Liste ist jetzt aktuell.',
     forbidden: 'Sag erst zu. Entfernen kann nur, wer eingeladen hat.',

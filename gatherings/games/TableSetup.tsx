@@ -9,6 +9,7 @@ import { SmallAction } from '@/packages/ui/SmallAction';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
 import { lineStyle } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
+import { trixModeCopy } from '@/words/trix-mode';
 
 import { GameTile } from './GameTile';
 import { TableLine } from './TableLine';
@@ -17,7 +18,6 @@ import { TileRows } from './TileRows';
 import { gatheringGameArt, notebookArt } from './vocabulary';
 import { nuvraGamesCopy, tableName } from '../copy/games';
 import { hostPageCopy } from '../copy/host-page';
-import { trixModeCopy } from '../copy/trix-mode';
 import { insert } from '../hub/words';
 import {
   type OccasionSetup,

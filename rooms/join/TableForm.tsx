@@ -25,11 +25,11 @@ import { codeFigures } from '@/rooms/code-figures';
 import { durableRoomConfig } from '@/rooms/durable/config';
 import { onlySolo } from '@/rooms/online-table/opening';
 import type { TableScreen } from '@/rooms/online-table/table-screen';
-import { trixCopy } from '@/rooms/trix/copy';
 import { linkElsewhere } from '@/updates/links';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
+import { trixModeCopy } from '@/words/trix-mode';
 
 import { readTableCode } from './table-code';
 
@@ -260,7 +260,7 @@ type GameOptionsProps = {
 function GameOptions({ lang, form, table, busy }: GameOptionsProps) {
   const { game, level, levantine, trixPartners } = form;
   const words = roomCopy[lang];
-  const trix = trixCopy[lang];
+  const trix = trixModeCopy[lang];
   const { level1, level2, level3 } = copy[lang];
   const option = (label: string, on: boolean, changes: Partial<typeof form>) => (
     <SmallAction

@@ -9,6 +9,7 @@ import { ContractGlyph } from '@/rooms/record/ContractGlyph';
 import { CONTRACTS } from '@/rooms/record/contracts';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 import { contractNames } from '@/words/trick-words';
+import { trixModeCopy } from '@/words/trix-mode';
 
 import { trixCopy } from './copy';
 import { hintTexts } from './costs';
@@ -18,6 +19,7 @@ type TrixRulesProps = { lang: Locale; partners: boolean; contract: TrixContract 
 /** The five contracts; the one in play stands out. */
 export function TrixRules({ lang, partners, contract }: TrixRulesProps) {
   const words = trixCopy[lang];
+  const modes = trixModeCopy[lang];
   const hints = hintTexts(lang);
   const rtl = isRtl(lang);
   const reading = readingStyle(rtl);
@@ -35,7 +37,7 @@ export function TrixRules({ lang, partners, contract }: TrixRulesProps) {
         </View>
       ))}
       <Text style={[styles.hint, reading]}>
-        {marked(partners ? words.partnersNote : words.singlesNote, rtl)}
+        {marked(partners ? modes.partnersNote : modes.singlesNote, rtl)}
       </Text>
     </View>
   );

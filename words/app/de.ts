@@ -58,7 +58,7 @@ export const de: Copy = {
   keepPlaying: 'Weiterspielen',
   leave: 'Zurück zu den Spielen',
 
-  headline: 'Macht Platz für\nein bisschen mehr Spaß.',
+  headline: 'Macht Platz für\netwas mehr Spaß.',
   sub: 'Einladung, Essen, Leute und Spiele. Alles an einem Ort.',
   create: 'Treffen planen',
   gatherings: 'Treffen',

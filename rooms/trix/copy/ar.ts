@@ -10,12 +10,6 @@ export const ar: TrixWords = {
   diamondsHint: 'كل دينار −10',
   tricksHint: 'كل أكلة −15',
   ladderHint: 'أول واحد يخلّص بياخد 200',
-  mode: 'كيف بدكم تحسبوا؟',
-  singles: 'كل واحد لحاله',
-  partners: 'شراكة',
-  singlesNote: 'أربعة، كل واحد بنقاطه، وأعلى مجموع بيربح.',
-  partnersNote:
-    'كل اتنين قاعدين مقابل بعض فريق، ونقاطهم بتتجمع — وبتختاروا مين مع مين قبل التوزيع.',
   us: 'نحنا',
   them: 'هنّي',
   yourTurn: 'دورك',

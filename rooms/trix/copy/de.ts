@@ -10,12 +10,6 @@ export const de: TrixWords = {
   diamondsHint: '10 je Karo',
   tricksHint: '15 je Stich',
   ladderHint: 'Zuerst fertig bringt 200',
-  mode: 'Wie wollt ihr zählen?',
-  singles: 'Alle für sich',
-  partners: 'In Paaren',
-  singlesNote: 'Vier Spieler, vier Summen, die höchste gewinnt.',
-  partnersNote:
-    'Partner sitzen sich gegenüber und zählen ihre Punkte zusammen — wer mit wem spielt, entscheidet ihr vor dem Geben.',
   us: 'Wir',
   them: 'Gegner',
   yourTurn: 'Du bist dran',

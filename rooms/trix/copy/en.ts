@@ -8,12 +8,6 @@ export const en = {
   diamondsHint: '10 a diamond',
   tricksHint: '15 a trick',
   ladderHint: 'First one out takes 200',
-  mode: 'How are you scoring it?',
-  singles: 'Each for themselves',
-  partners: 'Partnerships',
-  singlesNote: 'Four players, four totals, highest wins.',
-  partnersNote:
-    'Partners sit across from each other and their points add up — you choose who plays with whom before the deal.',
   us: 'Us',
   them: 'Them',
   yourTurn: 'Your turn',

@@ -10,12 +10,6 @@ export const fr: TrixWords = {
   diamondsHint: '10 par carreau',
   tricksHint: '15 par pli',
   ladderHint: 'Finir premier rapporte 200',
-  mode: 'On compte comment ?',
-  singles: 'Chacun pour soi',
-  partners: 'En équipes',
-  singlesNote: 'Quatre joueurs, quatre totaux, le plus haut gagne.',
-  partnersNote:
-    'Les partenaires se font face et leurs points s’additionnent — vous choisissez qui joue avec qui avant la donne.',
   us: 'Nous',
   them: 'Eux',
   yourTurn: 'À toi',

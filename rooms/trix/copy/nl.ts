@@ -10,12 +10,6 @@ export const nl: TrixWords = {
   diamondsHint: '10 per ruiten',
   tricksHint: '15 per slag',
   ladderHint: 'Als eerste uit levert 200 op',
-  mode: 'Hoe tellen jullie?',
-  singles: 'Ieder voor zich',
-  partners: 'In paren',
-  singlesNote: 'Vier spelers, vier totalen, de hoogste wint.',
-  partnersNote:
-    'Partners zitten tegenover elkaar en hun punten tellen samen — jullie kiezen voor het delen wie met wie speelt.',
   us: 'Wij',
   them: 'Zij',
   yourTurn: 'Jouw beurt',
