@@ -65,7 +65,6 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
             <ErrorLine lang={lang}>{error}</ErrorLine>
             <Action
               disabled={busy || item.label.trim() === ''}
-              icon="ui-bag"
               lang={lang}
               onPress={() => void save()}
             >
@@ -77,6 +76,7 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
           </>
         }
         onClose={() => !busy && setOpen(false)}
+        rises
         scrolls
         visible={open}
       >

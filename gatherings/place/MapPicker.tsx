@@ -63,6 +63,7 @@ export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPick
         </>
       }
       onClose={onCancel}
+      rises
       scrolls
       visible
     >

@@ -11,6 +11,8 @@ type DialogProps = PropsWithChildren<{
   name: string;
   visible: boolean;
   onClose: () => void;
+  /** It comes up from below in place of fading in. */
+  rises?: boolean;
   /** For what may be longer than the window, as a form is in small ones. */
   scrolls?: boolean;
   /** What stays below it while it scrolls, unless a keyboard leaves no room for both. */
@@ -21,7 +23,8 @@ type DialogProps = PropsWithChildren<{
 const ROOM_FOR_FOOT = 480;
 
 /** A card over the dimmed window; the back key closes it. */
-export function Dialog({ name, visible, onClose, scrolls = false, foot, children }: DialogProps) {
+export function Dialog(props: DialogProps) {
+  const { name, visible, onClose, rises = false, scrolls = false, foot, children } = props;
   const [room, setRoom] = useState(Infinity);
   const tight = scrolls && room < ROOM_FOR_FOOT;
   // Most are never opened, yet in a browser each costs something.
@@ -31,7 +34,7 @@ export function Dialog({ name, visible, onClose, scrolls = false, foot, children
 
   return (
     <Modal
-      animationType="fade"
+      animationType={rises ? 'slide' : 'fade'}
       aria-label={name}
       onRequestClose={onClose}
       transparent
