@@ -181,16 +181,20 @@ type TableRowProps = {
 function TableRow(props: TableRowProps) {
   const { lang, table, waits, coming, disabled, ended, quiet, onOpen } = props;
   const words = nuvraGamesCopy[lang];
-  const name = tableName(lang, table.game);
   const sit = waits && coming;
   return (
     <View style={[styles.table, waits && styles.waiting]}>
       <TableLine
         lang={lang}
-        note={sit && table.mine ? nuvraPageCopy[lang].yourChair : ''}
         table={table}
-        title={waits ? insert(words.tableReady, 'game', name) : name}
-      />
+        title={waits ? insert(words.tableReady, 'game', tableName(lang, table.game)) : undefined}
+      >
+        {sit && table.mine && (
+          <Paragraph accent lang={lang}>
+            {nuvraPageCopy[lang].yourChair}
+          </Paragraph>
+        )}
+      </TableLine>
       {!ended && (
         <Action
           disabled={disabled}

@@ -77,12 +77,11 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
       <Paragraph lang={lang}>{words.liveIntro}</Paragraph>
       {games.map((game) => (
         <View key={game.roomCode} style={styles.table}>
-          <TableLine
-            lang={lang}
-            note={insert(words.liveHostedBy, 'name', shownName(game.nuvraName, lang))}
-            table={game}
-            title={tableName(lang, game.game)}
-          />
+          <TableLine lang={lang} table={game}>
+            <Paragraph lang={lang}>
+              {insert(words.liveHostedBy, 'name', shownName(game.nuvraName, lang))}
+            </Paragraph>
+          </TableLine>
           <Action
             disabled={locked}
             icon="ui-cards"

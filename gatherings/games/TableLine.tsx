@@ -1,14 +1,15 @@
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
-import { ArtIcon, Note, ui } from '@/packages/ui/kit';
+import { ArtIcon, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
-import { nuvraGamesCopy } from '../copy/games';
+import { nuvraGamesCopy, tableName } from '../copy/games';
 import { isOpen } from '../rules/tables';
 
 type Table = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'>;
@@ -20,16 +21,27 @@ function countLine(lang: Locale, { phase, playerCount }: Table): string {
   return `${playerCount} ${playerCount === 1 ? words.player : words.players} · ${status}`;
 }
 
-type TableLineProps = { lang: Locale; table: Table; title: string; note?: string };
+type TableLineProps = PropsWithChildren<{
+  lang: Locale;
+  table: Table;
+  /** What there is to say of it, in place of the game's name. */
+  title?: string;
+}>;
 
 /** A table with its game's picture, and how many sit there. */
-export function TableLine({ lang, table, title, note = '' }: TableLineProps) {
+export function TableLine({ lang, table, title, children }: TableLineProps) {
   return (
     <View style={[ui.row, lineStyle(lang)]}>
       <ArtIcon name={gameIconName(table.game)} size={46} />
       <View style={styles.rest}>
-        <Text style={[styles.title, textStyle(lang)]}>{title}</Text>
-        {note !== '' && <Text style={[styles.note, textStyle(lang)]}>{note}</Text>}
+        {title ? (
+          <Text style={[styles.title, textStyle(lang)]}>{title}</Text>
+        ) : (
+          <Paragraph accent lang={lang}>
+            {tableName(lang, table.game)}
+          </Paragraph>
+        )}
+        {children}
         <Note lang={lang}>{countLine(lang, table)}</Note>
       </View>
     </View>
@@ -39,5 +51,4 @@ export function TableLine({ lang, table, title, note = '' }: TableLineProps) {
 const styles = StyleSheet.create({
   rest: { flex: 1 },
   title: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 25, color: palette.cream },
-  note: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
 });

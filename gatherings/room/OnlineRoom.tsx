@@ -154,10 +154,12 @@ function MemberTile({ lang, member, isMe, now }: MemberTileProps) {
       <Text {...nameFit} style={styles.name}>
         {isMe ? words.you : name}
       </Text>
-      <Text style={[styles.small, presence === 'onTheWay' && { color: dots.onTheWay }]}>
+      <Text
+        style={[styles.small, styles.centred, presence === 'onTheWay' && { color: dots.onTheWay }]}
+      >
         {joined(words[presence], clock)}
       </Text>
-      {timeZone && <Text style={styles.zone}>{zoneLabel(timeZone, lang)}</Text>}
+      {timeZone && <Text style={[styles.zone, styles.centred]}>{zoneLabel(timeZone, lang)}</Text>}
       {isHost && <Text style={styles.hostTag}>{words.hostTag}</Text>}
     </View>
   );
@@ -207,6 +209,7 @@ const styles = StyleSheet.create({
   small: { fontFamily: fonts.text, fontSize: 11, lineHeight: 17, color: palette.lavender },
   members: { flexWrap: 'wrap', rowGap: 14 },
   member: { width: '25%', alignItems: 'center', paddingHorizontal: 2 },
+  centred: { textAlign: 'center' },
   absent: { opacity: 0.55 },
   dot: {
     position: 'absolute',
