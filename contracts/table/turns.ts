@@ -12,6 +12,7 @@ export type RoomBot = z.infer<typeof roomBot>;
 export const roomBotTurn = z.object({ playerId: uuid, at: z.number(), serverNow: z.number() });
 export type RoomBotTurn = z.infer<typeof roomBotTurn>;
 
+/** A turn without a time limit has a clock of nobody's at the table. */
 export const roomTurnClock = z.object({
   playerId: uuid.nullable(),
   deadline: z.number(),

@@ -96,6 +96,8 @@ export const roomView = z.object({
   /** Players for whom the computer plays, and those for whom it just did. */
   away: z.array(uuid).max(4).optional(),
   timedOut: z.array(uuid).max(4).optional(),
+  /** Nobody plays at the moment: the table stands still until somebody does something. */
+  waiting: z.literal(true).optional(),
 
   shedding: roomSheddingView.optional(),
   tarneeb: roomTarneebView.optional(),

@@ -5,12 +5,13 @@ import { progressionPlate } from '@/table/seat/progression-plate';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 
-/** Why the computer plays for a player. */
+/** Why the computer plays for a player; where the table waits, it does not. */
 export function absence(
-  { away, timedOut }: Pick<RoomView, 'away' | 'timedOut'>,
+  { away, timedOut, waiting }: Pick<RoomView, 'away' | 'timedOut' | 'waiting'>,
   playerId: string,
   lang: Locale,
 ): string | undefined {
+  if (waiting) return undefined;
   const words = lobbyCopy[lang];
   if (away?.includes(playerId)) return words.away;
   return timedOut?.includes(playerId) ? words.timedOut : undefined;

@@ -8,6 +8,7 @@ import { SheetFace } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { fill } from '@/packages/ui/text';
+import { gameWaits } from '@/rooms/copy/waiting';
 import { isHost } from '@/rooms/is-host';
 import { lobbyCopy } from '@/words/lobby';
 
@@ -36,8 +37,8 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
     <View style={styles.strip} testID="table-seat-prompts">
       {playedFor(room) && (
         <Row edge={INK.gold} lang={lang} testID="stand-in-self">
-          <BotGlyph />
-          <Line lang={lang}>{words.standInSelf}</Line>
+          {!room.waiting && <BotGlyph />}
+          <Line lang={lang}>{room.waiting ? gameWaits[lang] : words.standInSelf}</Line>
           <Answer
             busy={busy}
             label={words.standInBack}

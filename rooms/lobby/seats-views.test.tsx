@@ -44,8 +44,11 @@ describe('the prompts over a running table', () => {
     expect(shown.map(({ props }) => props.testID)).toEqual(rows);
   });
 
-  test('bring somebody back whose time ran out', () => {
-    const room = lobbyRoom({ selfId: guest, away: [guest] });
+  test.each([
+    ['whose time ran out', {}, 'The computer is playing for you now.'],
+    ['at a table where nobody plays', { waiting: true }, 'The game is waiting for you.'],
+  ] as const)('bring somebody back %s', (_, more, text) => {
+    const room = lobbyRoom({ selfId: guest, away: [guest], ...more });
     const onReturn = jest.fn();
     render(
       <TableSeatPrompts
@@ -56,6 +59,7 @@ describe('the prompts over a running table', () => {
         room={room}
       />,
     );
+    expect(screen.getByText(text)).toBeVisible();
     tap('stand-in-return');
     expect([hasSeatPrompts(room), onReturn.mock.calls.length]).toEqual([true, 1]);
   });

@@ -32,6 +32,12 @@ test.each<[string, Parameters<typeof trixRoom>, string, boolean]>([
     false,
   ],
   ['my absence', [{ turn: 1 }, { away: [playerId(0)] }], 'Auto-play', false],
+  [
+    'whom the table waits for',
+    [{ turn: 1 }, { away: [playerId(0)], waiting: true }],
+    "Ziad's turn",
+    false,
+  ],
 ])('the cue names %s', (_, room, text, mine) => {
   const cue = turnCue(trixRoom(...room), 'en')!;
   expect([plain(cue.text), cue.mine]).toEqual([text, mine]);

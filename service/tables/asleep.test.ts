@@ -145,15 +145,64 @@ test.each([
   const first = await last.look(code);
   expect(Math.max(...lost(before, first))).toBeLessThanOrEqual(1);
   const { turnClock: clock, timedOut, away } = first;
-  expect([clock && clock.deadline - clock.serverNow, timedOut, away]).toEqual([
-    clock?.total,
-    undefined,
-    undefined,
-  ]);
+  const isTimed = seats.some(({ playerId }) => playerId === clock?.playerId);
+  if (isTimed) expect(clock!.deadline - clock!.serverNow).toBe(clock!.total);
+  expect([timedOut, away]).toEqual([undefined, undefined]);
 
   await pass(20 * SECOND, last);
   for (const seat of seats) await seat.look(code);
   const second = await last.look(code);
   expect(Math.max(...lost(first, second))).toBeLessThanOrEqual(1);
   expect(second.away).toBeUndefined();
+});
+
+describe('phones that lie there alight while everybody eats', () => {
+  const DINNER = 40 * MINUTE;
+
+  test.each([
+    ['tarneeb', four],
+    ['trix', four],
+    ['color-cards', four],
+    ['tarneeb', ['Lina', 'Omar']],
+  ] as const)('%s of %j waits until somebody does something', async (game, names) => {
+    const { code, seats, pass, restart } = await inTheMiddle(game, ...names);
+    const [host, guest] = seats as [Seat, Seat];
+    const before = await host.look(code);
+    await pass(DINNER, ...seats);
+    const after = await host.look(code);
+    expect(Math.max(...lost(before, after))).toBeLessThanOrEqual(3);
+    expect([after.waiting, after.botTurn, after.turnClock?.playerId]).toEqual([
+      true,
+      undefined,
+      expect.stringMatching(/^0/),
+    ]);
+
+    // Neither looks nor leaving wakes it, nor is anything written for looks.
+    await restart();
+    await pass(DINNER, ...seats);
+    expect(await guest.look(code)).toMatchObject({ waiting: true, revision: after.revision });
+    await guest.act(code, 'leave');
+    await pass(MINUTE, ...seats);
+    expect(lost(after, await guest.look(code))).toEqual(names.map(() => 0));
+
+    const awake = await host.act(code, 'seat-return');
+    expect([awake.waiting, awake.timedOut]).toEqual([undefined, undefined]);
+    expect(awake.away).toEqual([guest.playerId]);
+    await pass(5 * SECOND, ...seats);
+    expect(lost(after, await host.look(code))[0]).toBe(0);
+  });
+
+  test('who plays on while the others are away has the computer in their place', async () => {
+    const { code, seats, pass } = await inTheMiddle('tarneeb', ...four);
+    const host = seats[0]!;
+    const before = await host.look(code);
+    for (let second = 0; second < 300; second += 1) {
+      const tap = tapOf(await host.look(code), Math.random);
+      if (tap) await host.act(code, tap.type, tap);
+      await pass(SECOND, ...seats);
+    }
+    const after = await host.look(code);
+    expect(after.tarneebLog!.length).toBeGreaterThan(before.tarneebLog?.length ?? 0);
+    expect(after.waiting).toBeUndefined();
+  });
 });

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { seededRandom } from '@/cards/seeded-random';
-import type { RoomActionType } from '@/contracts/table/action';
+import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { CardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
@@ -10,6 +10,7 @@ import { NOW } from '../gatherings/test-evening';
 import { startService } from '../test-service';
 import { games } from './games';
 import { Tables } from './tables';
+import { playOn, tapOf } from './test-player';
 import { seatAt } from './test-table';
 
 const settledIn = ({ tarneebLog, trixLog, colorCards }: RoomView): number =>
@@ -20,7 +21,7 @@ const isPlayed = ({ tarneeb, trix, colorCards }: RoomView): boolean =>
 
 const isResting = (view: RoomView): boolean => isPlayed(view) && !view.botTurn && !view.turnClock;
 
-/** Lina and Omar at a table with the computer, which soon plays for them, too. */
+/** Lina and Omar at a table with the computer. */
 async function startTable(game: CardGame) {
   const clock = { now: NOW };
   const store = new Store(':memory:');
@@ -30,11 +31,8 @@ async function startTable(game: CardGame) {
   const { code } = await lina.open(game);
   await omar.join(code);
   let view = await lina.act(code, 'bot-fill');
-  const next = async () => {
-    clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 500;
-    return (view = await lina.look(code));
-  };
-  return { clock, start, lina, omar, code, view: () => view, next };
+  const next = async () => (view = await playOn(clock, code, lina, omar));
+  return { clock, store, start, lina, omar, code, view: () => view, next };
 }
 
 test.each(['tarneeb', 'trix', 'color-cards'] as const)(
@@ -84,6 +82,20 @@ test('who has gone home before the last cards were counted hears there what came
   expect((await lina.glance(code)).phase).toBe('finished');
 });
 
+test('the result of a game is told also where everybody has let the time run out', async () => {
+  const { clock, store, start, lina, omar, code, view, next } = await startTable('color-cards');
+  while (!isResting(view())) await next();
+  const away = JSON.stringify([lina.playerId, omar.playerId]);
+  const sql = "UPDATE online_table SET record = json_set(record, '$.away', json(?)) WHERE code = ?";
+  store.run(sql, away, code);
+  const later = seatAt(await start(), 'Omar');
+  later.use(omar.token);
+  expect(await later.look(code)).toMatchObject({ phase: 'voting' });
+  clock.now += 2000;
+  const end = await later.look(code);
+  expect([end.phase, end.waiting, end.away]).toEqual(['finished', undefined, undefined]);
+});
+
 test('a game that another process settles and closes at once counts here, too', () => {
   const clock = { now: NOW };
   const onNightGame = jest.fn();
@@ -94,14 +106,15 @@ test('a game that another process settles and closes at once counts here, too', 
   const lina = { ...identity, name: 'Lina', avatarId: 7 };
   const request = { ...lina, requestId: randomUUID(), game: 'color-cards', locale: 'en' } as const;
   const { code } = here.create(request, null, { gathering: 'ABCD2345' });
-  const act = (type: RoomActionType) =>
-    there.act(code, lina.token, { requestId: randomUUID(), type, round: 0 }, null);
+  const act = (type: RoomActionType, more: Partial<RoomAction> = {}) =>
+    there.act(code, lina.token, { requestId: randomUUID(), round: 0, ...more, type }, null);
 
   there.takeOver(code, here.parcelOf(code));
   let view = act('bot-fill');
   while (view.botTurn || view.turnClock) {
-    clock.now = view.botTurn?.at ?? view.turnClock!.deadline;
-    view = there.read(code, lina.token, null);
+    const tap = tapOf(view, options.random);
+    clock.now = view.botTurn?.at ?? clock.now;
+    view = tap ? act(tap.type, tap) : there.read(code, lina.token, null);
   }
   act('close');
   here.takeOver(code, there.parcelOf(code));

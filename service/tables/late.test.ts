@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
 
+import { play, playOn } from './test-player';
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 import { startEvening } from '../gatherings/test-evening';
 
@@ -19,23 +20,26 @@ const waysBack = {
 async function startTable() {
   const service = await startEvening();
   const [lina, salma, karim] = ['Lina', 'Salma', 'Karim'].map((name) => seatAt(service, name));
-  /** The table once it has come so far, while this player only looks on, and others after them. */
-  const watch = async (
-    seat: Seat,
-    code: string,
-    isFar: (view: Answer) => boolean,
-    ...others: Seat[]
-  ) => {
-    for (let step = 0; step < 3000; step += 1) {
-      const view = await seat.look(code);
+  /** The table once it has come so far; `step` makes it go on. */
+  const until = async (isFar: (view: Answer) => boolean, step: () => Promise<Answer>) => {
+    for (let count = 0; count < 3000; count += 1) {
+      const view = await step();
       if (isFar(view)) return view;
-      for (const other of others) await other.look(code);
-      const { clock } = service;
-      clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 12_000;
     }
     throw new Error('It never came so far');
   };
-  return { ...service, lina: lina!, salma: salma!, karim: karim!, watch };
+  type Far = Parameters<typeof until>[0];
+  const { clock } = service;
+  const playUntil = (code: string, isFar: Far, ...seats: [Seat, ...Seat[]]) =>
+    until(isFar, () => playOn(clock, code, ...seats));
+  /** The same while this player only looks on, and others after them. */
+  const watch = (seat: Seat, code: string, isFar: Far, ...others: Seat[]) =>
+    until(isFar, async () => {
+      for (const other of others) await other.look(code);
+      clock.now += 1000;
+      return seat.look(code);
+    });
+  return { ...service, lina: lina!, salma: salma!, karim: karim!, watch, playUntil };
 }
 
 test.each([
@@ -44,7 +48,7 @@ test.each([
   ['promised', 'move', true],
   ['promised', 'other phone', true],
 ] as const)('whoever is back keeps the chair that was %s: %s', async (_, way, isPromised) => {
-  const { lina, salma, karim, watch, signUp, ...service } = await startTable();
+  const { lina, salma, karim, playUntil, signUp, ...service } = await startTable();
   const omar = seatAt(service, 'Omar', await signUp('omar'));
   const { code } = await lina.open('tarneeb');
   await omar.join(code);
@@ -62,7 +66,7 @@ test.each([
   expect(await karim.look(code)).toMatchObject({ status: 403, reason: 'left' });
 
   // With the next hand nobody has lost their place.
-  const next = await watch(omar, code, ({ tarneeb }) => tarneeb!.dealer !== 0);
+  const next = await playUntil(code, ({ tarneeb }) => tarneeb!.dealer !== 0, omar);
   expect(next).toMatchObject({ status: 200, selfId: omar.playerId });
 
   const again = seatAt(service, 'Karim');
@@ -110,7 +114,7 @@ describe('the chair of somebody who went home with the phone in the pocket', () 
       const end = clock.now + milliseconds;
       while (clock.now < end) {
         clock.now += 10_000;
-        for (const seat of awake) await seat.look(code);
+        for (const seat of awake) await play(seat, code);
       }
     };
     await pass(50_000, lina, salma);
@@ -125,21 +129,20 @@ describe('the chair of somebody who went home with the phone in the pocket', () 
   test.each(['tarneeb', 'trix', 'color-cards'] as const)(
     'goes to a newcomer with the next hand of %s',
     async (game) => {
-      const { lina, salma, karim, omar, code, pass, watch } = await withASleeper(game);
+      const { lina, salma, karim, omar, code, pass, playUntil } = await withASleeper(game);
       expect((await karim.join(code)).chairs).toMatchObject([{ seat: SLEEPER }, { seat: 3 }]);
       await karim.join(code, SLEEPER);
       await pass(60_000, lina, salma, karim);
       expect((await lina.look(code)).away).toContain(omar.playerId);
       await lina.act(code, 'seat-approve', { playerId: karim.playerId });
       if (game === 'color-cards') {
-        await watch(lina, code, ({ phase }) => phase === 'finished', salma, karim);
+        await playUntil(code, ({ phase }) => phase === 'finished', lina, salma, karim);
         await lina.act(code, 'color-next');
       }
       const isSeated = ({ players }: Answer) => players[SLEEPER]!.name === 'Karim';
-      await watch(lina, code, isSeated, salma, karim);
+      await playUntil(code, isSeated, lina, salma, karim);
       // Whoever has only just sat down is there.
-      const { away, selfId } = await karim.look(code);
-      expect(away).not.toContain(selfId);
+      expect((await karim.look(code)).away).toBeUndefined();
       expect(await omar.look(code)).toMatchObject({ status: 403, reason: 'left' });
     },
   );
@@ -162,18 +165,18 @@ describe('the chair of somebody who went home with the phone in the pocket', () 
   });
 
   test('stays theirs if the newcomer has gone as well', async () => {
-    const { lina, salma, karim, omar, code, pass, watch } = await withASleeper();
+    const { lina, salma, karim, omar, code, pass, playUntil } = await withASleeper();
     await karim.join(code, SLEEPER);
     await lina.act(code, 'seat-approve', { playerId: karim.playerId });
     await pass(70_000, lina, salma);
-    await watch(lina, code, ({ tarneeb }) => tarneeb!.dealer !== 0, salma);
+    await playUntil(code, ({ tarneeb }) => tarneeb!.dealer !== 0, lina, salma);
     expect(await omar.look(code)).toMatchObject({ status: 200, selfId: omar.playerId });
     expect(await karim.look(code)).toMatchObject({ status: 403, reason: 'left' });
   });
 });
 
 test('a host who sleeps keeps the chair, and one who has left the table', async () => {
-  const { lina, salma, karim, clock, watch } = await startTable();
+  const { lina, salma, karim, clock, playUntil } = await startTable();
   const { code } = await lina.open('tarneeb');
   await salma.join(code);
   await lina.act(code, 'bot-fill');
@@ -188,30 +191,35 @@ test('a host who sleeps keeps the chair, and one who has left the table', async 
   expect(await karim.join(code)).toMatchObject({ chairs: [{ seat: 0 }, { seat: 1 }, { seat: 3 }] });
   await karim.join(code, 0);
   await salma.act(code, 'seat-approve', { playerId: karim.playerId });
-  const { hostId } = await watch(salma, code, ({ players }) => players[0]!.name === 'Karim', karim);
+  const { hostId } = await playUntil(
+    code,
+    ({ players }) => players[0]!.name === 'Karim',
+    salma,
+    karim,
+  );
   expect(hostId).toBe(salma.playerId);
   expect(await karim.act(code, 'close')).toMatchObject({ error: 'host_only' });
 });
 
 test('whoever waits for a chair sees the score', async () => {
-  const { lina, karim, watch } = await startTable();
+  const { lina, karim, playUntil } = await startTable();
   const { code } = await lina.open('trix');
   await lina.act(code, 'bot-fill');
-  const { scores } = await watch(lina, code, ({ trixLog }) => trixLog!.length === 1);
+  const { scores } = await playUntil(code, ({ trixLog }) => trixLog!.length === 1, lina);
   expect(scores).not.toEqual([0, 0, 0, 0]);
   expect(await karim.join(code, 1)).toMatchObject({ scores });
 });
 
 test('nobody is let in once the last contract is over: the result is that of who played', async () => {
-  const { lina, salma, karim, watch } = await startTable();
+  const { lina, salma, karim, playUntil } = await startTable();
   const { code } = await lina.open('trix');
   await salma.join(code);
   await lina.act(code, 'bot-fill');
-  await watch(lina, code, ({ trixLog }) => trixLog!.length === 19, salma);
+  await playUntil(code, ({ trixLog }) => trixLog!.length === 19, lina, salma);
   await salma.act(code, 'leave');
   await karim.join(code, 2);
   await lina.act(code, 'seat-approve', { playerId: karim.playerId });
-  const { players } = await watch(lina, code, ({ phase }) => phase === 'finished', karim);
+  const { players } = await playUntil(code, ({ phase }) => phase === 'finished', lina, karim);
   expect(players[2]).toMatchObject({ id: salma.playerId, name: 'Salma' });
   expect(await karim.look(code)).toMatchObject({ selfId: karim.playerId, phase: 'finished' });
 });
@@ -220,11 +228,11 @@ test.each([
   ['trix', { error: 'seat_taken', chairs: [] }],
   ['color-cards', { tableSeats: { request: { seat: 2 } } }],
 ] as const)('after the end of %s a chair is free only where it goes on', async (game, answer) => {
-  const { lina, salma, karim, watch } = await startTable();
+  const { lina, salma, karim, playUntil } = await startTable();
   const { code } = await lina.open(game);
   await lina.act(code, 'bot-fill');
   await salma.join(code, 1);
-  await watch(lina, code, ({ phase }) => phase === 'finished');
+  await playUntil(code, ({ phase }) => phase === 'finished', lina);
   // Whoever waits already sees that it is over.
   const request = { seat: 1, status: 'pending' };
   expect(await salma.look(code)).toMatchObject({ phase: 'finished', tableSeats: { request } });

@@ -3,6 +3,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { games } from './games';
 import { keptFor, namesOf, startNight } from './test-night';
+import { playOn } from './test-player';
 import { seatAt } from './test-table';
 import { HOUR, plan } from '../gatherings/test-evening';
 
@@ -330,10 +331,7 @@ test.each(['close', 'leave'] as const)(
     const { clock, host, night, lina, open } = await startNight();
     const { code } = await open('color-cards');
     let view = await lina.act(code, 'bot-fill');
-    while (view.botTurn || view.turnClock) {
-      clock.now = view.botTurn?.at ?? view.turnClock!.deadline;
-      view = await lina.look(code);
-    }
+    while (view.botTurn || view.turnClock) view = await playOn(clock, code, lina);
     const rows = async () => nightView.parse(await host.night(night)).rows.length;
     expect([view.phase, await rows()]).toEqual(['voting', 0]);
     await lina.act(code, way);

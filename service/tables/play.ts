@@ -172,7 +172,7 @@ export function dueAt(table: Table, game: AnyGame): number | null {
   return known.length > 0 ? Math.min(...known) : null;
 }
 
-/** The table for whoever is back first, after it stood still: nothing that was missed counts. */
+/** The table for whoever plays first again, after it stood still: nothing that was missed counts. */
 export function resumed(table: Table, game: AnyGame, moment: Moment): Table {
   const state = game.anew?.(table.state, moment) ?? table.state;
   return clocked({ ...table, state, timedOut: [], away: [] }, game, moment);

@@ -25,16 +25,20 @@ const people = (table: Table): string[] => [
   ...table.late.filter(({ status }) => status === 'approved').map(({ player }) => player.id),
 ];
 
-/** From when on a table has nobody who plays there, or is about to. */
+/**
+ * From when on a table has nobody who plays there, or is about to. Whoever lets the time run out does not,
+ * however often their phone asks.
+ */
 export function emptyFrom(table: Table, { seen }: Heard): number {
-  return Math.max(...people(table).map((id) => seen.get(id) ?? -Infinity)) + EMPTY_MS;
+  const playing = people(table).filter((id) => !table.away.includes(id));
+  return Math.max(...playing.map((id) => seen.get(id) ?? -Infinity)) + EMPTY_MS;
 }
 
-/** Nobody's silence grows while a table is empty: it has taken everybody's time. */
-export function heldOn({ seen, since }: Heard, from: number, now: number): Heard {
-  const pause = now - Math.max(from, since);
-  const moved = [...seen].map(([id, at]) => [id, Math.min(at + pause, now)] as const);
-  return { seen: new Map(moved), since: since + pause };
+/** The same after a table stood still: that has taken everybody's time, and nobody is gone because of it. */
+export function heldOn({ absent }: Table, { seen, since }: Heard, now: number): Heard {
+  const held = (at: number) => Math.max(at, now - EMPTY_MS);
+  const times = [...seen].map(([id, at]) => [id, absent.includes(id) ? at : held(at)] as const);
+  return { seen: new Map(times), since: held(since) };
 }
 
 function leavesAt({ phase, hostId, eveningAt }: Table, id: string, seenAt: SeenAt): number {

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { playOn } from './test-player';
 import { type Answer, PLAY, seatAt } from './test-table';
 import { startEvening } from '../gatherings/test-evening';
 
@@ -33,11 +34,8 @@ async function startReplacing(game: 'tarneeb' | 'color-cards') {
 
   const playUntil = async (isFar: (view: Answer) => boolean) => {
     for (let step = 0; step < 6000; step += 1) {
-      await karim.look(code);
-      const view = await mona.look(code);
-      if (isFar(view)) return;
-      const next = view.botTurn?.at ?? view.turnClock?.deadline ?? Infinity;
-      clock.now = Math.min(next, clock.now + 12_000);
+      if (isFar(await mona.look(code))) return;
+      await playOn(clock, code, mona, karim);
     }
     throw new Error('It never came so far');
   };

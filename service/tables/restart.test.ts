@@ -20,6 +20,7 @@ async function openTable(game: 'tarneeb' | 'who' = 'tarneeb') {
   const service = await start();
   const lina = seatAt(service, 'Lina');
   const { code } = await lina.open(game);
+  await seatAt(service, 'Omar').join(code);
   if (game === 'tarneeb') await lina.act(code, 'bot-fill');
   const after = async () => {
     const { ask } = await start();
@@ -32,8 +33,8 @@ async function openTable(game: 'tarneeb' | 'who' = 'tarneeb') {
 test('whoever was on turn when the service stopped has their full time again', async () => {
   const { code, lina, after } = await openTable();
   let view = await lina.look(code);
-  while (!view.turnClock) {
-    clock.now = view.botTurn!.at;
+  while (view.turnClock?.playerId !== lina.playerId) {
+    clock.now = view.botTurn?.at ?? view.turnClock!.deadline;
     view = await lina.look(code);
   }
   const { total, deadline } = view.turnClock;

@@ -5,6 +5,7 @@ import { RoomAccountSeat } from '@/rooms/account-seat';
 import { Store } from '../database';
 import { HOUR, NOW, plan, reply, startEvening } from '../gatherings/test-evening';
 import { startService } from '../test-service';
+import { playOn } from './test-player';
 import { PLAY, type Seat, seatAt } from './test-table';
 
 async function startTable(...names: string[]) {
@@ -100,9 +101,10 @@ test('however many come and go in a lobby, only the last of them are remembered'
 });
 
 test('a table goes on without those who sleep, and takes them back when they tap', async () => {
-  const { seats, clock } = await startTable('Lina');
-  const [lina] = seats;
+  const { seats, clock } = await startTable('Lina', 'Omar');
+  const [lina, omar] = seats;
   const { code } = await lina.open('tarneeb');
+  await omar.join(code, 2);
   // The one after the dealer bids first.
   await lina.act(code, 'table-speed', { choice: 0 });
   const first = await lina.act(code, 'bot-fill');
@@ -112,7 +114,7 @@ test('a table goes on without those who sleep, and takes them back when they tap
     for (let step = 0; step < 5000; step += 1) {
       const view = await lina.look(code);
       if (done(view)) return view;
-      clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 12_000;
+      await playOn(clock, code, omar);
     }
     throw new Error('nothing happens');
   };
@@ -155,7 +157,7 @@ test('somebody who comes late takes over a chair of the computer with the next h
   for (let step = 0; step < 200; step += 1) {
     const view = await salma.look(code);
     if (view.selfId !== salma.playerId) break;
-    clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 12_000;
+    await playOn(clock, code, salma);
   }
   const seated = await salma.look(code);
   expect(seated).toMatchObject({ selfId: players[3]!.id, tarneeb: { selfSeat: 3 } });
@@ -242,10 +244,7 @@ test('a gathering keeps chairs for those who come, and remembers who won', async
   });
   await phone.act(code, 'bot-fill');
   let view = await phone.look(code);
-  while (view.phase !== 'finished') {
-    clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 1000;
-    view = await phone.look(code);
-  }
+  while (view.phase !== 'finished') view = await playOn(clock, code, phone);
   expect(await host.night(night)).toMatchObject({
     rows: [{ kind: 'table', game: 'trix', players: [{ name: 'Lina' }, { name: 'Salma' }] }],
   });

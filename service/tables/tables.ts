@@ -28,7 +28,7 @@ import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimed, keyFor, noSeat, recovered, regained } from './seats';
 import { Shelf } from './shelf';
 import { hostOf, isPlayedFor, type Table } from './table';
-import { atTime, viewOf } from './view';
+import { atRest, atTime, viewOf } from './view';
 
 const KEPT_ANSWERS = 40;
 
@@ -224,9 +224,9 @@ export class Tables {
       const { table, playerId } = this.visit(code, token, account);
       return this.show(table, playerId);
     }
-    const next = this.standsFrom(found) <= this.now() ? this.settled(found) : found;
-    const { playerId } = keyFor(next, token, account, this.isOver(next));
-    return this.show(next === found ? found : this.keep(found, next), playerId);
+    const table = this.stands(found) ? this.caughtUp(found, 0) : found;
+    const { playerId } = keyFor(table, token, account, this.isOver(table));
+    return this.show(table, playerId);
   }
 
   act(code: string, token: string | null, action: RoomAction, account: number | null): RoomView {
@@ -236,7 +236,7 @@ export class Tables {
     if (before && before.digest !== digest) throw new Refusal('request_conflict');
     if (before) return this.show(table, playerId);
 
-    const next = this.step(table, playerId, action);
+    const next = this.resumed(this.step(table, playerId, action));
     const answered = [...table.answered, { id: action.requestId, digest }].slice(-KEPT_ANSWERS);
     return this.show(this.keep(table, { ...next, answered }), playerId);
   }
@@ -423,7 +423,7 @@ export class Tables {
     const game = this.rulesOf(table.game);
     const due = table.phase === 'playing' && isCardGame(table.game) && game.due?.(table.state);
     if (!due || this.outcomeOf(table)) return table;
-    const next = wentOn(table, game, this.moment(due));
+    const next = this.wentOn(table, due);
     return this.outcomeOf(next) ? next : table;
   }
 
@@ -451,16 +451,15 @@ export class Tables {
     const moment = this.moment();
     try {
       const next = moved(table, game, self, action, moment);
-      // Nobody is left for whom its clocks would run.
-      const isEmpty = action.type === 'leave' && this.standsFrom(next) <= moment.now;
-      return isEmpty ? this.settled(next) : next;
+      // Nobody is left who would look at the last cards.
+      return action.type === 'leave' && this.stands(next) ? this.settled(next) : next;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const isOld = action.revision !== undefined && action.revision < table.revision;
       // Somebody who taps is there again, even if the computer was faster.
       const back = returned(table, self.id, game, moment);
       if (isOld && error.code === 'wrong_phase' && DONE_ANYWAY.includes(action.type)) return back;
-      if (isPlayedFor(table, self.id)) this.keep(table, back);
+      if (isPlayedFor(table, self.id)) this.keep(table, this.resumed(back));
       throw isOld && MISTIMED.includes(error.code) ? new Refusal('stale_revision') : error;
     }
   }
@@ -473,7 +472,8 @@ export class Tables {
 
   private show(table: Table, playerId: string): RoomView {
     const view = atTime(this.viewFor(table, playerId), this.now());
-    return { ...view, ...this.rewardOf(table, playerId) };
+    const shown = this.rests(table) ? atRest(view) : view;
+    return { ...shown, ...this.rewardOf(table, playerId) };
   }
 
   private rewardOf(table: Table, playerId: string): Reward {
@@ -511,10 +511,8 @@ export class Tables {
 
   private heardOf(table: Table, playerId: string): void {
     const kept = this.shelf.find(table.code)!;
-    const now = this.now();
-    const from = this.standsFrom(table);
-    if (from <= now) Object.assign(kept, heldOn(kept, from, now), { stoodStill: true });
-    kept.seen.set(playerId, now);
+    kept.stoodStill ||= this.stands(table);
+    kept.seen.set(playerId, this.now());
   }
 
   private shownTo({ code }: Table, playerId: string): void {
@@ -538,12 +536,21 @@ export class Tables {
     );
   }
 
-  /** From when on the table stands still, because nobody is there. */
-  private standsFrom(table: Table): number {
+  /** Whether nobody plays there at the moment: then its clocks stand still. */
+  private stands(table: Table): boolean {
     const kept = this.shelf.find(table.code)!;
     const { turn, without } = this.rulesOf(table.game);
     const goesOn = table.phase === 'playing' && kept.lentUntil === null && (turn ?? without);
-    return goesOn ? emptyFrom(table, kept) : Infinity;
+    return !!goesOn && emptyFrom(table, kept) <= this.now();
+  }
+
+  /** The same, with no result that is still to be told. */
+  private rests(table: Table): boolean {
+    return this.stands(table) && this.settled(table) === table;
+  }
+
+  private dueAt(table: Table): number | null {
+    return this.rests(table) ? null : dueAt(table, this.rulesOf(table.game));
   }
 
   private seenAt({ code }: Table): SeenAt {
@@ -614,11 +621,12 @@ export class Tables {
 
   /** Does what has been due until now, and a little beyond. */
   private caughtUp(table: Table, ahead: number): Table {
-    if (this.isLent(table.code) || this.standsFrom(table) <= this.now()) return table;
-    const game = this.rulesOf(table.game);
-    let current = this.attended(this.resumed(table));
+    if (this.isLent(table.code)) return table;
+    const awake = this.resumed(table);
+    let current = awake === table ? table : this.keep(table, awake);
+    if (!this.stands(current)) current = this.attended(current);
     for (;;) {
-      const due = dueAt(current, game);
+      const due = this.dueAt(current);
       // A person keeps the time that is left.
       const early = due === current.botAt?.at ? ahead : 0;
       if (due === null || due > this.now() + early) return current;
@@ -626,13 +634,15 @@ export class Tables {
     }
   }
 
+  /** The table once somebody plays there again: nobody has missed anything while it stood still. */
   private resumed(table: Table): Table {
     const kept = this.shelf.find(table.code)!;
-    if (!kept.stoodStill) return table;
+    if (!kept.stoodStill || this.stands(table)) return table;
     kept.stoodStill = false;
-    const game = this.rulesOf(table.game);
-    if (table.phase === 'playing' && game.turn) {
-      return this.keep(table, resumed(table, game, this.moment()));
+    if (table.phase === 'playing') {
+      Object.assign(kept, heldOn(table, kept, this.now()));
+      const game = this.rulesOf(table.game);
+      if (game.turn) return resumed(table, game, this.moment());
     }
     this.wake(table);
     return table;
@@ -669,10 +679,11 @@ export class Tables {
       this.timers.set(code, later(takeBack, kept.lentUntil - this.now()));
       return;
     }
-    if (this.standsFrom(table) <= this.now()) return;
+    const stands = this.stands(table);
+    kept.stoodStill ||= stands;
     const due = [
-      dueAt(table, this.rulesOf(table.game)),
-      nextAbsence(table, this.seenAt(table), this.now()),
+      this.dueAt(table),
+      stands ? null : nextAbsence(table, this.seenAt(table), this.now()),
     ].filter((time) => time !== null);
     if (due.length === 0) return;
     const run = () => {

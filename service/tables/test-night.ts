@@ -2,6 +2,7 @@ import type { WebAccountClient } from '@/account/web-account/client';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
+import { playOn } from './test-player';
 import { type Answer, seatAt } from './test-table';
 import { plan, reply, startEvening } from '../gatherings/test-evening';
 
@@ -47,10 +48,7 @@ export async function startNight() {
   };
   const play = async (code: string) => {
     let view = await lina.act(code, 'bot-fill');
-    while (view.phase !== 'finished') {
-      clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 1000;
-      view = await lina.look(code);
-    }
+    while (view.phase !== 'finished') view = await playOn(clock, code, lina);
   };
   return { ask, clock, store, host, account, night, lina, guest, signUp, moveTo, open, play };
 }

@@ -1,6 +1,9 @@
+import { seededRandom } from '@/cards/seeded-random';
 import type { RoomAction } from '@/contracts/table/action';
 import { TRIX_CONTRACTS } from '@/contracts/table/trix';
 import type { RoomView } from '@/contracts/table/view';
+
+import type { Answer, Seat } from './test-table';
 
 type Tap = Partial<RoomAction> & Pick<RoomAction, 'type'>;
 
@@ -17,9 +20,33 @@ export function tapOf(view: RoomView, random: () => number): Tap | null {
   );
 }
 
+const random = seededRandom(3);
+
+/** Looks at the table, and taps if there is something to do. */
+export async function play(seat: Seat, code: string): Promise<Answer | null> {
+  const tap = tapOf(await seat.look(code), random);
+  return tap && seat.act(code, tap.type, tap);
+}
+
+/** One step of a game: a tap of somebody who may, else the time until something happens by itself. */
+export async function playOn(
+  clock: { now: number },
+  code: string,
+  ...seats: [Seat, ...Seat[]]
+): Promise<Answer> {
+  for (const seat of seats) {
+    const played = await play(seat, code);
+    if (played) return played;
+  }
+  const { botTurn, turnClock } = await seats[0].look(code);
+  clock.now = botTurn?.at ?? Math.max(clock.now + 1000, turnClock?.deadline ?? 0);
+  return seats[0].look(code);
+}
+
 type One = <Item>(items: readonly Item[]) => Item;
 
-function cardTap({ tarneeb, trix, shedding, colorCards }: RoomView, one: One): Tap | null {
+function cardTap(view: RoomView, one: One): Tap | null {
+  const { tarneeb, trix, trixDouble, shedding, colorCards } = view;
   if (tarneeb) {
     const { phase, turn, selfSeat, biddable, hand } = tarneeb;
     if (phase === 'hand-over') return { type: 'tarneeb-next' };
@@ -28,6 +55,7 @@ function cardTap({ tarneeb, trix, shedding, colorCards }: RoomView, one: One): T
     if (phase === 'trump') return { type: 'tarneeb-trump', choice: one([0, 1, 2, 3]) };
     return { type: 'tarneeb-play', cardId: one(hand.filter(({ legal }) => legal)).id };
   }
+  if (trixDouble?.mine.length) return { type: 'trix-double', choice: 0 };
   if (trix) {
     const { phase, turn, selfSeat, callable, hand, canPass } = trix;
     if (turn !== selfSeat || phase === 'finished') return null;

@@ -36,7 +36,7 @@ export function viewOf(table: Table, game: AnyGame, selfId: string, now: number)
     }),
     ...gameOf(table, game, selfId, now),
     ...(table.phase === 'lobby' && lobbyOf(table, selfId)),
-    ...(table.phase === 'playing' && turnsOf(table, selfId, now)),
+    ...(table.phase === 'playing' && turnsOf(table, game, selfId, now)),
   };
 }
 
@@ -75,9 +75,21 @@ function lobbyOf(table: Table, selfId: string): Partial<RoomView> {
   };
 }
 
-function turnsOf(table: Table, selfId: string, serverNow: number): Partial<RoomView> {
+/**
+ * A clock of nobody's, so no seat shows it. Phones take a table without any clock for one where nobody is
+ * on turn, as after the last cards of a hand.
+ */
+const UNTIMED = { playerId: '00000000-0000-0000-0000-000000000000', deadline: 0, total: 1 };
+
+function turnsOf(
+  table: Table,
+  game: AnyGame,
+  selfId: string,
+  serverNow: number,
+): Partial<RoomView> {
   const { botAt, deadline, timedOut } = table;
-  const away = takesBots(table)
+  const goesOn = takesBots(table) && !game.outcome?.(table.state);
+  const away = goesOn
     ? table.players
         .map(({ id }) => id)
         .filter((id) => isPlayer(table, id) && isPlayedFor(table, id))
@@ -108,6 +120,17 @@ function seatsOf(table: Table, selfId: string): RoomView['tableSeats'] {
       status === 'declined' ? [] : [{ seat, name, avatarId, status, ...(host && { id }) }],
     ),
     ...(own && { request: { seat: own.seat, status: own.status } }),
+  };
+}
+
+/** The view of a table where nobody plays: it waits until somebody does something. */
+export function atRest({ botTurn, turnClock, ...view }: RoomView): RoomView {
+  if (view.phase === 'finished') return view;
+  const clock = turnClock ?? botTurn;
+  return {
+    ...view,
+    waiting: true,
+    ...(clock && { turnClock: { ...UNTIMED, serverNow: clock.serverNow } }),
   };
 }
 

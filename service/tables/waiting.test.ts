@@ -6,6 +6,7 @@ import { games } from './games';
 import { tablesOfEvenings } from './schema';
 import { Tables } from './tables';
 import { keptFor, namesOf, startNight } from './test-night';
+import { playOn } from './test-player';
 import { PLAY, seatAt } from './test-table';
 import { HOUR, NOW, plan, startEvening } from '../gatherings/test-evening';
 import { startService } from '../test-service';
@@ -269,10 +270,8 @@ describe('a game that begins', () => {
     await moveTo(BEGIN);
 
     const finish = async () => {
-      for (view = await lina.look(code); view.phase !== 'finished'; view = await lina.look(code)) {
-        clock.now = view.botTurn?.at ?? view.turnClock?.deadline ?? clock.now + 1000;
-        if (view.colorCards?.phase === 'between-rounds') await lina.act(code, 'color-next');
-      }
+      do view = await playOn(clock, code, lina);
+      while (view.phase !== 'finished');
     };
     await finish();
     expect(await endOf(table)).toBe(BEGIN);
