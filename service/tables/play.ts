@@ -8,6 +8,7 @@ import { COVERED_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { seatLatecomers, withoutRequests } from './late';
 import { begun } from './lifetime';
+import { hasCompany } from './presence';
 import { hostOf, isPlayedFor, positionOf, type Table, without } from './table';
 
 /** Phones first show who sits there and deal the cards. */
@@ -135,7 +136,7 @@ function wentTo(
   return stays ? { ...current, deadline: { ...current.deadline!, at: deadline.at } } : current;
 }
 
-/** Sets the clock for whoever has to move next. */
+/** Sets the clock for whoever has to move next; nobody hurries who keeps nobody waiting. */
 function clocked(
   table: Table,
   game: AnyGame,
@@ -146,7 +147,8 @@ function clocked(
   const waiting = turn?.players.map((player) => table.players[player]!.id) ?? [];
   const computer = turn && waiting.find((id) => isPlayedFor(table, id));
   const persons = waiting.filter((id) => !isPlayedFor(table, id));
-  const isTimed = turn !== null && persons.length > 0 && isCardGame(table.game);
+  const isTimed =
+    turn !== null && persons.length > 0 && isCardGame(table.game) && hasCompany(table);
   const total = TABLE_SPEED_MS[table.speed][turn?.kind ?? 'card'];
   return {
     ...table,

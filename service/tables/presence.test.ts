@@ -1,3 +1,6 @@
+import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
+
+import { play } from './test-player';
 import { type Seat, seatAt } from './test-table';
 import { startEvening } from '../gatherings/test-evening';
 
@@ -188,6 +191,56 @@ test.each(['ludo', 'domino', 'shedding'] as const)(
     expect([back.away, back.botTurn]).toEqual([undefined, undefined]);
   },
 );
+
+test('a clock runs only where somebody else is kept waiting', async () => {
+  const { clock, ...service } = await startEvening();
+  const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
+  const { code } = await lina.open('tarneeb');
+  let view = await lina.act(code, 'bot-fill');
+  while (view.botTurn) {
+    clock.now = view.botTurn.at;
+    view = await lina.look(code);
+  }
+  const pass = async (minutes: number, ...awake: Seat[]) => {
+    for (const end = clock.now + minutes * MINUTE; clock.now < end; clock.now += 10_000) {
+      for (const seat of awake) await seat.look(code);
+    }
+  };
+  const timed = async () => {
+    const { turnClock, tarneeb } = await lina.look(code);
+    // Phones take no clock at all for nobody's turn.
+    expect([turnClock !== undefined, tarneeb!.bids]).toEqual([true, view.tarneeb!.bids]);
+    return turnClock!.playerId === lina.playerId && turnClock!.deadline - clock.now;
+  };
+  const { call } = TABLE_SPEED_MS.normal;
+
+  await pass(10, lina);
+  expect(await timed()).toBe(false);
+  await omar.join(code, 2);
+  expect(await timed()).toBe(false);
+  await lina.act(code, 'seat-approve', { playerId: omar.playerId });
+  expect(await timed()).toBe(call);
+});
+
+test('nobody is hurried while all others are gone', async () => {
+  const { code, seats, clock } = await playing('color-cards', 'Lina', 'Omar');
+  const [lina, omar] = seats;
+  const onTurn = async () => {
+    const { turnClock, players } = await lina.look(code);
+    return players.find(({ id }) => id === turnClock!.playerId)?.name;
+  };
+  for (let step = 0; step < 8; step += 1) {
+    clock.now += 10_000;
+    await play(lina, code);
+  }
+  for (let view = await lina.look(code); view.botTurn; view = await lina.look(code)) {
+    clock.now = view.botTurn.at;
+  }
+  expect(await onTurn()).toBeUndefined();
+  expect((await lina.look(code)).away).toEqual([omar.playerId]);
+  await omar.look(code);
+  expect(await onTurn()).toBe('Lina');
+});
 
 test('whoever is left at a board can end the table, and a table without anybody waits', async () => {
   const { code, seats, waitWith } = await playing('memory', 'Lina', 'Omar');

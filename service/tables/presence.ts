@@ -25,6 +25,10 @@ const people = (table: Table): string[] => [
   ...table.late.filter(({ status }) => status === 'approved').map(({ player }) => player.id),
 ];
 
+/** Whether a slow player keeps anybody waiting. */
+export const hasCompany = (table: Table): boolean =>
+  people(table).filter((id) => !table.absent.includes(id)).length > 1;
+
 /**
  * From when on a table has nobody who plays there, or is about to. Whoever lets the time run out does not,
  * however often their phone asks.

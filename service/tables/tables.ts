@@ -394,13 +394,13 @@ export class Tables {
         needsHost();
         return { ...table, themeId: action.themeId ?? null };
       case 'seat-approve':
-      case 'seat-decline':
+      case 'seat-decline': {
         needsHost();
-        return decided(
-          table,
-          action.playerId,
-          action.type === 'seat-approve' ? 'approved' : 'declined',
-        );
+        const status = action.type === 'seat-approve' ? 'approved' : 'declined';
+        const next = decided(table, action.playerId, status);
+        // Whoever may sit down is somebody to play for.
+        return attended(next, table.absent, game, moment);
+      }
     }
     if (table.phase === 'closed') throw new Refusal('game_over');
     if (table.phase === 'playing') return this.move(table, self, action);

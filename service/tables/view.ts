@@ -88,6 +88,7 @@ function turnsOf(
   serverNow: number,
 ): Partial<RoomView> {
   const { botAt, deadline, timedOut } = table;
+  const isUntimed = !botAt && !deadline && isCardGame(table.game) && game.turn?.(table.state);
   const goesOn = takesBots(table) && !game.outcome?.(table.state);
   const away = goesOn
     ? table.players
@@ -104,6 +105,7 @@ function turnsOf(
         serverNow,
       },
     }),
+    ...(isUntimed && { turnClock: { ...UNTIMED, serverNow } }),
     ...(away.length > 0 && { away }),
     ...(timedOut.length > 0 && { timedOut }),
     ...(isCardGame(table.game) && { tableSeats: seatsOf(table, selfId) }),
