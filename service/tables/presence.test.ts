@@ -175,6 +175,21 @@ test('whoever opened the table and went home can be removed, and it is the next 
   expect(await omar.act(code, 'start')).toMatchObject({ status: 200 });
 });
 
+test('yes or no: who is back before the next turn still has the one that had not begun', async () => {
+  const { code, seats, waitWith } = await playing('yesno', 'Lina', 'Omar', 'Salma');
+  const [lina, omar, salma] = seats;
+  await lina.act(code, 'party-ready');
+  await salma.act(code, 'party-claim');
+  await omar.act(code, 'party-confirm');
+  await waitWith(lina, salma);
+  await lina.act(code, 'party-next');
+  expect(await salma.look(code)).toMatchObject({ party: { turn: 1, phase: 'result', award: 0 } });
+  expect(await omar.look(code)).toMatchObject({ party: { turn: 1, phase: 'ready' } });
+  expect(await omar.act(code, 'party-ready', { round: 1 })).toMatchObject({
+    party: { phase: 'playing' },
+  });
+});
+
 test.each(['ludo', 'domino', 'shedding'] as const)(
   'in %s the computer moves for a phone that is gone, until it is back',
   async (game) => {

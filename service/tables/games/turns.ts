@@ -202,8 +202,13 @@ export const yesnoGame: OnlineGame<Timed> = {
 /** Whoever is left alone judges for themselves, or a doubt would never end. */
 const refereeOf = (state: Timed): number => nextPresent(state, othersOf(state)) ?? state.turn;
 
-/** The turn of somebody whose phone is gone is over before it begins. */
-const played = (state: Timed): Timed =>
-  state.phase === 'handoff' && state.absent?.includes(state.turn)
-    ? { ...state, phase: 'result', award: 0 }
-    : state;
+/**
+ * The turn of somebody whose phone is gone is over before it begins, and theirs again if they are back
+ * before the next one.
+ */
+function played(state: Timed): Timed {
+  const { absent, deadline, phase, turn } = state;
+  const hasBegun = deadline > 0;
+  if (hasBegun || phase === 'finished') return state;
+  return { ...state, phase: absent?.includes(turn) ? 'result' : 'handoff' };
+}
