@@ -1,5 +1,7 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
 
+import { join } from './online-table';
+
 test.use({ locale: 'en', hasTouch: true });
 
 const anything = /./;
@@ -69,14 +71,14 @@ async function fill(page: Page) {
 }
 
 /** A finger over a button, which stays there whatever the page does, and touches it for some time. */
-async function finger(page: Page, button: Locator) {
+async function finger(page: Page, button: Locator, down = 0.5) {
   await button.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await button.boundingBox())!;
   const touch = await page.context().newCDPSession(page);
   const send = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints });
   return async (ms = 0) => {
-    await send('touchStart', [{ x: x + width / 2, y: y + height / 2 }]);
+    await send('touchStart', [{ x: x + width / 2, y: y + height * down }]);
     await page.clock.runFor(ms);
     await send('touchEnd', []);
   };
@@ -128,6 +130,43 @@ for (const pointer of ['finger', 'mouse']) {
       await page.clock.runFor(150);
     }
     await expect(page.getByRole('button', { name: 'I’m ready to vote' })).toBeVisible();
+  });
+}
+
+for (const [name, gap, down, steps] of [
+  ['Start round', 200, 0.5, ['start']],
+  ['Remove \u2068Omar\u2069', 200, 0.5, []],
+] as const) {
+  test(`at an online table, a finger that taps on does nothing else: ${name}`, async ({
+    page,
+    baseURL,
+  }) => {
+    const sent: string[] = [];
+    page.on('request', (request) => {
+      if (request.method() === 'PATCH') sent.push(request.postDataJSON().type);
+    });
+    await page.clock.install();
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Games' }).click();
+    await page.getByText('Everyone on their own phone', { exact: true }).click();
+    await page.getByRole('button', { name: /^Who among us/ }).click();
+    await fill(page);
+    await page.getByRole('button', { name: 'Open a table' }).click();
+    const code = await page.getByTestId('room-code').innerText();
+    await join(baseURL!, code, ['Omar', 'Nour']);
+    const button = page.getByRole('button', { name, exact: true });
+    await expect(button).toBeEnabled();
+    await page.clock.pauseAt(Date.now() + 3_600_000);
+
+    const tap = await finger(page, button, down);
+    await tap();
+    await expect(button).toBeHidden();
+    for (let time = gap; time < 1900; time += gap) {
+      await page.clock.runFor(gap - 50);
+      await tap(50);
+    }
+    await page.clock.runFor(1000);
+    expect(sent).toEqual(steps);
   });
 }
 

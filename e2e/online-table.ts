@@ -4,30 +4,39 @@ import type { CreateRoomInput } from '@/contracts/table/create';
 import { joinCopy } from '@/rooms/copy/join';
 import { seatAt } from '@/service/tables/test-table';
 
-/** A table where `page` sits down before the `late` ones; the others play over the same line as phones. */
+const headers = { 'content-type': 'application/json' };
+
+/** People who play over the same line as phones. */
+const seatsOf = (origin: string, names: readonly string[]) => {
+  const ask = async (path: string, request?: RequestInit) =>
+    fetch(origin + path, { ...request, headers: { ...headers, ...request?.headers } });
+  return names.map((name) => seatAt({ ask }, name));
+};
+
+/** They come to the table one after the other. */
+export async function join(origin: string, code: string, names: readonly string[]) {
+  const seats = seatsOf(origin, names);
+  for (const seat of seats) await seat.join(code);
+  return seats;
+}
+
+/** A table where `page` sits down before the `late` ones. */
 export async function sitDown(
   page: Page,
   origin: string,
   game: CreateRoomInput['game'],
-  [me, ...others]: readonly string[],
+  [me, opener, ...others]: readonly string[],
   late: readonly string[] = [],
 ) {
-  const headers = { 'content-type': 'application/json' };
-  const ask = async (path: string, request?: RequestInit) =>
-    fetch(origin + path, { ...request, headers: { ...headers, ...request?.headers } });
-  const seats = others.map((name) => seatAt({ ask }, name));
-  const { code } = await seats[0].open(game, { locale: 'ar' });
-  for (const seat of seats.slice(1)) await seat.join(code);
+  const [host] = seatsOf(origin, [opener]);
+  const { code } = await host.open(game, { locale: 'ar' });
+  const early = await join(origin, code, others);
 
   await page.goto(`/game/${code}`);
   await page.getByRole('textbox').first().fill(me);
   await page.getByRole('button', { name: joinCopy.ar.join, exact: true }).click();
-  await expect(page.getByText(others.at(-1)!, { exact: true }).first()).toBeVisible();
-  for (const name of late) {
-    const seat = seatAt({ ask }, name);
-    await seat.join(code);
-    seats.push(seat);
-  }
-  await seats[0].look(code);
+  await expect(page.getByText(others.at(-1) ?? opener, { exact: true }).first()).toBeVisible();
+  const seats = [host, ...early, ...(await join(origin, code, late))];
+  await host.look(code);
   return { code, seats };
 }

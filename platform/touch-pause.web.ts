@@ -1,40 +1,50 @@
-import { beginPause, DOUBLE_TAP_MS, isPaused, isSecondTap } from './second-tap';
+import { beginPause, isSecondTap, pauseLeft } from './second-tap';
 
 const page = document.documentElement;
 const rule = document.createElement('style');
-// Only what can be pressed: the page under it still scrolls.
+// A mouse shows that what has come under it does not answer yet.
 rule.textContent = `[data-pause] :is(button, input, textarea, [tabindex]) { pointer-events: none !important }`;
 document.head.append(rule);
 
+let byMouse = false;
 let end: ReturnType<typeof setTimeout>;
 const resume = () => page.removeAttribute('data-pause');
 
-export function pauseTouches(): void {
-  beginPause();
+function resumeInTime(): void {
   clearTimeout(end);
-  page.setAttribute('data-pause', '');
-  end = setTimeout(resume, DOUBLE_TAP_MS);
+  end = setTimeout(resume, pauseLeft());
+}
+
+export function pauseTouches(toRest?: boolean): void {
+  beginPause(toRest);
+  // A finger comes without a warning: where it then drags a card, that has to be there.
+  page.toggleAttribute('data-pause', byMouse);
+  resumeInTime();
 }
 
 /** The last touch began within the pause: it counts for nothing, though its click comes after. */
 let ignored = false;
 
 function press(event: PointerEvent): void {
+  byMouse = event.pointerType === 'mouse';
   ignored = isSecondTap(event);
-  if (!ignored) resume();
+  if (ignored) resumeInTime();
+  else resume();
 }
 
-function follow(event: MouseEvent): void {
+function follow(event: UIEvent): void {
   // Keys and screen readers click without a touch.
-  if (!ignored || event.detail === 0) return;
-  event.preventDefault();
+  if (!ignored || (event.type === 'click' && event.detail === 0)) return;
   event.stopPropagation();
+  // The page still scrolls.
+  if (event.type !== 'touchstart') event.preventDefault();
 }
 
 addEventListener('pointerdown', press, true);
-addEventListener('mousedown', follow, true);
-addEventListener('click', follow, true);
+for (const type of ['touchstart', 'mousedown', 'click'] as const) {
+  addEventListener(type, follow, true);
+}
 // A mouse that has gone on to another button has to find it there when it presses.
-addEventListener('pointermove', (event) => isPaused(event) || resume(), true);
+addEventListener('pointermove', (event) => pauseLeft(event) > 0 || resume(), true);
 
 export const touchPause = {};

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRoomAudio } from '@/audio/use-scenes';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useAwaitedStep } from '@/packages/ui/use-fresh-step';
 import { leaveTableAddress } from '@/platform/address';
 import { settings } from '@/platform/settings';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
@@ -26,7 +26,7 @@ import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { viewKind } from './online-table/view-kind';
 import { recordCopy } from './record/copy';
-import { tableStep } from './table-step';
+import { ludoStep, tableStep } from './table-step';
 
 const SHORTEST_TABLE = 560;
 /** What the frame leaves above and below a view that fills the screen. */
@@ -39,7 +39,8 @@ export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
   const [state, table] = useOnlineTable(opening);
   const { room, session, form } = state;
   const { initialCode } = opening;
-  useFreshStep(room && tableStep(room));
+  useAwaitedStep(room && tableStep(room));
+  useAwaitedStep(room && ludoStep(room));
   useEffect(() => () => leaveTableAddress(initialCode ?? ''), [initialCode]);
   useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });
   useProgressionCheckIn(room?.code, session?.identity.token, session?.accountBound);

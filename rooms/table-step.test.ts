@@ -1,15 +1,18 @@
 import type { RoomView } from '@/contracts/table/view';
-import { ludoStep, newLudo } from '@/games/ludo/rules';
+import { ludoStep as step, newLudo } from '@/games/ludo/rules';
 
 import { colorView } from './colors/test-view';
 import { testParty, testRoom } from './panels/test-room';
-import { tableStep } from './table-step';
+import { ludoStep, tableStep } from './table-step';
 import { card, roomOf } from './tarneeb/test-room';
 
 const names = ['Rima', 'Sami'];
-const stepOf = (more: Partial<RoomView>) => tableStep(testRoom(names, 0, more));
+const stepOf = (more: Partial<RoomView>) => {
+  const room = testRoom(names, 0, more);
+  return `${tableStep(room)} ${ludoStep(room)}`;
+};
 
-const start = ludoStep(newLudo(names), { type: 'open' });
+const start = step(newLudo(names), { type: 'open' });
 const ludo = (game: typeof start): Partial<RoomView> => ({
   table: { kind: 'ludo', turn: game.turn, done: false, moves: [], winners: [], game },
 });
@@ -22,8 +25,9 @@ const drawn = (canPass: boolean): Partial<RoomView> => ({
 });
 
 test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
-  ['pawns after the die', ludo(start), ludo(ludoStep(start, { type: 'roll', value: 6 }))],
+  ['pawns after the die', ludo(start), ludo(step(start, { type: 'roll', value: 6 }))],
   ['"Continue" after two cards', memory(3), memory(3, 7)],
+  ['what moves up when the answers are gone', {}, { submitted: true }],
   ['"Pass" after a drawn card', drawn(false), drawn(true)],
   ['a trump after the last bid', roomOf({}), roomOf({ phase: 'trump' })],
   [

@@ -3,7 +3,7 @@ import type { GestureResponderEvent } from 'react-native';
 
 import { touchPause } from '@/platform/touch-pause';
 
-import { useFreshStep } from './use-fresh-step';
+import { useAwaitedStep, useFreshStep } from './use-fresh-step';
 
 jest.useFakeTimers();
 
@@ -48,4 +48,35 @@ test('a finger that goes on to another button is heard, unless the page has chan
   jest.advanceTimersByTime(5000);
   page.rerender(<Page phase="result" turn={0} />);
   expect(isIgnored(300, 100)).toBe(true);
+});
+
+test('at an awaited step, a finger that taps on has to rest, and other buttons answer at once', () => {
+  function Table({ round }: { round: number }) {
+    useAwaitedStep(`round ${round}`);
+    return null;
+  }
+  const page = render(<Table round={0} />);
+  const taps = (count: number, gap: number) =>
+    Array.from({ length: count }, () => {
+      jest.advanceTimersByTime(gap);
+      return isIgnored(100, 500);
+    });
+  const open = (round: number) => {
+    jest.advanceTimersByTime(5000);
+    expect(isIgnored(100, 500)).toBe(false);
+    page.rerender(<Table round={round} />);
+  };
+
+  open(1);
+  expect(taps(4, 200)).toEqual([true, true, true, true]);
+  expect(taps(1, 700)).toEqual([false]);
+
+  open(2);
+  expect(taps(4, 450)).toEqual([true, true, true, true]);
+  expect(taps(2, 200)).toEqual([false, false]);
+
+  open(3);
+  expect(taps(2, 200)).toEqual([true, true]);
+  expect(isIgnored(100, 440)).toBe(false);
+  expect(isIgnored(100, 440)).toBe(false);
 });

@@ -10,6 +10,7 @@ import { Action, ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
+import { useFreshStep } from '@/packages/ui/use-fresh-step';
 
 import type { RemoteTableProps } from './board-props';
 import { useLudoMove } from './ludo-move';
@@ -51,11 +52,19 @@ export function LudoPanel(props: LudoPanelProps) {
   );
 }
 
-function LudoControls({ lang, table, canAct, onAction }: LudoPanelProps & { canAct: boolean }) {
+function LudoControls({
+  room,
+  lang,
+  table,
+  canAct,
+  onAction,
+}: LudoPanelProps & { canAct: boolean }) {
   const { game, moves } = table;
   const { die, phase, captured } = game;
   const words = ludoCopy[lang];
   const rolling = phase === 'roll';
+  // Not that the turn has come: the first tap on the die counts.
+  useFreshStep(table.turn === ownSeat(room) && !rolling && phase);
   // The line keeps its room when there is nothing to say, so that the board keeps its size.
   const hint = phase === 'move' ? words.choose : phase === 'no-move' ? words.noMove : ' ';
   return (

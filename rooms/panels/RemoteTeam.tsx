@@ -10,6 +10,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { useAwaitedStep } from '@/packages/ui/use-fresh-step';
 import { Face } from '@/rooms/record/Face';
 import { roomCopy } from '@/words/room';
 
@@ -36,6 +37,8 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
   const { phase, round, rounds, actor, referee, activeTeam, card, deadline } = game;
   const now = useServerClock(game.serverNow, 200);
   const [hidden, setHidden] = useDraft(room, 'hidden', false);
+  // All that stands below the card moves with its height.
+  useAwaitedStep(hidden ? 'hidden' : 'shown');
   const seconds = secondsLeft(phase === 'playing' ? deadline - now : game.remaining);
   const expired = phase === 'playing' && seconds === 0;
   const words = teamCopy[lang];
