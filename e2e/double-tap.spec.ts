@@ -136,6 +136,8 @@ for (const pointer of ['finger', 'mouse']) {
 for (const [name, gap, down, steps] of [
   ['Start round', 200, 0.5, ['start']],
   ['Remove \u2068Omar\u2069', 200, 0.5, []],
+  // Even one that has rested finds the way back under it, not the end.
+  ['End table', 900, 0.9, []],
 ] as const) {
   test(`at an online table, a finger that taps on does nothing else: ${name}`, async ({
     page,

@@ -118,11 +118,12 @@ function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen
   return (
     <View style={ui.stack}>
       <Paragraph lang={lang}>{closeAsk}</Paragraph>
-      <Action disabled={busy} lang={lang} onPress={() => void table.act('close')}>
-        {confirm}
-      </Action>
+      {/* First, for a finger that has tapped on since "End table" came under it. */}
       <Action disabled={busy} lang={lang} onPress={() => setAsking(false)} secondary>
         {cancel}
+      </Action>
+      <Action disabled={busy} lang={lang} onPress={() => void table.act('close')}>
+        {confirm}
       </Action>
     </View>
   );
