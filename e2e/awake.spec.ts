@@ -1,5 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
+import { roomCopy } from '@/words/room';
+
 import { sitDown } from './online-table';
 
 /** How often the page holds the screen on at this moment. */
@@ -34,9 +36,12 @@ test('the screen stays on at an online table, from the way in until it is left o
   page,
   baseURL,
 }) => {
-  await sitDown(page, baseURL!, 'who', ['ليلى', 'Sami', 'Nour']);
+  const { code, seats } = await sitDown(page, baseURL!, 'who', ['ليلى', 'Sami', 'Nour']);
   await expect.poll(() => held(page)).toBe(1);
 
+  await page.clock.fastForward('09:00');
+  await seats[0].act(code, 'start');
+  await expect(page.getByText(roomCopy.ar.private)).toBeVisible();
   await page.clock.fastForward('09:00');
   expect(await held(page)).toBe(1);
   await page.clock.fastForward('02:00');

@@ -3,10 +3,12 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useRoomAudio } from '@/audio/use-scenes';
+import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
 import { useAwaitedStep } from '@/packages/ui/use-fresh-step';
 import { leaveTableAddress } from '@/platform/address';
+import { awakeScreen } from '@/platform/keep-awake';
 import { settings } from '@/platform/settings';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { roomCopy } from '@/words/room';
@@ -42,6 +44,7 @@ export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
   useAwaitedStep(room && tableStep(room));
   useAwaitedStep(room && ludoStep(room));
   useEffect(() => () => leaveTableAddress(initialCode ?? ''), [initialCode]);
+  useAwakeTable(room);
   useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });
   useProgressionCheckIn(room?.code, session?.identity.token, session?.accountBound);
 
@@ -50,6 +53,14 @@ export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
       <RoomViews screen={{ state, table, opening, onExit }} />
     </TableThemeOverride>
   );
+}
+
+/** Where the others talk and guess for long, a phone that goes dark meanwhile would lose its own turn. */
+function useAwakeTable(room: RoomView | null): void {
+  const change = room && !isCardGame(room.game) && room.revision;
+  useEffect(() => {
+    if (change) awakeScreen.stayOn();
+  }, [change]);
 }
 
 function RoomViews({ screen }: { screen: TableScreen }) {
