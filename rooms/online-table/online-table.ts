@@ -6,6 +6,7 @@ import { Observable } from '@/platform/observable';
 
 import { DurableRequests } from '../durable/durable-requests';
 import type { RealtimeStatus } from '../live/room-realtime-client';
+import { Timers } from '../live/timers';
 import { departureOf } from '../room-error';
 import type { CreateOptions } from './new-session';
 import { onlySolo, type TableOpening } from './opening';
@@ -18,11 +19,15 @@ import { type TableParts, tableParts } from './table-parts';
 import { TableRequests } from './table-requests';
 import { firstState, type OnlineTableState, type TableForm, UNREAD } from './table-state';
 
+/** Long enough to be read. */
+const TOLD_MS = 6000;
+
 /** The player at one online table: every step that a screen can take for them, one at a time. */
 export class OnlineTable extends Observable<OnlineTableState> {
   private readonly stay = new Stay();
   private readonly requests: TableRequests;
   private readonly parts: TableParts;
+  private readonly timers = new Timers();
   /** The player is giving the chair back. */
   private leaving = false;
   /** The last step; over once its outcome shows. */
@@ -74,6 +79,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Nothing changes afterwards; the seat stays kept. */
   close(): void {
+    this.timers.clear();
     this.requests.retire();
     this.stay.end();
     this.parts.account.close();
@@ -194,8 +200,12 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.change({ legacySeat: null });
   }
 
-  tell(notice: OnlineTableState['notice']): void {
-    this.change({ notice });
+  tellCopied(): void {
+    this.change({ notice: 'copied' });
+    this.timers.clear();
+    this.timers.after(TOLD_MS, () => {
+      if (this.snapshot().notice === 'copied') this.change({ notice: null });
+    });
   }
 
   tellProblem(error: unknown): void {
@@ -227,7 +237,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** What the live channel reports of itself. */
   readonly heard = (status: RealtimeStatus, error?: unknown): void => {
     if (this.leaving) return;
-    this.change({ notice: status === 'offline' ? 'offline' : null });
+    if (status === 'offline') this.change({ notice: 'offline' });
+    else if (this.snapshot().notice !== 'copied') this.change({ notice: null });
     if (status === 'terminal') void this.parts.departure.fail(error);
   };
 

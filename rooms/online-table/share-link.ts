@@ -16,10 +16,10 @@ export async function shareLink(
   if (!settings.webOrigin) return;
   const url = tableLink(settings.webOrigin, lang, code);
   try {
-    if ((await shareText(message(url))) === 'copied') table.tell('copied');
+    if ((await shareText(message(url))) === 'copied') table.tellCopied();
   } catch {
     await copyText(url).then(
-      () => table.tell('copied'),
+      () => table.tellCopied(),
       (error) => table.tellProblem(error),
     );
   }
