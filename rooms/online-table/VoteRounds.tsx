@@ -28,7 +28,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
         <ComesIntoView step={`${round} ${phase}`}>
           <Panel>
             <Heading lang={lang} small>
-              {voteQuestion(room)}
+              {voteQuestion(room, lang)}
             </Heading>
             {phase === 'voting' ? (
               <>

@@ -1,13 +1,16 @@
+import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
-import { gameTitle } from '@/games/library/catalog';
 import { defaultPack } from '@/games/packs/packs';
 import { roomOrder } from '@/games/party/question-order';
 import { twoChoices } from '@/games/vote/two-choices';
+import { twoCopy } from '@/games/vote/two-copy';
 
-/** The text of the service, else the one that every phone works out from the table's code. */
-export function voteQuestion({ question, game, code, round, locale }: RoomView): string {
+/** What everybody is asked: in the table's language only where the question itself is. */
+export function voteQuestion(room: RoomView, lang: Locale): string {
+  const { question, game, code, round, locale } = room;
+  if (game !== 'who') return twoCopy[lang].prompt;
   if (question?.prompt) return question.prompt;
-  if (game !== 'who') return gameTitle(game, locale);
+  // Every phone works out the same one from the table's code.
   const { questions } = defaultPack();
   return questions[roomOrder(code, questions.length)[round] ?? round]?.text[locale] ?? '';
 }

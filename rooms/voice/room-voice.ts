@@ -123,7 +123,7 @@ const prompt = ({ question }: RoomView) => question?.prompt;
 
 /** Where two things are to choose from, they are the question. */
 const asked = (room: RoomView) =>
-  room.game === 'two' ? listed(room.locale, voteOptions(room)) : voteQuestion(room);
+  room.game === 'two' ? listed(room.locale, voteOptions(room)) : voteQuestion(room, room.locale);
 
 const votes = rounds(asked, (room, lang) => {
   const options = voteOptions(room);
