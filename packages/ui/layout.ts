@@ -84,14 +84,24 @@ export function ladderPresentationScale(width: number, height?: number): number 
   return presentationScale(width, height, 264);
 }
 
+/** From this width on, the controls stand beside a board. */
+export const BOARD_COLUMNS = 640;
+
 /** What stands around the board, as heights. */
-type BoardSurroundings = Size & { seats: number; cue: number; controls: number };
+type BoardSurroundings = Size & {
+  seats: number;
+  cue: number;
+  controls: number;
+  /** There is more room beside the board than under it. */
+  lying?: boolean;
+};
 
 /** With `columns` the board and its controls stand side by side. */
-export function boardTableLayout({ width, height, seats, cue, controls }: BoardSurroundings) {
+export function boardTableLayout(surroundings: BoardSurroundings) {
+  const { width, height, seats, cue, controls, lying = false } = surroundings;
   const w = usableWidth(width);
   const rest = amount(amount(height) - amount(seats) - amount(cue) - 20);
-  const columns = w >= 640;
+  const columns = lying || w >= BOARD_COLUMNS;
   const board = columns
     ? Math.min(480, (w - 16) * 0.6, rest)
     : Math.min(480, w, rest - amount(controls) - 10);

@@ -2,7 +2,12 @@ import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
 import { type LayoutChangeEvent, useWindowDimensions, type View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { boardTableLayout, remainingFrameHeight, type Size } from '@/packages/ui/layout';
+import {
+  BOARD_COLUMNS,
+  boardTableLayout,
+  remainingFrameHeight,
+  type Size,
+} from '@/packages/ui/layout';
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 
 type Section = 'seats' | 'cue' | 'controls';
@@ -38,7 +43,8 @@ export function useBoardFit(panel: RefObject<View | null>) {
     setSections((last) => (last[section] === height ? last : { ...last, [section]: height }));
   };
 
-  const layout = boardTableLayout({ ...size, ...sections });
+  const lying = window.width >= BOARD_COLUMNS && window.width > window.height;
+  const layout = boardTableLayout({ ...size, ...sections, lying });
   const board = Math.max(layout.board, Math.min(SMALLEST_BOARD, size.width));
   return { measure, onSection, width: size.width, bottom, layout: { ...layout, board } };
 }
