@@ -61,7 +61,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
               <Face id={player.avatarId} ring={teamColor(room.teams?.[seat])} size={64} />
               <Text style={[ui.body, styles.centred]}>{role}</Text>
               <View accessible role="heading" style={styles.wide}>
-                <WholeName name={player.name} style={[ui.heading, styles.name]} />
+                <WholeName letters={12} name={player.name} style={[ui.heading, styles.name]} />
               </View>
             </View>
           );

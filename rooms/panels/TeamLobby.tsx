@@ -42,7 +42,7 @@ export function TeamLobby({ room, lang, busy, onSelect }: TeamLobbyProps) {
                   teams[seat] === team && (
                     <View key={id} style={styles.member}>
                       <Face id={avatarId} ring={teamColor(team)} size={56} />
-                      <WholeName name={player} style={styles.name} />
+                      <WholeName letters={18} name={player} style={styles.name} />
                     </View>
                   ),
               )}
