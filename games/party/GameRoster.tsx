@@ -32,8 +32,8 @@ type GameRosterProps = {
   max?: number;
   /** What a row stands for when it is not a player: a team takes no face from its name. */
   label?: string;
-  /** Any player can be removed, and this is what it is called; else only the last one. */
-  remove?: string;
+  /** The game's own words, with which any player can be removed; else only the last one. */
+  own?: { player: string; add: string; remove: string };
 };
 
 /** Who plays on this phone: a name and a face for each seat. */
@@ -44,12 +44,12 @@ export function GameRoster({
   min = 2,
   max = 8,
   label,
-  remove,
+  own,
 }: GameRosterProps) {
   const { faces, setFace, suggest, reset, remove: removeFace } = useGameFaces();
   const [open, setOpen] = useState<number | null>(null);
   const returnKey = useNextField(names.length);
-  const words = partyCopy[lang];
+  const words = own ?? partyCopy[lang];
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
   // Each row more or less moves the buttons below.
@@ -87,10 +87,10 @@ export function GameRoster({
                 value={name}
               />
             </View>
-            {remove !== undefined && names.length > min && (
+            {own && names.length > min && (
               <Pressable
                 role="button"
-                aria-label={`${remove} · ${name || row}`}
+                aria-label={`${own.remove} ${name || row}`}
                 onPress={() => {
                   removeFace(seat);
                   onChange(names.filter((_, index) => index !== seat));
@@ -108,7 +108,7 @@ export function GameRoster({
           {words.add}
         </GameButton>
       )}
-      {remove === undefined && names.length > min && (
+      {!own && names.length > min && (
         <GameButton onPress={() => onChange(names.slice(0, -1))} secondary>
           {words.remove}
         </GameButton>

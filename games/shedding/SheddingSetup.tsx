@@ -67,7 +67,7 @@ export function SheddingSetup(props: SheddingSetupProps) {
         min={SHEDDING_PLAYER_MIN}
         names={names}
         onChange={onChange}
-        remove={copy.removePlayer}
+        own={{ player: copy.player, add: copy.addPlayer, remove: copy.removePlayer }}
       />
       {refused && (
         <GameText error rtl={rtl}>
