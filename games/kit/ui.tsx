@@ -215,9 +215,9 @@ const cardColours = {
   blue: ['#9DB9FF', hues.cobalt, '#2F55D0'],
 } as const;
 
-type GameCardProps = { title: string; label: string; icon: string; blue?: boolean };
+type GameCardProps = { title: string; label?: string; icon: string; blue?: boolean };
 
-/** The card that a party game holds up: what to do on top, who or what it is about below. */
+/** The card that a party game holds up: what it is about, and on top what to do, where that is said. */
 export function GameCard({ title, label, icon, blue = false }: GameCardProps) {
   return (
     <View style={styles.cardSpace}>
@@ -228,7 +228,7 @@ export function GameCard({ title, label, icon, blue = false }: GameCardProps) {
       <LinearGradient colors={cardColours[blue ? 'blue' : 'mint']} style={styles.card}>
         <View style={gameStyles.row}>
           <Image source={icons[icon]} style={styles.cardIcon} />
-          <Text style={[gameStyles.body, styles.cardLabel]}>{label}</Text>
+          {label !== undefined && <Text style={[gameStyles.body, styles.cardLabel]}>{label}</Text>}
         </View>
         <View style={styles.cardMiddle}>
           <Text role="heading" style={[gameStyles.title, styles.cardTitle]}>

@@ -13,6 +13,8 @@ type PartyFrameProps = {
   lang: Locale;
   icon: string;
   title: string;
+  /** The title stands without its icon. */
+  plain?: boolean;
   /** Where the game stands, under its title. */
   progress?: string | false | null;
   /** Stays in view, whatever is shown below it. */
@@ -31,13 +33,13 @@ type PartyFrameProps = {
 
 /** What stands around a game that lives only on its screen: its title, and the way out. */
 export function PartyFrame(props: PartyFrameProps) {
-  const { lang, icon, title, progress, scores, error, children } = props;
+  const { lang, icon, title, plain = false, progress, scores, error, children } = props;
   const { leaving, onBack, onStay, onExit, ways = [] } = props;
   const words = partyCopy[lang];
   const rtl = isRtl(lang);
   return (
     <GamePage>
-      <GameHeader icon={icon} lang={lang} line={progress} title={title} />
+      <GameHeader icon={plain ? undefined : icon} lang={lang} line={progress} title={title} />
       {scores}
       {leaving ? (
         <LeaveQuestion

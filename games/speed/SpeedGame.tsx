@@ -90,6 +90,7 @@ export function SpeedGame(props: SpeedGameProps) {
       error={turns.error}
       icon="game-speed"
       lang={lang}
+      plain
       title={gameTitle('speed', lang)}
     >
       {!game ? (

@@ -56,7 +56,7 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
         <Text style={gameStyles.rowTitle}>{`\u2066${place + 1} / ${questions.length}\u2069`}</Text>
       </View>
       <Stage wide>
-        <GameCard icon="ui-trophy" label={party.choose} title={prompt} />
+        <GameCard icon="ui-trophy" title={prompt} />
       </Stage>
       {phase === 'feedback' ? (
         <>

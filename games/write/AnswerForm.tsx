@@ -33,7 +33,7 @@ export function AnswerForm({ saved, lang, disabled, onSubmit }: AnswerFormProps)
 
   return (
     <>
-      <PromptCard label={words.write} prompt={words.questions[saved.prompts[saved.game.round]]} />
+      <PromptCard prompt={words.questions[saved.prompts[saved.game.round]]} />
       <GameInput
         label={words.answer}
         maxLength={MAX_ANSWER}

@@ -55,11 +55,7 @@ export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
 
   return (
     <View style={styles.form}>
-      <PromptLine
-        label={words.match}
-        lang={lang}
-        prompt={words.questions[saved.prompts[game.round]]}
-      />
+      <PromptLine lang={lang} prompt={words.questions[saved.prompts[game.round]]} />
       <GameText
         rtl={isRtl(lang)}
       >{`${shownName(roster[game.turn].name, lang)} · ${words.select}`}</GameText>

@@ -7,33 +7,28 @@ import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 
-type PromptCardProps = { label: string; prompt: string };
-
-export function PromptCard({ label, prompt }: PromptCardProps) {
+export function PromptCard({ prompt }: { prompt: string }) {
   return (
     <View testID="write-prompt">
-      <GameCard icon="game-write" label={label} title={prompt} />
+      <GameCard icon="game-write" title={prompt} />
     </View>
   );
 }
 
 /** For a screen that needs its room for something else. */
-export function PromptLine({ label, prompt, lang }: PromptCardProps & { lang: Locale }) {
+export function PromptLine({ prompt, lang }: { prompt: string; lang: Locale }) {
   return (
     <View testID="write-prompt">
       <GamePanel>
         <View style={[gameStyles.row, lineStyle(lang)]}>
           <ArtIcon name="game-write" size={44} />
-          <View style={styles.texts}>
-            <Text style={[gameStyles.body, nameStyle(lang)]}>{label}</Text>
-            <Text role="heading" style={[gameStyles.chipLabel, nameStyle(lang)]}>
-              {prompt}
-            </Text>
-          </View>
+          <Text role="heading" style={[gameStyles.chipLabel, styles.prompt, nameStyle(lang)]}>
+            {prompt}
+          </Text>
         </View>
       </GamePanel>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ texts: { flex: 1 } });
+const styles = StyleSheet.create({ prompt: { flex: 1 } });

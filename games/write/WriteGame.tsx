@@ -103,7 +103,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
 
   const setup = (
     <>
-      <PromptCard label={copy.write} prompt={copy.questions[0]} />
+      <PromptCard prompt={copy.questions[0]} />
       <RulesText lang={lang}>{copy.rules}</RulesText>
       {onRemote && (
         <GameButton disabled={busy} onPress={onRemote} secondary>
