@@ -108,11 +108,6 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
           </Spoken>
         </>
       )}
-      {done && (
-        <View style={{ alignItems: 'center' }}>
-          <ArtIcon name="ui-trophy" size={100} />
-        </View>
-      )}
       {done && duel && (
         <GameText center rtl={rtl} title>
           {resultOf(current, names, party)}
@@ -130,13 +125,18 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
         ]}
         lang={lang}
       />
+      {done && (
+        <View style={{ alignItems: 'center' }}>
+          <ArtIcon name="ui-trophy" size={100} />
+        </View>
+      )}
       <MemoryGrid game={current} lang={lang} onFlip={flip} />
       {done && <GameButton onPress={play}>{words.again}</GameButton>}
     </>
   );
 
   return (
-    <View ref={top}>
+    <View ref={top} style={{ flexGrow: 1 }}>
       <PartyFrame
         error={error}
         icon={gameIconNames[duel ? 'memory' : 'memory-solo']}
@@ -145,7 +145,8 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
         onBack={() => (underWay ? setLeaving(true) : onExit())}
         onExit={onExit}
         onStay={() => setLeaving(false)}
-        title={words.title}
+        // The question whether to leave has the screen for itself.
+        title={leaving ? undefined : words.title}
         ways={game && !done ? [{ label: words.again, onPress: play }] : []}
       >
         {game ? table(game) : setup}

@@ -12,7 +12,7 @@ import { type WayOut, WaysOut } from './WaysOut';
 type PartyFrameProps = {
   lang: Locale;
   icon: string;
-  title: string;
+  title?: string;
   /** The title stands without its icon. */
   plain?: boolean;
   /** Where the game stands, under its title. */
@@ -39,7 +39,9 @@ export function PartyFrame(props: PartyFrameProps) {
   const rtl = isRtl(lang);
   return (
     <GamePage>
-      <GameHeader icon={plain ? undefined : icon} lang={lang} line={progress} title={title} />
+      {title !== undefined && (
+        <GameHeader icon={plain ? undefined : icon} lang={lang} line={progress} title={title} />
+      )}
       {scores}
       {leaving ? (
         <LeaveQuestion
