@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
+import { MiniTable } from '@/games/kit/MiniTable';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { RulesText } from '@/games/kit/RulesText';
 import { partyCopy } from '@/games/party/copy';
@@ -16,7 +17,6 @@ import { scoreCopy } from '@/words/score/score-copy';
 import { dominoCopy } from './copy';
 import { DominoTile } from './DominoTile';
 import { chooseMode, goBack, namesReady, renamed } from './draft';
-import { RoundTable } from './RoundTable';
 import type { DominoSetupProps } from './setup-props';
 import { TargetChoice } from './TargetChoice';
 import { TeamsStep } from './TeamsStep';
@@ -34,7 +34,7 @@ export function DominoSetup(props: DominoSetupProps) {
   const teams = draft.step === 'teams';
   return (
     <View ref={beginning} style={styles.step} testID={`domino-setup-${draft.step}`}>
-      <View style={[styles.line, rowOf(lang)]}>
+      <View style={rowOf(lang)}>
         <SheetButton
           compact
           kind="quiet"
@@ -46,11 +46,11 @@ export function DominoSetup(props: DominoSetupProps) {
           }}
           testID="domino-setup-back"
         />
-        <View style={styles.rest} testID="domino-mode-pill">
-          <ModePill text={draft.mode === 'teams' ? words.modeTeams : words.modeSolo} />
-        </View>
       </View>
       <SheetTitle lang={lang}>{teams ? words.stepTeams : words.stepPlayers}</SheetTitle>
+      <View testID="domino-mode-pill">
+        <ModePill text={draft.mode === 'teams' ? words.modeTeams : words.modeSolo} />
+      </View>
       {teams ? (
         <TeamsStep {...props} />
       ) : (
@@ -89,14 +89,7 @@ function ModeStep({ lang, draft, onChange }: DominoSetupProps) {
           ]}
           testID={`domino-mode-${mode}`}
         >
-          <RoundTable
-            centre={mode === 'teams' ? words.vsShort : undefined}
-            seats={[4, 11, 18, 25].map((face, seat) => ({
-              face,
-              team: mode === 'teams' ? seat % 2 : null,
-            }))}
-            size={84}
-          />
+          <MiniTable lang={lang} teams={mode === 'teams'} />
           <View style={styles.rest}>
             <SheetTitle lang={lang} size={16}>
               {title}
@@ -149,7 +142,6 @@ function PlayersStep({ lang, draft, busy, onChange, onStart, tried, onTry }: Pla
 
 const styles = StyleSheet.create({
   step: { gap: 16 },
-  line: { alignItems: 'center', gap: 10 },
   rest: { flex: 1 },
   band: {
     flexDirection: 'row',

@@ -18,7 +18,7 @@ export function Points({ value, size = 18, color, won = false, label, testID }: 
       aria-label={label}
       style={[
         font.number,
-        { fontSize: size, lineHeight: Math.round(size * 1.4), color: ink, writingDirection: 'ltr' },
+        { fontSize: size, lineHeight: Math.round(size * 1.3), color: ink, writingDirection: 'ltr' },
       ]}
       testID={testID}
     >

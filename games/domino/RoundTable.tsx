@@ -7,13 +7,13 @@ import { nameFit } from '@/packages/ui/text';
 
 type RoundTableProps = {
   /** In the order of turns: bottom, right, top, left. */
-  seats: readonly { face: number; team: number | null; name?: string; label?: string }[];
+  seats: readonly { face: number; team: number; name: string; label: string }[];
   size: number;
   /** What stands in the middle. */
-  centre?: string;
+  centre: string;
 };
 
-/** Who sits where. Seats without a label are a picture only. */
+/** Who sits where. */
 export function RoundTable({ seats, size, centre }: RoundTableProps) {
   const face = size / 4;
   const places = [
@@ -22,20 +22,17 @@ export function RoundTable({ seats, size, centre }: RoundTableProps) {
     { top: 0, left: 0, right: 0 },
     { top: 0, bottom: 0, left: 0 },
   ];
-  const silent = seats.every(({ label }) => label === undefined);
   return (
-    <View aria-hidden={silent} style={{ width: size * 1.35, height: size, alignSelf: 'center' }}>
+    <View style={{ width: size * 1.35, height: size, alignSelf: 'center' }}>
       <View style={[styles.felt, { margin: face * 0.6, borderRadius: size / 2 }]}>
-        {centre !== undefined && <Text style={[font.text, styles.centre]}>{centre}</Text>}
+        <Text style={[font.text, styles.centre]}>{centre}</Text>
       </View>
-      {seats.map(({ face: picture, team, name, label = '' }, place) => (
+      {seats.map(({ face: picture, team, name, label }, place) => (
         <View key={place} style={[styles.seat, places[place]]}>
           <SheetFace face={picture} label={label} ring={teamInk(team)} size={face} />
-          {name !== undefined && (
-            <Text {...nameFit} aria-hidden style={[font.strong, styles.name]}>
-              {name}
-            </Text>
-          )}
+          <Text {...nameFit} aria-hidden style={[font.strong, styles.name]}>
+            {name}
+          </Text>
         </View>
       ))}
     </View>

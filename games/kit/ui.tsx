@@ -56,16 +56,19 @@ export function GameText({
 
 type GameHeaderProps = {
   icon?: string;
+  size?: number;
   title: string;
   /** Where the game stands. */
   line?: string | false | null;
   lang: Locale;
 };
 
-export function GameHeader({ icon, title, line, lang }: GameHeaderProps) {
+export function GameHeader({ icon, size = 44, title, line, lang }: GameHeaderProps) {
   return (
     <View style={[gameStyles.row, lineStyle(lang)]}>
-      {icon !== undefined && <Image source={icons[icon]} style={styles.headerIcon} />}
+      {icon !== undefined && (
+        <Image source={icons[icon]} style={{ width: size, height: size, borderRadius: 11 }} />
+      )}
       <View style={styles.rest}>
         <GameText rtl={isRtl(lang)} title>
           {title}
@@ -243,7 +246,6 @@ export function GameCard({ title, label, icon, blue = false }: GameCardProps) {
 const cardInk = hues.midnight;
 
 const styles = StyleSheet.create({
-  headerIcon: { width: 44, height: 44, borderRadius: 11 },
   rest: { flex: 1 },
   stats: { flexWrap: 'wrap', justifyContent: 'center', gap: 14 },
   choices: { flexWrap: 'wrap', gap: 8 },

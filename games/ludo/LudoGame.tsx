@@ -130,7 +130,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
 
   return (
     <>
-      <GameHeader icon="game-ludo" lang={lang} title={gameTitle('ludo', lang)} />
+      <GameHeader icon="game-ludo" lang={lang} size={52} title={gameTitle('ludo', lang)} />
       {!loading && onRemote && !saved && (
         <GameButton disabled={busy} onPress={onRemote} secondary>
           {roomCopy[lang].remote}

@@ -3,11 +3,11 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { SheetGame } from '@/contracts/results';
 import { INK, rowOf } from '@/games/kit/ink';
+import { MiniTable } from '@/games/kit/MiniTable';
 import { ModePill, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { GAME_SHAPES, type SheetMode } from '@/scorebook/engine/games';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { MiniTable } from './MiniTable';
 import { fold, type StepProps } from './step-props';
 
 export function ModeStep({ lang, setup, onChange }: StepProps) {

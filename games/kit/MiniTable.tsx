@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { font, INK, teamInk } from '@/games/kit/ink';
-import { SheetFace } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { scoreCopy } from '@/words/score/score-copy';
+
+import { font, INK, teamInk } from './ink';
+import { SheetFace } from './notebook';
 
 /** By seat: at the bottom, on the right, at the top and on the left. */
 const SEATS = [
