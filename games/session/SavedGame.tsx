@@ -197,7 +197,7 @@ type SavingLineProps = { lang: Locale; words: SessionWords; state: LocalGameStat
 /** Tells whether the last move is safe. */
 export function SavingLine({ lang, words, state: { busy, writeFailed } }: SavingLineProps) {
   return (
-    <GameText rtl={isRtl(lang)} small>
+    <GameText center rtl={isRtl(lang)} small>
       {busy ? words.saving : writeFailed ? words.writeFailed : words.saved}
     </GameText>
   );
