@@ -53,6 +53,9 @@ const lower: Step = {
   colours: [hues.straw, '#E5A91E'],
 };
 
+/** Of a step on a wide window; the winner's keeps its lead there. */
+const WIDEST = 160;
+
 /** Steps look like the place that stands on them: two winners stand equally high. */
 const stepOf = (place: number) => (place === 1 ? first : place === 2 ? second : lower);
 
@@ -87,7 +90,10 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
           const place = placeOf(ranked, player);
           const step = stepOf(place);
           return (
-            <View key={player.id} style={[styles.column, { flex: step.weight }]}>
+            <View
+              key={player.id}
+              style={[styles.column, { flex: step.weight, maxWidth: WIDEST * step.weight }]}
+            >
               <View style={[styles.glow, { boxShadow: `0 0 18px ${step.ring}88` }]}>
                 <PlayerPortrait
                   lang={lang}
@@ -134,7 +140,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 12,
   },
-  column: { alignItems: 'center', gap: 7, maxWidth: 160 },
+  column: { alignItems: 'center', gap: 7 },
   glow: { borderRadius: 60 },
   name: { fontFamily: fonts.bold, lineHeight: 26, color: hues.ivory, textAlign: 'center' },
   centred: { textAlign: 'center' },
