@@ -177,7 +177,9 @@ const styles = StyleSheet.create({
   ring: { width: 64, height: 64, padding: 3, borderRadius: 32 },
   face: { backgroundColor: INK.navy },
   name: {
-    maxWidth: SEAT.width,
+    // Its ground reaches out of the seat, which is all for the letters.
+    maxWidth: SEAT.width + 16,
+    marginHorizontal: -8,
     paddingHorizontal: 8,
     borderRadius: 12,
     fontSize: 14,

@@ -6,6 +6,7 @@ import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
+import { nameFit } from '@/packages/ui/text';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import {
@@ -158,7 +159,11 @@ function TeamTotals({ lang, sheet, totals }: StatementProps & { totals: [number,
 
 function TeamName({ lang, sheet, team }: StatementProps & { team: number }) {
   return (
-    <Text numberOfLines={2} style={[font.strong, styles.teamName, { color: teamInk(team) }]}>
+    <Text
+      {...nameFit}
+      numberOfLines={2}
+      style={[font.strong, styles.teamName, { color: teamInk(team) }]}
+    >
       {shownTeam(sheet, team, lang)}
     </Text>
   );

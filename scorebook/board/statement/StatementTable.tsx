@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
+import { nameFit } from '@/packages/ui/text';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
@@ -37,7 +38,11 @@ export function StatementTable({ lang, sheet, rows }: StatementTableProps) {
               style={[styles.side, styles.team, { borderColor: teamInk(team) }]}
               testID={`statement-team-${team}`}
             >
-              <Text numberOfLines={2} style={[font.strong, styles.name, { color: teamInk(team) }]}>
+              <Text
+                {...nameFit}
+                numberOfLines={2}
+                style={[font.strong, styles.name, { color: teamInk(team) }]}
+              >
                 {shownTeam(sheet, team, lang)}
               </Text>
             </View>
@@ -51,7 +56,8 @@ export function StatementTable({ lang, sheet, rows }: StatementTableProps) {
             {seats.map((seat) => (
               <Text
                 key={seat}
-                numberOfLines={1}
+                {...nameFit}
+                numberOfLines={linesFor(plainName(sheet, seat))}
                 style={[
                   font.strong,
                   styles.cell,
@@ -88,6 +94,9 @@ export function StatementTable({ lang, sheet, rows }: StatementTableProps) {
     </View>
   );
 }
+
+/** A single word would break within itself, and leave its last letter on the second line. */
+const linesFor = (name: string): number => (/[ -]/.test(name) ? 2 : 1);
 
 const dividerOf = (lang: Locale) =>
   rowOf(lang).flexDirection === 'row' ? styles.dividedLeft : styles.dividedRight;
