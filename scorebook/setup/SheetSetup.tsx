@@ -74,22 +74,23 @@ export function SheetSetup(props: SheetSetupProps) {
   return (
     <View style={styles.screen} testID={`setup-${step}`}>
       <View style={[styles.header, rowOf(lang)]}>
-        <SheetButton
-          compact
-          kind="quiet"
-          label={copy.back}
-          lang={lang}
-          onPress={onBack}
-          testID="setup-back"
-        />
-        <View style={styles.dots}>
-          <StepDots
-            at={at}
-            count={dots.length}
-            label={fill(copy.stepOf, { n: at + 1, total: dots.length })}
+        <View style={[styles.side, rowOf(lang)]}>
+          <SheetButton
+            compact
+            kind="quiet"
+            label={copy.back}
             lang={lang}
+            onPress={onBack}
+            testID="setup-back"
           />
         </View>
+        <StepDots
+          at={at}
+          count={dots.length}
+          label={fill(copy.stepOf, { n: at + 1, total: dots.length })}
+          lang={lang}
+        />
+        <View style={styles.side} />
       </View>
       {step !== 'game' && <SheetTitle lang={lang}>{copy[TITLES[step]]}</SheetTitle>}
       {step !== 'game' && step !== 'mode' && game && mode && (
@@ -155,6 +156,6 @@ function Cover(props: SheetSetupProps) {
 const styles = StyleSheet.create({
   screen: { gap: 14 },
   header: { alignItems: 'center', gap: 8 },
-  dots: { flex: 1 },
+  side: { flex: 1 },
   cover: { alignItems: 'center', gap: 2 },
 });
