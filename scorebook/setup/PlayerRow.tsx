@@ -54,14 +54,13 @@ export function PlayerRow(props: PlayerRowProps) {
     const suggested = avatarIndexFromId(suggestAvatar(text, { fallbackAvatarId }));
     onChange(settled ? renamed : fold(renamed, { type: 'SET_FACE', id, face: suggested }));
   };
-  const faceLabel = name ? fill(copy.faceOf, { name }) : label;
 
   return (
     <View style={styles.player}>
       <View style={[styles.row, rowOf(lang)]}>
         <Pressable
           aria-expanded={open}
-          aria-label={faceLabel}
+          aria-label={fill(copy.faceOf, { name: called })}
           onPress={() => onOpen(!open)}
           role="button"
           testID={`player-face-${id}`}
