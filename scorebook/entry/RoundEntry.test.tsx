@@ -204,7 +204,8 @@ describe('games with points of their own', () => {
     tap('Carla');
     expect(question()).toBe('Round points for Carla');
     expect(screen.getByTestId('points-0')).toBeDisabled();
-    tap('4', 'Minus or plus', '2');
+    expect(screen.queryByRole('button', { name: 'Minus or plus' })).toBeNull();
+    tap('4', '2');
     expect(screen.getByTestId('preview-seat-2')).toHaveTextContent('\u2066+42\u2069');
   });
 

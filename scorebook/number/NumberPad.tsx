@@ -23,6 +23,8 @@ type NumberPadProps = {
   text: string;
   onText: (text: string) => void;
   onDone: (value: number) => void;
+  /** Nothing below zero is typed: there is no key for it. */
+  unsigned?: boolean;
   testID?: string;
 };
 
@@ -33,6 +35,7 @@ export function NumberPad({
   text,
   onText,
   onDone,
+  unsigned = false,
   testID = 'number-pad',
 }: NumberPadProps) {
   const copy = scoreCopy[lang];
@@ -55,22 +58,26 @@ export function NumberPad({
       </Live>
       {ROWS.map((row) => (
         <View key={row.join('')} style={styles.row}>
-          {row.map((key) => (
-            <Pressable
-              key={key}
-              aria-label={spoken[key] ?? key}
-              onPress={() => onText(keypad(text, key))}
-              role="button"
-              style={({ pressed }) => [
-                styles.key,
-                key in spoken && styles.side,
-                pressed && styles.hit,
-              ]}
-              testID={`${testID}-${KEY_IDS[key] ?? key}`}
-            >
-              <Text style={[font.number, styles.keyLabel]}>{key}</Text>
-            </Pressable>
-          ))}
+          {row.map((key) =>
+            unsigned && key === '±' ? (
+              <View key={key} style={styles.room} />
+            ) : (
+              <Pressable
+                key={key}
+                aria-label={spoken[key] ?? key}
+                onPress={() => onText(keypad(text, key))}
+                role="button"
+                style={({ pressed }) => [
+                  styles.key,
+                  key in spoken && styles.side,
+                  pressed && styles.hit,
+                ]}
+                testID={`${testID}-${KEY_IDS[key] ?? key}`}
+              >
+                <Text style={[font.number, styles.keyLabel]}>{key}</Text>
+              </Pressable>
+            ),
+          )}
         </View>
       ))}
       <Pressable
@@ -121,6 +128,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#2C3476',
   },
   side: { backgroundColor: '#20265C' },
+  room: { flex: 1 },
   hit: { backgroundColor: '#46509E' },
   keyLabel: { fontSize: 24, lineHeight: 34 },
   done: {

@@ -81,12 +81,12 @@ export function PointsEditor({
             select(missing.find((side) => side !== selected));
           }}
           onText={(next) => {
-            const kept = unsigned ? next.replace('-', '') : next;
-            const value = parseKeypad(kept);
-            setTyped(kept);
+            const value = parseKeypad(next);
+            setTyped(next);
             if (value !== null) onAction({ type: 'points', side: selected, value });
           }}
           text={text}
+          unsigned={unsigned}
         />
       )}
     </View>
