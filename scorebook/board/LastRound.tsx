@@ -5,11 +5,10 @@ import { INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { roundUndoable } from '@/scorebook/engine/board/undo-last';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
-import { renderDeltas } from '@/scorebook/engine/lines/render-line';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { shownLine } from './shown-line';
+import { shownDeltas, shownLine } from './shown-line';
 
 type LastRoundProps = { lang: Locale; sheet: ScoreSheet; busy: boolean; onUndo: () => void };
 
@@ -19,7 +18,7 @@ export function LastRound({ lang, sheet, busy, onUndo }: LastRoundProps) {
   const last = sheet.rounds.at(-1);
   if (!last) return null;
   const description = describeRound(sheet, last);
-  const deltas = renderDeltas(sheet, description, lang);
+  const deltas = shownDeltas(sheet, description, lang);
   return (
     <SheetCard testID="last-round">
       <View style={[styles.head, rowOf(lang)]}>

@@ -4,7 +4,6 @@ import type { Locale } from '@/contracts/locales';
 import { rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetText } from '@/games/kit/notebook';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
-import { renderDeltas } from '@/scorebook/engine/lines/render-line';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { isScored, type SheetRound, turnOf } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
@@ -13,7 +12,7 @@ import { clockTime } from '@/scorebook/sheets/times';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { shownLine } from '../shown-line';
+import { shownDeltas, shownLine } from '../shown-line';
 
 type LogDetailProps = {
   lang: Locale;
@@ -50,7 +49,7 @@ export function LogDetail({ lang, sheet, row, deletable, onEdit, onDelete, busy 
         ))}
       {isScored(row) && description.team && (
         <SheetText lang={lang} size={14}>
-          {renderDeltas(sheet, description, lang)}
+          {shownDeltas(sheet, description, lang)}
         </SheetText>
       )}
       <SheetText lang={lang} size={12} tone="faint">
