@@ -6,7 +6,8 @@ const rule = document.createElement('style');
 rule.textContent = `[data-pause] :is(button, input, textarea, [tabindex]) { pointer-events: none !important }`;
 document.head.append(rule);
 
-let byMouse = false;
+/** The last touch was a mouse's; before the first one, the device tells. */
+let byMouse = matchMedia('(hover: hover)').matches;
 let end: ReturnType<typeof setTimeout>;
 const resume = () => page.removeAttribute('data-pause');
 
