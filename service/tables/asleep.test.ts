@@ -7,7 +7,7 @@ import { Store } from '../database';
 import { startService } from '../test-service';
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';
-import { tapOf } from './test-player';
+import { play, tapOf } from './test-player';
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 
 const SECOND = 1000;
@@ -190,6 +190,19 @@ describe('phones that lie there alight while everybody eats', () => {
     expect(awake.away).toEqual([guest.playerId]);
     await pass(5 * SECOND, ...seats);
     expect(lost(after, await host.look(code))[0]).toBe(0);
+  });
+
+  test('whoever wakes a table after a long absence has the chair back with the same tap', async () => {
+    const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
+    const [host, guest] = seats as [Seat, Seat];
+    for (let second = 0; second < 90; second += 1) {
+      await play(host, code);
+      await pass(SECOND);
+    }
+    await pass(MINUTE);
+    expect(await guest.look(code)).toMatchObject({ waiting: true, away: [guest.playerId] });
+    const { away, waiting } = await guest.act(code, 'seat-return');
+    expect([away, waiting]).toEqual([undefined, undefined]);
   });
 
   test('who plays on while the others are away has the computer in their place', async () => {

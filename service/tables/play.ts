@@ -89,6 +89,7 @@ const attentive = (table: Table, id: string): Table => ({
   ...withoutRequests(table, positionOf(table, id)),
   standIns: without(table.standIns, id),
   away: without(table.away, id),
+  absent: without(table.absent, id),
   timedOut: without(table.timedOut, id),
 });
 
