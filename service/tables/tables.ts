@@ -540,7 +540,7 @@ export class Tables {
   private stands(table: Table): boolean {
     const kept = this.shelf.find(table.code)!;
     const { turn, without } = this.rulesOf(table.game);
-    const goesOn = table.phase === 'playing' && kept.lentUntil === null && (turn ?? without);
+    const goesOn = table.phase === 'playing' && (turn ?? without);
     return !!goesOn && emptyFrom(table, kept) <= this.now();
   }
 
