@@ -172,6 +172,52 @@ for (const [name, gap, down, steps] of [
   });
 }
 
+test('at an online table, a finger that is still down when the next step comes does not answer it', async ({
+  page,
+  baseURL,
+}) => {
+  const sent: string[] = [];
+  let answer = () => {};
+  await page.route('**/api/play/rooms/*', async (route) => {
+    const request = route.request();
+    if (request.method() === 'PATCH') {
+      sent.push(request.postDataJSON().type);
+      if (sent.length > 1) await new Promise<void>((resolve) => (answer = resolve));
+    }
+    await route.continue();
+  });
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await page.getByText('Everyone on their own phone', { exact: true }).click();
+  await page.getByRole('button', { name: 'Word chain' }).click();
+  await fill(page);
+  await page.getByRole('button', { name: 'Open a table' }).click();
+  await join(baseURL!, await page.getByTestId('room-code').innerText(), ['Omar']);
+  await page.getByRole('button', { name: 'Start round' }).click();
+
+  const ready = page.getByRole('button', { name: /^Ready/ });
+  await expect(ready).toBeEnabled();
+  // The start has to be over, or this finger would have to rest first.
+  await page.waitForTimeout(1000);
+  const { x, y, width, height } = (await ready.boundingBox())!;
+  const touch = await page.context().newCDPSession(page);
+  const press = (...touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', {
+      type: touchPoints.length > 0 ? 'touchStart' : 'touchEnd',
+      touchPoints,
+    });
+  const finger = { x: x + width / 2, y: y + height / 2 };
+  await press(finger);
+  await press();
+  await expect.poll(() => sent).toEqual(['start', 'party-ready']);
+  await press(finger);
+  answer();
+  await expect(page.getByRole('button', { name: /^Done/ })).toBeEnabled();
+  await press();
+  await page.waitForTimeout(300);
+  expect(sent).toEqual(['start', 'party-ready']);
+});
+
 const lists: Record<string, { game: RegExp; fill: (page: Page) => Promise<void>; next: string }> = {
   'Remove Who sings?': {
     game: /^Who among us/,

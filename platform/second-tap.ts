@@ -13,7 +13,7 @@ type Place = { pageX: number; pageY: number };
 
 const NO_CHANGE = { at: -Infinity, byItself: false, restBy: -Infinity };
 
-let last = { pageX: 0, pageY: 0, at: -Infinity };
+let last = { pageX: 0, pageY: 0, at: -Infinity, again: false };
 let change = NO_CHANGE;
 
 const isNear = ({ pageX, pageY }: Place) =>
@@ -42,7 +42,11 @@ export function pauseLeft(place: Place = last): number {
 export function isSecondTap(place: Place): boolean {
   const { pageX, pageY } = place;
   const ignored = pauseLeft(place) > 0;
+  const again = isNear(place);
   if (!ignored) change = NO_CHANGE;
-  if (!ignored || isNear(place)) last = { pageX, pageY, at: performance.now() };
+  if (!ignored || again) last = { pageX, pageY, at: performance.now(), again };
   return ignored;
 }
+
+/** Whether the finger was tapping on and still down when what it lies on now came under it. */
+export const isOvertaken = (): boolean => last.again && change.at >= last.at;

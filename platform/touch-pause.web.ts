@@ -1,4 +1,4 @@
-import { beginPause, isSecondTap, pauseLeft } from './second-tap';
+import { beginPause, isOvertaken, isSecondTap, pauseLeft } from './second-tap';
 
 const page = document.documentElement;
 const rule = document.createElement('style');
@@ -35,7 +35,8 @@ function press(event: PointerEvent): void {
 
 function follow(event: UIEvent): void {
   // Keys and screen readers click without a touch.
-  if (!ignored || (event.type === 'click' && event.detail === 0)) return;
+  if (event.type === 'click' && event.detail === 0) return;
+  if (!ignored && !isOvertaken()) return;
   event.stopPropagation();
   // The page still scrolls.
   if (event.type !== 'touchstart') event.preventDefault();
