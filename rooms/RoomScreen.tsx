@@ -6,7 +6,7 @@ import { useRoomAudio } from '@/audio/use-scenes';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
-import { useAwaitedStep } from '@/packages/ui/use-fresh-step';
+import { useAwaitedStep, useFreshStep } from '@/packages/ui/use-fresh-step';
 import { leaveTableAddress } from '@/platform/address';
 import { awakeScreen } from '@/platform/keep-awake';
 import { settings } from '@/platform/settings';
@@ -28,7 +28,7 @@ import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { viewKind } from './online-table/view-kind';
 import { recordCopy } from './record/copy';
-import { ludoStep, tableStep } from './table-step';
+import { ludoStep, stayingTurn, tableStep } from './table-step';
 
 const SHORTEST_TABLE = 560;
 /** What the frame leaves above and below a view that fills the screen. */
@@ -43,6 +43,7 @@ export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
   const { initialCode } = opening;
   useAwaitedStep(room && tableStep(room));
   useAwaitedStep(room && ludoStep(room));
+  useFreshStep(room && stayingTurn(room));
   useEffect(() => () => leaveTableAddress(initialCode ?? ''), [initialCode]);
   useAwakeTable(room);
   useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });

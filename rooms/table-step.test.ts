@@ -1,15 +1,15 @@
 import type { RoomView } from '@/contracts/table/view';
 import { ludoStep as step, newLudo } from '@/games/ludo/rules';
 
-import { colorView } from './colors/test-view';
+import { colorEvent, colorView } from './colors/test-view';
 import { testParty, testRoom } from './panels/test-room';
-import { ludoStep, tableStep } from './table-step';
+import { ludoStep, stayingTurn, tableStep } from './table-step';
 import { card, roomOf } from './tarneeb/test-room';
 
 const names = ['Rima', 'Sami'];
 const stepOf = (more: Partial<RoomView>) => {
   const room = testRoom(names, 0, more);
-  return `${tableStep(room)} ${ludoStep(room)}`;
+  return `${tableStep(room)} ${ludoStep(room)} ${stayingTurn(room)}`;
 };
 
 const start = step(newLudo(names), { type: 'open' });
@@ -23,8 +23,23 @@ const memory = (...open: number[]) => board('memory', 0, open);
 const drawn = (canPass: boolean): Partial<RoomView> => ({
   colorCards: colorView({ round: { canPass } }),
 });
+const skipped = (seat: number): Partial<RoomView> => ({
+  colorCards: colorView({
+    events: [colorEvent({ seat })],
+    round: { selfSeat: 0, turn: 0 },
+  }),
+});
+const won = (last: number): Partial<RoomView> => {
+  const cards = [1, 2, 3, 4].map((place) => ({
+    seat: (last + place) % 4,
+    card: card('hearts', place + 2),
+  }));
+  return roomOf({ phase: 'playing', lastTrick: { winner: 0, cards } });
+};
 
 test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
+  ['the card that moves up after a skip', skipped(1), skipped(0)],
+  ['the card that moves up after the last one of a trick', won(1), won(0)],
   ['pawns after the die', ludo(start), ludo(step(start, { type: 'roll', value: 6 }))],
   ['"Continue" after two cards', memory(3), memory(3, 7)],
   ['what moves up when the answers are gone', {}, { submitted: true }],

@@ -21,3 +21,18 @@ export function tableStep(room: RoomView): string {
 /** Pawns to choose from. What follows the choice is the same for a quick player, who need not rest. */
 export const ludoStep = (room: RoomView): string | false =>
   room.table?.kind === 'ludo' && room.table.game.phase === 'move' && hasTurn(room) && 'move';
+
+/** The turn that stays after the player's own card: another one has moved up under the finger. */
+export function stayingTurn({ colorCards, tarneeb, trix }: RoomView): number | null {
+  if (colorCards) {
+    const { round, events } = colorCards;
+    const last = events.at(-1);
+    const isOwn = last?.kind === 'play' && last.seat === round.selfSeat;
+    return isOwn && round.turn === round.selfSeat ? round.revision : null;
+  }
+  const game = tarneeb ?? trix;
+  if (!game?.lastTrick || game.played.length > 0) return null;
+  const { winner, cards } = game.lastTrick;
+  const isOwn = winner === game.selfSeat && cards.at(-1)!.seat === winner;
+  return isOwn && game.turn === winner ? game.hand.length : null;
+}
