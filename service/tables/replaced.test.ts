@@ -26,7 +26,8 @@ async function startReplacing(game: 'tarneeb' | 'color-cards') {
   await Promise.all([mona.checkIn(code), omar.checkIn(code)]);
   for (let step = 0; step < 8; step += 1) {
     clock.now += 10_000;
-    await mona.look(code);
+    // The first turn may be hers: a table where she lets her time run out waits for her.
+    await mona.act(code, 'seat-return');
   }
   await karim.join(code, 2);
   await karim.checkIn(code);
