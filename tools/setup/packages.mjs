@@ -18,8 +18,7 @@ export async function installPackages() {
   if (upToDate()) return;
   console.log('Installing packages …');
   // Servers often leave out what only developers need; here, that draws the pictures.
-  const install = () =>
-    run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund'], { show: true });
+  const install = () => run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund']);
   // A registry can stumble over a package that was only just published.
   await install().catch(install);
 }
