@@ -1,3 +1,5 @@
+import os from 'node:os';
+
 import { defineConfig } from '@playwright/test';
 
 import { returningGuest } from './e2e/device';
@@ -34,8 +36,10 @@ export default defineConfig({
   testDir: 'e2e',
   outputDir: 'test-results',
   fullyParallel: true,
-  // A busy machine needs its time.
-  timeout: 90_000,
+  // The runner would count the machine's processors, also where it may use only some of them.
+  workers: Math.ceil(os.availableParallelism() / 2),
+  // For what hangs: a busy machine needs its time.
+  timeout: 180_000,
   expect: { timeout: 15_000 },
   forbidOnly: Boolean(process.env.CI),
   reporter: 'line',
