@@ -88,4 +88,13 @@ export default defineConfig([
     languageOptions: { globals: globals.node },
     rules: { 'no-console': 'off' },
   },
+  {
+    files: ['e2e/*.spec.ts'],
+    rules: {
+      'no-restricted-properties': [
+        'error',
+        { property: 'newContext', message: 'It would stay open: take openPhone of e2e/phones.ts.' },
+      ],
+    },
+  },
 ]);

@@ -1,4 +1,4 @@
-import { type Browser, expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import axe from 'axe-core';
 
 import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
@@ -17,8 +17,9 @@ import { roomCopy } from '@/words/room';
 import { tableWords } from '@/words/trick-words';
 
 import { expectContrast } from './contrast';
-import { returningGuest } from './device';
+import { newBrowser } from './device';
 import { openKit } from './kit';
+import { test } from './phones';
 
 const XO = { ar: 'إكس أو', de: 'Drei gewinnt' };
 
@@ -144,9 +145,10 @@ for (const lang of ['ar', 'de'] as const) {
       }
     });
 
-    test('an evening, for its host and a guest', async ({ browser, baseURL }) => {
+    test('an evening, for its host and a guest', async ({ openPhone }) => {
       test.slow();
-      const host = await phone(browser, '/');
+      const host = await openPhone({ storageState: newBrowser });
+      await host.goto('/');
       await button(host, accountScreenCopy[lang].createAccount).click();
       await expectAccess(host);
       const account = accountCopy[lang];
@@ -176,7 +178,8 @@ for (const lang of ['ar', 'de'] as const) {
       await host.keyboard.press('Escape');
 
       const page = nuvraPageCopy[lang];
-      const guest = await phone(browser, `/s/${code}`, returningGuest(baseURL!));
+      const guest = await openPhone();
+      await guest.goto(`/s/${code}`);
       await expectAccess(guest);
       await button(guest, words.yes).click();
       await guest.getByLabel(words.yourName, { exact: true }).fill('Omar');
@@ -198,12 +201,6 @@ for (const lang of ['ar', 'de'] as const) {
       await expectAccess(host);
     });
   });
-}
-
-async function phone(browser: Browser, path: string, storageState?: object) {
-  const page = await (await browser.newContext({ storageState: storageState as never })).newPage();
-  await page.goto(path);
-  return page;
 }
 
 for (const part of ['ui', 'games', 'share', 'levels', 'progression', 'table']) {

@@ -1,7 +1,8 @@
-import { type Browser, expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 import { browserWith, entryName } from './device';
 import { expectSoundLooks, expectVisibleFocus } from './looks';
+import { type OpenPhone, test } from './phones';
 
 const password = 'trix and tarneeb';
 
@@ -21,21 +22,20 @@ async function fillIn(page: Page, email: string, secret: string) {
 }
 
 /** The app on a phone that has never seen it, unless its owner has set up a profile. */
-async function newPhone(browser: Browser, baseURL: string, profile?: object): Promise<Page> {
+async function newPhone(openPhone: OpenPhone, baseURL: string, profile?: object): Promise<Page> {
   const stored = profile && {
     [entryName('device-profile', 'profile.v1')]: JSON.stringify(profile),
   };
-  const context = await browser.newContext({ storageState: browserWith(baseURL, stored ?? {}) });
-  const page = await context.newPage();
+  const page = await openPhone({ storageState: browserWith(baseURL, stored ?? {}) });
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'حسابك بنوفرة' })).toBeVisible();
   return page;
 }
 
-test('an account from its first day to its last, on two phones', async ({ browser, baseURL }) => {
+test('an account from its first day to its last, on two phones', async ({ openPhone, baseURL }) => {
   const email = newAddress();
   const lina = { name: 'Lina', avatar: 4, ring: '#3DE0B0' };
-  const phone = await newPhone(browser, baseURL!, lina);
+  const phone = await newPhone(openPhone, baseURL!, lina);
   const dialog = phone.getByRole('heading', { name: 'حسابك بنوفرة' });
 
   await button(phone, 'فتح حساب جديد').click();
@@ -49,7 +49,7 @@ test('an account from its first day to its last, on two phones', async ({ browse
   expect((await edit).ok()).toBe(true);
 
   // Name and face were taken along, and reach the next phone.
-  const other = await newPhone(browser, baseURL!);
+  const other = await newPhone(openPhone, baseURL!);
   await button(other, 'تسجيل الدخول').click();
   await fillIn(other, email, 'a wrong password');
   await button(other, 'مندخل ومنكمّل').click();
@@ -91,8 +91,8 @@ test('an account from its first day to its last, on two phones', async ({ browse
   await expect(other.getByText(email)).toBeHidden();
 });
 
-test('who stays a guest is not asked again', async ({ browser, baseURL }) => {
-  const phone = await newPhone(browser, baseURL!);
+test('who stays a guest is not asked again', async ({ openPhone, baseURL }) => {
+  const phone = await newPhone(openPhone, baseURL!);
   const dialog = phone.getByRole('heading', { name: 'حسابك بنوفرة' });
   // The key counts from the moment when the dialog has faded in.
   await expect(async () => {
@@ -106,10 +106,10 @@ test('who stays a guest is not asked again', async ({ browser, baseURL }) => {
 });
 
 test('whoever tabs into a dialog that is still fading in is led back to the page', async ({
-  browser,
+  openPhone,
   baseURL,
 }) => {
-  const phone = await newPhone(browser, baseURL!);
+  const phone = await newPhone(openPhone, baseURL!);
   await phone.addInitScript(() => {
     const slow = new CSSStyleSheet();
     slow.replaceSync('* { animation-duration: 60s !important }');

@@ -1,13 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 import { challengeCopy } from '@/games/challenge/copy';
 import { countPoints } from '@/packages/ui/counted';
 import { PROVERBS } from '@/service/proverbs/proverbs';
 
-import { returningGuest } from './device';
 import { expectSoundLooks } from './looks';
+import { test } from './phones';
 
 const { ar, de } = challengeCopy;
 
@@ -32,13 +32,8 @@ async function answerAll(page: Page, words: typeof ar, right: boolean) {
   }
 }
 
-test('two phones play a challenge, from the link to the podium', async ({ browser, baseURL }) => {
-  const phone = async (locale: string, viewport: { width: number; height: number }) => {
-    const storageState = returningGuest(baseURL!);
-    const permissions = ['clipboard-read', 'clipboard-write'];
-    return browser.newContext({ storageState, locale, viewport, permissions });
-  };
-  const host = await (await phone('ar', { width: 360, height: 800 })).newPage();
+test('two phones play a challenge, from the link to the podium', async ({ openPhone }) => {
+  const host = await openPhone({ permissions: ['clipboard-read', 'clipboard-write'] });
   await host.goto('/');
   await openChallenge(host);
   await host.getByLabel(ar.name, { exact: true }).fill('ليلى');
@@ -51,7 +46,7 @@ test('two phones play a challenge, from the link to the podium', async ({ browse
   await answerAll(host, ar, true);
   await expect(host.getByRole('heading', { name: ar.done })).toBeVisible();
 
-  const guest = await (await phone('de', { width: 340, height: 700 })).newPage();
+  const guest = await openPhone({ locale: 'de', viewport: { width: 340, height: 700 } });
   await guest.goto(link);
   await expect(guest.getByRole('button', { name: de.create })).toHaveCount(0);
   await guest.getByLabel(de.name, { exact: true }).fill('ليلى');

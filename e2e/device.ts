@@ -12,6 +12,9 @@ export function browserWith(origin: string, entries: Record<string, string>) {
   return { cookies: [], origins: [{ origin, localStorage }] };
 }
 
+/** A browser that has never seen the app. */
+export const newBrowser = { cookies: [], origins: [] };
+
 /** A browser whose user was asked about an account before, and stayed a guest. */
 export const returningGuest = (origin: string) =>
   browserWith(origin, { [entryName('web-account', 'web-account-gate.v1')]: '1' });

@@ -1,7 +1,9 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
-import { returningGuest } from './device';
 import { invitation } from './invitation';
+import { test } from './phones';
+
+test.use({ locale: 'en' });
 
 const DAY = 24 * 3_600_000;
 
@@ -10,21 +12,19 @@ const nameIn = (page: Page) => page.getByLabel('Your name', { exact: true });
 
 // Safari deletes what scripts keep after a week without a visit, and keeps the cookies.
 test('who has answered two weeks ahead finds reply and address on the evening', async ({
-  browser,
-  baseURL,
+  openPhone,
   request,
 }) => {
   const startsAt = new Date(Date.now() + 14 * DAY).toISOString();
   const code = await invitation(request, { startsAt, address: 'Voldersgracht 1' });
-  const storageState = returningGuest(baseURL!);
-  const context = await browser.newContext({ locale: 'en', storageState });
-  const early = await context.newPage();
+  const early = await openPhone();
   await early.goto(`/s/${code}`);
   await tap(early, 'I’m coming');
   await nameIn(early).fill('Omar');
   await tap(early, 'Save my reply');
   await expect(early.getByText('Your RSVP is saved')).toBeVisible();
   await early.evaluate(() => localStorage.clear());
+  const context = early.context();
   await early.close();
 
   await context.clock.install({ time: Date.parse(startsAt) });

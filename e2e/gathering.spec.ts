@@ -1,23 +1,18 @@
-import { type Browser, expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
-import { returningGuest } from './device';
+import { newBrowser } from './device';
 import { expectSoundLooks } from './looks';
-
-test.use({ locale: 'en', viewport: { width: 360, height: 800 } });
+import { type OpenPhone, test } from './phones';
 
 const ZONE = 'Europe/Amsterdam';
+
+test.use({ locale: 'en', timezoneId: ZONE });
 
 const root = (page: Page) => page.locator('#root');
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-async function phone(
-  browser: Browser,
-  path: string,
-  storageState?: ReturnType<typeof returningGuest>,
-) {
-  const page = await (
-    await browser.newContext({ locale: 'en', timezoneId: ZONE, storageState })
-  ).newPage();
+async function phone(openPhone: OpenPhone, path: string, options?: Parameters<OpenPhone>[0]) {
+  const page = await openPhone(options);
   page.on('pageerror', (error) => expect(error).toBeUndefined());
   await page.goto(path);
   return page;
@@ -40,10 +35,9 @@ async function setTime(page: Page, at: Date) {
 }
 
 test('an evening of two: invited, answered, brought for, opened and closed', async ({
-  browser,
-  baseURL,
+  openPhone,
 }) => {
-  const host = await phone(browser, '/');
+  const host = await phone(openPhone, '/', { storageState: newBrowser });
   await signUp(host);
   await button(host, 'Create a gathering').click();
   await host.getByText('Cards', { exact: true }).click();
@@ -69,7 +63,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
     .textContent();
   const code = link!.slice(-8);
 
-  const guest = await phone(browser, `/s/${code}`, returningGuest(baseURL!));
+  const guest = await phone(openPhone, `/s/${code}`);
   const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
   await tab(guest, 'Details').click();
   await expect(guest.getByText('Amsterdam').first()).toBeVisible();
@@ -122,8 +116,8 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   }
 });
 
-test('whoever plans an evening by the keyboard never loses the place', async ({ browser }) => {
-  const page = await phone(browser, '/');
+test('whoever plans an evening by the keyboard never loses the place', async ({ openPhone }) => {
+  const page = await phone(openPhone, '/', { storageState: newBrowser });
   const focus = page.locator(':focus');
   /** Tabs on to what has this name. */
   const to = async (name: string) => {

@@ -1,10 +1,13 @@
 import { createServer, request as ask, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { expect, test } from '@playwright/test';
+import { expect } from '@playwright/test';
 
 import { returningGuest } from './device';
 import { invitation } from './invitation';
+import { test } from './phones';
+
+test.use({ locale: 'en' });
 
 /** Answers in the service's place where `instead` says so; everything else it hands on. */
 class InBetween {
@@ -62,12 +65,11 @@ test.afterEach(() => proxy.close());
 
 for (const [name, page] of Object.entries(pages)) {
   test(`an invitation opens once the service answers again, after ${name}`, async ({
-    browser,
+    openPhone,
     request,
   }) => {
     const code = await invitation(request);
-    const storageState = returningGuest(proxy.origin);
-    const phone = await (await browser.newContext({ locale: 'en', storageState })).newPage();
+    const phone = await openPhone({ storageState: returningGuest(proxy.origin) });
     const answered = new Promise<void>((resolve) => {
       proxy.instead = (path, response) => {
         if (!path.startsWith('/api/')) return false;
@@ -85,10 +87,9 @@ for (const [name, page] of Object.entries(pages)) {
 }
 
 test('a screen whose code was a page from in between comes with the next visit', async ({
-  browser,
+  openPhone,
 }) => {
-  const storageState = returningGuest(proxy.origin);
-  const phone = await (await browser.newContext({ locale: 'en', storageState })).newPage();
+  const phone = await openPhone({ storageState: returningGuest(proxy.origin) });
   proxy.instead = (path, response) => {
     if (!path.includes('/LateScreens-')) return false;
     maintenance(response);
@@ -108,9 +109,8 @@ test('a screen whose code was a page from in between comes with the next visit',
   await expect(phone).toHaveTitle('Games · Lumora');
 });
 
-test('whose phone is a day ahead can still answer an invitation', async ({ browser, request }) => {
+test('whose phone is a day ahead can still answer an invitation', async ({ page, request }) => {
   const code = await invitation(request);
-  const page = await (await browser.newContext({ locale: 'en' })).newPage();
   await page.clock.install({ time: Date.now() + 24 * 3_600_000 });
   await page.goto(`/s/${code}`);
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();

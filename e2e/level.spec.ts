@@ -1,8 +1,9 @@
-import { expect, test } from '@playwright/test';
+import { expect } from '@playwright/test';
 
-import { browserWith } from './device';
+import { newBrowser } from './device';
 import { openKit } from './kit';
 import { expectSoundLooks } from './looks';
+import { test } from './phones';
 
 for (const [lang, links] of [
   ['ar', [/^كل الشارات/, 'مسار الفتح', 'أصحابي']],
@@ -32,9 +33,8 @@ for (const [lang, links] of [
   });
 }
 
-test('a new player begins at level 1 and can hide from friends', async ({ browser, baseURL }) => {
-  const context = await browser.newContext({ storageState: browserWith(baseURL!, {}) });
-  const page = await context.newPage();
+test('a new player begins at level 1 and can hide from friends', async ({ openPhone }) => {
+  const page = await openPhone({ storageState: newBrowser });
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await page.goto('/');
   await button('فتح حساب جديد').click();

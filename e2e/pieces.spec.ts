@@ -52,8 +52,14 @@ async function holdFinger(on: Locator, [right, down] = [0, 0]): Promise<string> 
       button: 'left',
       clickCount: 1,
     });
+  // A page that is busy takes its time to notice that the press is a long one.
+  const held = await page.evaluateHandle(() => ({
+    long: new Promise((resolve) => {
+      addEventListener('contextmenu', resolve, { capture: true, once: true });
+    }),
+  }));
   await finger('mousePressed', 0);
-  await page.waitForTimeout(700);
+  await held.evaluate(({ long }) => long.then(() => undefined));
   for (const way of [0.25, 0.5, 0.75, 1]) {
     await finger('mouseMoved', way);
     // The page hears of one move in each frame.

@@ -1,21 +1,21 @@
-import { type Browser, expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
-import { returningGuest } from './device';
+import { type OpenPhone, test } from './phones';
+
+test.use({ locale: 'en', viewport: { width: 360, height: 640 } });
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-async function phone(browser: Browser, baseURL: string, path: string): Promise<Page> {
-  const storageState = returningGuest(baseURL);
-  const viewport = { width: 360, height: 640 };
-  const page = await (await browser.newContext({ locale: 'en', viewport, storageState })).newPage();
+async function phone(openPhone: OpenPhone, path: string): Promise<Page> {
+  const page = await openPhone();
   page.on('pageerror', (error) => expect(error).toBeUndefined());
   await page.goto(path);
   return page;
 }
 
 /** Lina, who has opened a table for this game and started it, and Omar. */
-async function twoAt(game: RegExp, browser: Browser, baseURL: string): Promise<[Page, Page]> {
-  const lina = await phone(browser, baseURL, '/');
+async function twoAt(game: RegExp, openPhone: OpenPhone): Promise<[Page, Page]> {
+  const lina = await phone(openPhone, '/');
   await lina.getByRole('tab', { name: 'Games' }).click();
   await lina.getByText('Everyone on their own phone', { exact: true }).click();
   await button(lina, game).click();
@@ -23,15 +23,15 @@ async function twoAt(game: RegExp, browser: Browser, baseURL: string): Promise<[
   await button(lina, 'Open a table').click();
   const code = await lina.getByTestId('room-code').innerText();
 
-  const omar = await phone(browser, baseURL, `/en/game/${code}`);
+  const omar = await phone(openPhone, `/en/game/${code}`);
   await omar.getByLabel('Your name').fill('Omar');
   await button(omar, 'Join the table').click();
   await button(lina, 'Start round').click();
   return [lina, omar];
 }
 
-test('two phones meet at a table and play until one wins', async ({ browser, baseURL }) => {
-  const [lina, omar] = await twoAt(/^Tic-tac-toe/, browser, baseURL!);
+test('two phones meet at a table and play until one wins', async ({ openPhone }) => {
+  const [lina, omar] = await twoAt(/^Tic-tac-toe/, openPhone);
 
   await button(lina, 'Square 1').click();
   // A move that the line swallows counts as soon as it is back.
@@ -53,8 +53,8 @@ test('two phones meet at a table and play until one wins', async ({ browser, bas
   }
 });
 
-test('a second Enter after an answer does not leave the table', async ({ browser, baseURL }) => {
-  const [, omar] = await twoAt(/^Finish the proverb/, browser, baseURL!);
+test('a second Enter after an answer does not leave the table', async ({ openPhone }) => {
+  const [, omar] = await twoAt(/^Finish the proverb/, openPhone);
   const game = omar.getByRole('region');
   // A browser tells by the last key or tap who uses the keyboard.
   await omar.keyboard.press('Tab');
@@ -89,8 +89,8 @@ for (const [game, steps] of [
     ],
   ],
 ] as const) {
-  test(`${game}: what a small phone asks for is in sight`, async ({ browser, baseURL }) => {
-    const phones = await twoAt(new RegExp(`^${game}`), browser, baseURL!);
+  test(`${game}: what a small phone asks for is in sight`, async ({ openPhone }) => {
+    const phones = await twoAt(new RegExp(`^${game}`), openPhone);
     for (const [player, name] of steps) {
       await expect(button(phones[player], name)).toBeInViewport({ ratio: 1 });
       await button(phones[player], name).click();
@@ -99,10 +99,9 @@ for (const [game, steps] of [
 }
 
 test('alone against the computer: a table fills itself, and her turn comes', async ({
-  browser,
-  baseURL,
+  openPhone,
 }) => {
-  const lina = await phone(browser, baseURL!, '/');
+  const lina = await phone(openPhone, '/');
   await lina.getByRole('radio', { name: 'Farvisa' }).click();
   await button(lina, 'Play alone with the computer').click();
   await lina.getByLabel('Your name').fill('Lina');
@@ -112,6 +111,9 @@ test('alone against the computer: a table fills itself, and her turn comes', asy
   const draw = button(lina, /^\W*Draw[^·]*$/);
   await expect(draw).toBeVisible({ timeout: 30_000 });
   await expect(lina.getByRole('img', { name: 'Computer player' })).toHaveCount(3);
+  // The number of her cards; the button may be back before a busy machine looks.
+  const self = lina.getByRole('img', { name: /^Lina · / });
+  const before = (await self.getAttribute('aria-label'))!;
   await draw.click();
-  await expect(draw).toBeHidden();
+  await expect(self).not.toHaveAccessibleName(before);
 });

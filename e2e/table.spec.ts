@@ -28,9 +28,9 @@ test('a card is played by dragging it to the table, and once by the keyboard', a
   await page.mouse.move(box.x + 30, box.y + 40);
   await page.mouse.down();
   await page.mouse.move(box.x + 10, box.y - 60, { steps: 8 });
-  await page.mouse.up();
+  // The trick may be taken by the time that a busy machine looks for it.
+  await Promise.all([expect(main.getByRole('img', { name })).toBeVisible(), page.mouse.up()]);
   await expect(hand).toHaveCount(12);
-  await expect(main.getByRole('img', { name })).toBeVisible();
 
   // The others play, and the turn comes round.
   await expect(page.getByRole('timer')).toBeVisible();

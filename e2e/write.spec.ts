@@ -11,6 +11,15 @@ const words = partyCopy.ar;
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).last().click();
 
+/** Where a button does not answer yet, the runner would scroll the page in search of a better place. */
+async function pressThere(page: Page, name: string) {
+  await expect(page.locator('[data-pause]')).toHaveCount(0);
+  const { x, y, width, height } = (await page
+    .getByRole('button', { name, exact: true })
+    .boundingBox())!;
+  await page.mouse.click(x + width / 2, y + height / 2);
+}
+
 test('eight players find the writers without moving the page', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'الألعاب' }).click();
@@ -59,7 +68,7 @@ test('on a small phone of their own, too', async ({ page, baseURL }) => {
     const answer = page.getByRole('button', { name: `${writeCopy.ar.answer} ${at + 1}:` });
     const faces = others.map((other) => page.getByRole('button', { name: other, exact: true }));
     for (const shown of [answer, ...faces]) await expect(shown).toBeInViewport({ ratio: 0.9 });
-    await press(page, name);
+    await pressThere(page, name);
   }
   await press(page, words.submit);
   await expect(page.getByText(roomCopy.ar.sealed).first()).toBeVisible();

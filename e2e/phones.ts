@@ -1,0 +1,21 @@
+import {
+  type BrowserContext,
+  type BrowserContextOptions,
+  type Page,
+  test as one,
+} from '@playwright/test';
+
+export type OpenPhone = (options?: BrowserContextOptions) => Promise<Page>;
+
+/** Tests with phones of their own, besides `page`: any that stayed open would slow down all later tests. */
+export const test = one.extend<{ openPhone: OpenPhone }>({
+  openPhone: async ({ browser }, lend) => {
+    const phones: BrowserContext[] = [];
+    await lend(async (options) => {
+      const phone = await browser.newContext(options);
+      phones.push(phone);
+      return phone.newPage();
+    });
+    await Promise.all(phones.map((phone) => phone.close()));
+  },
+});
