@@ -1,6 +1,8 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 
+import { replyIn } from './reply-form';
+
 type GatheringGroups = Record<'upcoming' | 'past' | 'unavailable' | 'all', GatheringEntry[]>;
 
 const times = ({ startsAt, endsAt }: Gathering) => [Date.parse(startsAt), Date.parse(endsAt)];
@@ -24,9 +26,17 @@ export function gatheringGroups(entries: readonly GatheringEntry[], now: number)
   return groups;
 }
 
-/** Where the user is expected: a lunch that still runs does not hide the dinner of that day. */
-export const nextGatherings = (upcoming: readonly GatheringEntry[], now: number) =>
-  upcoming.filter((entry, place) => {
-    const before = upcoming[place - 1];
-    return !before || (startOf(before) <= now && startOf(entry) <= now + SAME_DAY_MS);
+const isDeclined = ({ event }: GatheringEntry) => replyIn(event!)?.status === 'no';
+
+/**
+ * The first one, and where the user is expected: neither one that they have declined nor a lunch that
+ * still runs hides the dinner.
+ */
+export function nextGatherings(upcoming: readonly GatheringEntry[], now: number): GatheringEntry[] {
+  const wanted = upcoming.filter((entry, place) => place === 0 || !isDeclined(entry));
+  return wanted.filter((entry, place) => {
+    const before = wanted[place - 1];
+    if (!before || isDeclined(before)) return true;
+    return startOf(before) <= now && startOf(entry) <= now + SAME_DAY_MS;
   });
+}

@@ -1,7 +1,7 @@
 import { journeyCopy } from '../copy/journey';
 import { entryOf, evening, guest, host, HOUR, NOON, table } from '../test-gatherings';
 import { headcount, party } from './counts';
-import { gatheringGroups } from './groups';
+import { gatheringGroups, nextGatherings } from './groups';
 import { inviteMessage } from './invitation';
 import { peopleComing, replyCounts } from './replies';
 import { inviteFold, nightIsNear, nuvraStage, stageAction } from './stage';
@@ -105,6 +105,20 @@ test('the list begins with the next gathering, and with the latest of those that
   expect(codes(groups.past)).toEqual(['ENDED222', 'PAST2222']);
   expect(codes(groups.unavailable)).toEqual(['LOST2222', 'LOST3333']);
   expect(groups.all).toHaveLength(8);
+});
+
+test.each([
+  ['a declined one', ['no', 'no', 'coming', 'coming'], 1, [0, 2]],
+  ['a declined one that has begun', ['no', 'coming', 'coming'], -1, [0, 1]],
+  ['a lunch that still runs and a declined one', ['coming', 'no', 'maybe'], -1, [0, 2]],
+  ['nothing but declined ones', ['no', 'no'], 1, [0]],
+] as const)('home shows what comes after %s', (_what, replies, start, shown) => {
+  const upcoming = replies.map((status, place) => {
+    const startsAt = new Date(NOON + (start + 2 * place) * HOUR).toISOString();
+    return entryOf({ startsAt, guests: [guest(2, { status })], myGuestId: guest(2).id });
+  });
+  const next = nextGatherings(upcoming, NOON);
+  expect(next.map((entry) => upcoming.indexOf(entry))).toEqual(shown);
 });
 
 test('an invitation says what it was told, whatever that is', () => {
