@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { ROOM_GAMES } from '@/contracts/table/games';
 import { roomCode } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
-import { dayHasCome } from '@/gatherings/rules/time';
+import { isItsDay } from '@/gatherings/rules/time';
 
 import { myTurnIn } from './my-turn';
 import { gameIsOver, tableIsOver } from './online-table/endings';
@@ -83,9 +83,9 @@ export function openTables(
   return theirs.filter((table) => stillActive(table, now)).sort((a, b) => b.at - a.at);
 }
 
-/** The table to go back to. One that waits for its evening is not offered before that day. */
+/** The table to go back to. One that waits for its evening is offered on that day only. */
 export const resumeTable = (...open: Parameters<typeof openTables>): TableSummary | null =>
-  openTables(...open).find(({ eveningAt }) => !eveningAt || dayHasCome(eveningAt, open[1])) ?? null;
+  openTables(...open).find(({ eveningAt }) => !eveningAt || isItsDay(eveningAt, open[1])) ?? null;
 
 export function turnShown({ myTurn, at }: TableSummary, now: number): boolean {
   return myTurn && now >= at && now - at < TURN_FRESH_MS;

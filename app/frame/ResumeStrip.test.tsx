@@ -34,7 +34,7 @@ test('a phone started without a line finds the way back to its table once there 
   expect(way()).toBeVisible();
 });
 
-test('the table of an evening shows up by itself once its day has come', async () => {
+test('the table of an evening shows up by itself on its day, and is gone the morning after', async () => {
   jest.setSystemTime(new Date(2027, 2, 7, 20));
   const eveningAt = new Date(2027, 2, 12, 20).toISOString();
   activeTables['change']({
@@ -49,4 +49,7 @@ test('the table of an evening shows up by itself once its day has come', async (
   expect(way()).toBeNull();
   await act(() => jest.advanceTimersByTimeAsync(120_000));
   expect(way()).toBeVisible();
+  jest.setSystemTime(new Date(2027, 2, 13, 8));
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(way()).toBeNull();
 });

@@ -3,7 +3,7 @@ import type { Gathering } from '@/contracts/gathering';
 import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
 
 import { isOpen } from '../rules/tables';
-import { dayHasCome } from '../rules/time';
+import { isItsDay } from '../rules/time';
 
 /** An open table at one of the user's gatherings. */
 export type LiveGame = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'> & {
@@ -70,7 +70,7 @@ export function liveGames(
 
 /** Whether the table is anything to speak of yet: one may wait for its evening for days. */
 export const isDue = ({ phase, startsAt }: LiveGame, now: number): boolean =>
-  phase !== 'lobby' || dayHasCome(startsAt, now);
+  phase !== 'lobby' || isItsDay(startsAt, now);
 
 /** The tables that somebody else has opened since; `seen` is null until something was read. */
 export function announce(seen: readonly string[] | null, games: readonly LiveGame[]): LiveGame[] {

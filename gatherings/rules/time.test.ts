@@ -1,6 +1,6 @@
 import { evening, HOUR, NOON } from '../test-gatherings';
 import { editDraft, editPatch, editProblems } from './edit';
-import { type Countdown, countdown, dayHasCome, deviceZone, fromZone, inZone } from './time';
+import { type Countdown, countdown, deviceZone, fromZone, inZone, isItsDay } from './time';
 
 const wall = (text: string) => new Date(text).toISOString();
 
@@ -55,13 +55,14 @@ test('a countdown that cannot be told, or is over', () => {
 });
 
 test.each([
-  ['2027-03-12T20:00', '2027-03-12T00:00'],
-  ['2027-03-12T05:00', '2027-03-12T00:00'],
+  ['2027-03-12T20:00', '2027-03-12T00:00', '2027-03-13T08:00'],
+  ['2027-03-12T05:00', '2027-03-12T00:00', '2027-03-12T17:00'],
   // Friday's guests say Friday, however late it begins.
-  ['2027-03-13T00:30', '2027-03-12T00:00'],
-])('the day of an evening at %s comes at %s', (startsAt, day) => {
-  const come = Date.parse(day);
-  expect([come - 1, come].map((now) => dayHasCome(wall(startsAt), now))).toEqual([false, true]);
+  ['2027-03-13T00:30', '2027-03-12T00:00', '2027-03-13T12:30'],
+])('the day of an evening at %s lasts from %s until %s', (startsAt, from, until) => {
+  const [come, over] = [Date.parse(from), Date.parse(until)];
+  const times = [come - 1, come, over - 1, over];
+  expect(times.map((now) => isItsDay(wall(startsAt), now))).toEqual([false, true, true, false]);
 });
 
 describe('changing a gathering', () => {

@@ -6,6 +6,8 @@ const DAY_MS = 24 * HOUR_MS;
 /** Closer than this, the hours say more than the day. */
 const SOON_MS = 6 * HOUR_MS;
 const DAWN = 5;
+/** As long as the service lets a gathering last. */
+const EVENING_MS = 12 * HOUR_MS;
 
 const FALLBACK_ZONE = 'Asia/Amman';
 
@@ -84,12 +86,13 @@ export function fromZone(instant: string, timeZone: string): string {
 }
 
 /**
- * Whether the day of an evening has come, by the phone's own calendar. One that begins before dawn
- * belongs to the day before; nothing waits for a start that cannot be read.
+ * Whether an evening's day has come, by the phone's own calendar, and the evening is not over. One that
+ * begins before dawn belongs to the day before; nothing waits for a start that cannot be read.
  */
-export function dayHasCome(startsAt: string, now: number): boolean {
-  const day = new Date(Date.parse(startsAt) - DAWN * HOUR_MS);
-  return !(day.setHours(0, 0, 0, 0) > now);
+export function isItsDay(startsAt: string, now: number): boolean {
+  const start = Date.parse(startsAt);
+  const day = new Date(start - DAWN * HOUR_MS);
+  return !(day.setHours(0, 0, 0, 0) > now || start + EVENING_MS <= now);
 }
 
 export type PartOfDay = 'morning' | 'afternoon' | 'evening';
