@@ -6,6 +6,7 @@ import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/pac
 import { Live } from '@/packages/ui/Live';
 import { lineStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
+import { Wheel } from '@/packages/ui/Wheel';
 
 import { AccountDeletion } from './AccountDeletion';
 import { accountCopy, accountScreenCopy } from './copy';
@@ -23,7 +24,7 @@ type WebAccountRowProps = { lang: Locale; onSignIn: () => void };
 
 /** The account among the settings: who is signed in, the way out, and the way in. */
 export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
-  const { account, refresh } = useWebAccount();
+  const { account, isGuest, refresh } = useWebAccount();
   // The form belongs to the account that it was opened for, not to whoever signs in next.
   const [deleting, setDeleting] = useState<string | null>(null);
   const [deleted, setDeleted] = useState(false);
@@ -42,13 +43,14 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
     );
 
   const body = () => {
-    if (!account) {
+    if (isGuest) {
       return (
         <Action disabled={busy} icon="ui-people" lang={lang} onPress={onSignIn} secondary>
           {words.rowSignup}
         </Action>
       );
     }
+    if (!account) return <Wheel lang={lang} />;
     if (deleting === account.email) {
       return (
         <AccountDeletion

@@ -11,7 +11,7 @@ import { connection } from '../gatherings/connection';
 import type { GoogleAnswer } from '../google/adapter';
 import { googleSignInCopy } from '../google/copy';
 import { googleAuth } from '../google/google-auth';
-import { laterAnswer, TestService } from '../test-service';
+import { laterAnswer, settle, TestService } from '../test-service';
 import { WebAccountClient } from '../web-account/client';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
 import { webOriginStore } from '../web-origin';
@@ -133,15 +133,15 @@ describe('the row', () => {
     await screen.findByText(account.email);
   }
 
-  test('while the account is being read, it offers the way in', async () => {
+  test('while the account is being read, nobody is taken for a guest', async () => {
     const { answer, give } = laterAnswer();
     store.entries.set('web-account.token.v1', session.token);
     service.answers['GET /api/account/session'] = answer;
     render(<WebAccountRow lang="en" onSignIn={jest.fn()} />);
-    expect(screen.getByRole('button', { name: words.rowSignup })).toBeEnabled();
+    await act(settle);
+    expect(screen.queryByRole('button', { name: words.rowSignup })).toBeNull();
     await act(async () => give([200, account]));
     expect(await screen.findByText(account.email)).toBeVisible();
-    expect(screen.queryByRole('button', { name: words.rowSignup })).toBeNull();
   });
 
   test('a logout that cannot be stored says so, and still shows nobody', async () => {

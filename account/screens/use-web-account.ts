@@ -8,11 +8,19 @@ import { mobileWebAccount } from '../web-account/mobile-web-account';
 
 const AGAIN_MS = 5000;
 
-/** Who is signed in, for a screen to show; `refresh` stays the same function. */
-export function useWebAccount(): SignedInState & { refresh: () => Promise<void> } {
+type ShownAccount = SignedInState & {
+  /** Nobody is signed in: until that is known, nobody is taken for a guest. */
+  isGuest: boolean;
+  /** Stays the same function. */
+  refresh: () => Promise<void>;
+};
+
+/** Who is signed in, for a screen to show. */
+export function useWebAccount(): ShownAccount {
   const [signedIn] = useState(() => new SignedInAccount(mobileWebAccount()));
   useEffect(() => signedIn.connect(), [signedIn]);
   const state = useObservable(signedIn);
   usePolling(state.unread ? AGAIN_MS : null, () => void signedIn.refresh());
-  return { ...state, refresh: signedIn.refresh };
+  const isGuest = state.ready && state.account === null;
+  return { ...state, isGuest, refresh: signedIn.refresh };
 }

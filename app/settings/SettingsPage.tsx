@@ -34,10 +34,10 @@ export function SettingsPage(props: SettingsPageProps) {
   const { device, language, onLanguageSettings, onHistory, onGatherings, onSignIn } = props;
   const { lang } = language;
   const words = profileWords[lang];
-  const signedIn = useWebAccount().account !== null;
+  const { isGuest } = useWebAccount();
   return (
     <View style={ui.stack}>
-      <ProfileEditor device={device} lang={lang} signedIn={signedIn} />
+      <ProfileEditor device={device} lang={lang} signedIn={!isGuest} />
       <WayRow icon="ui-trophy" lang={lang} onPress={onHistory} title={historyCopy[lang].title} />
       <Panel>
         <WayRow
@@ -58,7 +58,7 @@ export function SettingsPage(props: SettingsPageProps) {
       </Panel>
       {accountMode && <AccountPanel lang={lang} />}
       <WebAccountRow lang={lang} onSignIn={onSignIn} />
-      {!signedIn && <Note lang={lang}>{words.storedHere}</Note>}
+      {isGuest && <Note lang={lang}>{words.storedHere}</Note>}
       <LegalLinks lang={lang} />
       <AudioPreferencesPanel lang={lang} />
     </View>

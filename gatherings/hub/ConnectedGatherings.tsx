@@ -74,7 +74,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
       ),
   );
   const state = useObservable(hub);
-  const { account, ready, refresh } = useWebAccount();
+  const { account, ready, isGuest, refresh } = useWebAccount();
   const [gate, setGate] = useState(false);
   const [tab, setTab] = useState<ListTab>('upcoming');
 
@@ -168,6 +168,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
         onOpenGame={onOpenGame}
         onScoreboard={onScoreboard}
         account={account}
+        signedIn={!isGuest}
         entry={{ ...selected, event }}
         key={selected.code}
         onIdentity={props.onIdentity}

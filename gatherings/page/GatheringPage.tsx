@@ -50,6 +50,7 @@ type GatheringPageProps = {
   state: HubState;
   entry: OpenEntry;
   account: { avatarId?: number | null } | null;
+  signedIn: boolean;
   feedback: ReactNode;
   onSignIn: () => void;
   onIdentity: (identity: TableIdentity) => void;
@@ -209,7 +210,7 @@ export function GatheringPage(props: GatheringPageProps) {
             </ComesIntoView>
           )}
           {!entry.isHost && mine && (
-            <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={account !== null} />
+            <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={props.signedIn} />
           )}
         </>
       )}
