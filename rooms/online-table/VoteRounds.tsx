@@ -27,7 +27,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
       {!finished && (
         <ComesIntoView step={`${round} ${phase}`}>
           <Panel>
-            <Heading lang={lang} small>
+            <Heading lang={room.game === 'who' ? room.locale : lang} small>
               {voteQuestion(room, lang)}
             </Heading>
             {phase === 'voting' ? (
