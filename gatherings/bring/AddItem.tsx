@@ -15,6 +15,7 @@ import { randomUuid } from '@/platform/random-uuid';
 import { bringCopy } from './copy';
 import { chooseLook, isListed, itemInput, NEW_ITEM, typeLabel } from './new-item';
 import { bringOptions } from './options';
+import { cancel } from '../copy/cancel';
 
 type AddItemProps = {
   lang: Locale;
@@ -71,7 +72,7 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
               {words.save}
             </Action>
             <QuietAction disabled={busy} lang={lang} onPress={() => setOpen(false)}>
-              {words.cancel}
+              {cancel[lang]}
             </QuietAction>
           </>
         }

@@ -48,7 +48,7 @@ export const bringCopy: Record<Locale, typeof en> = {
     undo: 'ما رح أجيبه',
     remove: 'حذف الغرض',
     confirm: 'إي، حذف',
-    cancel: 'إلغاء',
+    cancel: 'لا، خلّيه',
     deleteTitle: 'منحذف هالغرض؟',
     deleteBody: 'الغرض بينحذف، ومعه أسماء اللي بدهم يجيبوه.',
     mine: 'هاد عليك',

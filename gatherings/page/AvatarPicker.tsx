@@ -8,6 +8,7 @@ import { Action, Heading } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
+import { cancel } from '../copy/cancel';
 import { journeyCopy } from '../copy/journey';
 
 type AvatarPickerProps = {
@@ -42,7 +43,7 @@ export function AvatarPicker({ visible, lang, chosen, onChoose, onClose }: Avata
         </View>
       </ScrollView>
       <Action lang={lang} onPress={onClose} secondary>
-        {words.cancel}
+        {cancel[lang]}
       </Action>
     </Dialog>
   );

@@ -13,6 +13,7 @@ import { CoordinateEntry } from './CoordinateEntry';
 import { placeCopy } from './copy';
 import { coordinatesText, type Pin } from './pin';
 import { PlaceSearch } from './PlaceSearch';
+import { cancel } from '../copy/cancel';
 
 const LONGEST_FIX_MS = 15_000;
 
@@ -58,7 +59,7 @@ export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPick
             {words.confirmPin}
           </Action>
           <QuietAction disabled={busy} lang={lang} onPress={onCancel}>
-            {words.cancel}
+            {cancel[lang]}
           </QuietAction>
         </>
       }

@@ -68,7 +68,7 @@ export const placeCopy: Record<Locale, typeof en> = {
     remove: 'حذف',
     removeConfirm: 'منحذف هالعنوان من التلفون؟ الدعوات الموجودة بتضل متل ما هي.',
     confirmRemove: 'إي، حذف',
-    cancel: 'إلغاء',
+    cancel: 'لا، خلّيه',
     choosePin: 'اختيار الموقع',
     pinHint: 'كبسة عالخريطة بتحط الدبوس، وبينسحب للمكان الصح، وبعدها منأكّد.',
     confirmPin: 'استعمال هالموقع',

@@ -67,7 +67,7 @@ export const ar: JourneyWords = {
   cancelBody:
     'النوفرة ورابطها بيختفوا عند كل المعزومين، وما في رجعة. وإذا القصة بس الردود، بيكفي تسكيرها.',
   cancelConfirm: 'إي، حذف',
-  cancel: 'إلغاء',
+  cancel: 'لا، خلّيها',
   cancelled: 'انحذفت النوفرة',
   chooseDate: 'التاريخ',
   chooseTime: 'الساعة',
