@@ -1,4 +1,3 @@
-import type { RefusalCode } from '@/contracts/refusals';
 import { httpFetch } from '@/platform/http';
 
 import { withDeadline } from './deadline';
@@ -88,10 +87,4 @@ export async function exchange(
     check();
     throw error;
   }
-}
-
-/** The reason that the service names. A newer one may name some that this app has no meaning for. */
-export function refusalCode(body: unknown): RefusalCode | '' {
-  const { error } = (body ?? {}) as { error?: unknown };
-  return typeof error === 'string' ? (error as RefusalCode) : '';
 }

@@ -54,6 +54,12 @@ export type RefusalCode =
   | 'update_required'
   | 'wrong_phase';
 
+/** The reason that the service names. A newer one may name some that this app has no meaning for. */
+export function refusalCode(body: unknown): RefusalCode | '' {
+  const { error } = (body ?? {}) as { error?: unknown };
+  return typeof error === 'string' ? (error as RefusalCode) : '';
+}
+
 /** Why a request has failed: refused by the service, or given up by the app itself. */
 export type FailureCode = RefusalCode | 'identity_changed' | 'storage';
 

@@ -1,14 +1,8 @@
-import {
-  exchange,
-  type Exchange,
-  refusalCode,
-  type RequestHeaders,
-  type Transport,
-} from '@/account/request';
+import { exchange, type Exchange, type RequestHeaders, type Transport } from '@/account/request';
 import { invitationSessionHeaders, onInvitationIdentityChange } from '@/account/session-headers';
 import { Stay } from '@/account/stay';
 import { isProtected } from '@/account/web-origin';
-import { failure } from '@/contracts/refusals';
+import { failure, refusalCode } from '@/contracts/refusals';
 import { urlOf } from '@/contracts/url';
 import { settings } from '@/platform/settings';
 

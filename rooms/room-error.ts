@@ -1,7 +1,6 @@
 import { z } from 'zod';
 
-import { refusalCode } from '@/account/request';
-import { failedWith, type RefusalCode } from '@/contracts/refusals';
+import { failedWith, refusalCode, type RefusalCode } from '@/contracts/refusals';
 import { roomTakeableChair, type TakeableChair } from '@/contracts/table/chairs';
 import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 

@@ -1,8 +1,9 @@
 import { z } from 'zod';
 
-import { exchange, refusalCode, type RequestHeaders, type Transport } from '@/account/request';
+import { exchange, type RequestHeaders, type Transport } from '@/account/request';
 import { serviceClock } from '@/account/service-clock';
 import { type Bounds, Stay } from '@/account/stay';
+import { refusalCode } from '@/contracts/refusals';
 import type { GameResult } from '@/contracts/results';
 import { roomView, type RoomView } from '@/contracts/table/view';
 import type { KeyValueStore } from '@/platform/key-value-store';

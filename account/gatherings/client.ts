@@ -20,17 +20,12 @@ import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
 import { gatheringLink } from '@/contracts/links';
 import type { NightResult } from '@/contracts/night';
 import { type NuvraRoomSay, nuvraRoomView, type NuvraRoomView } from '@/contracts/online-room';
+import { refusalCode } from '@/contracts/refusals';
 import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabilities';
 import { roomCode, type RoomIdentity } from '@/contracts/table/identity';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
-import {
-  exchange,
-  type Exchange,
-  type RequestHeaders,
-  refusalCode,
-  type Transport,
-} from '../request';
+import { exchange, type Exchange, type RequestHeaders, type Transport } from '../request';
 import { originFor } from '../web-origin';
 import { DeviceRecords } from './device-records';
 import { gatheringCode, inviteCode } from './invitation-code';

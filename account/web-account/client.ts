@@ -1,12 +1,13 @@
 import type { z } from 'zod';
 
 import { normalEmail } from '@/contracts/credentials';
+import { refusalCode } from '@/contracts/refusals';
 import type { GameResult } from '@/contracts/results';
 import { fromAnyKeyboard } from '@/contracts/typed-digits';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
-import { exchange, type Exchange, refusalCode, type Transport } from '../request';
+import { exchange, type Exchange, type Transport } from '../request';
 import { Stay } from '../stay';
 import { validateWebAccountInput } from './credentials';
 import { refusalKind, unreachable, WebAccountFailure } from './failure';
