@@ -167,7 +167,9 @@ describe('the menu', () => {
       players: { p0: 'Amal', p1: 'Bassel', p2: 'Carla', p3: 'Dana' },
       teams: ['Owls', null],
     });
-    tap('board-menu', 'menu-names-open');
+    // Until the book has kept them.
+    expect(secondPlayer().props.value).toBe('Bassel');
+    tap('board-menu', 'board-menu', 'menu-names-open');
     expect(secondPlayer().props.value).toBe('Basel');
   });
 

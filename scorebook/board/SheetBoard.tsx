@@ -25,6 +25,11 @@ export function SheetBoard(props: SheetBoardProps) {
   // All the rounds of a long evening would keep the finger waiting: the older ones follow the newest.
   const whole = useDeferredValue(true, false);
   const menuPage = panel === 'king' ? null : panel;
+  const alert = message !== null && (
+    <View testID="board-message">
+      <SheetAlert lang={lang}>{message}</SheetAlert>
+    </View>
+  );
 
   return (
     <View style={styles.board}>
@@ -63,13 +68,10 @@ export function SheetBoard(props: SheetBoardProps) {
         </View>
       )}
       {menuPage && <BoardMenu {...props} menu={menuPage} setMenu={onPanel} />}
+      {menuPage && alert}
       <Standings lang={lang} sheet={sheet} />
       <Progress {...props} />
-      {message !== null && (
-        <View testID="board-message">
-          <SheetAlert lang={lang}>{message}</SheetAlert>
-        </View>
-      )}
+      {!menuPage && alert}
       <SheetButton
         disabled={busy}
         icon="ui-cards"

@@ -31,11 +31,12 @@ export const savedDraft = (sheet: ScoreSheet, entry: RoundEntryState, at: string
     : [{ type: 'saveDraft', at, draft: { step: currentStep(sheet, entry), facts: entry } }];
 
 export function renamed(sheet: ScoreSheet, names: Renaming, at: string): SheetAction[] {
-  const players = sheet.players.flatMap(({ id, name }): SheetAction[] => {
+  const changed = sheet.players.flatMap(({ id, name }) => {
     const typed = names.players[id];
-    if (typed === undefined || typed.trim() === name) return [];
-    return [{ type: 'rename', at, playerId: id, name: typed }];
+    return typed === undefined || typed.trim() === name ? [] : [[id, typed]];
   });
+  const players: SheetAction[] =
+    changed.length > 0 ? [{ type: 'rename', at, names: Object.fromEntries(changed) }] : [];
   const teams = ([0, 1] as const).flatMap((team): SheetAction[] => {
     const name = names.teams[team];
     if (!sheet.teams || sheet.teams[team].name === name) return [];

@@ -251,17 +251,54 @@ test('a round that could not be put back is offered again', async () => {
   expect(sheetOf(book).rounds).toHaveLength(1);
 });
 
-test('names change together or not at all', async () => {
-  const book = await new Phone().playing('tarneeb');
-  const { updatedAt, players } = sheetOf(book);
-  await book.rename({ players: { p0: ' Amal ' }, teams: [null, null] });
-  expect(sheetOf(book).updatedAt).toBe(updatedAt);
-  await book.rename({ players: { p0: 'Rana', p1: 'rana' }, teams: [null, null] });
-  expect(book.snapshot()).toMatchObject({ problem: 'name', sheet: { players } });
-  await book.rename({ players: { p0: 'Rana' }, teams: ['Winners', null] });
-  expect(sheetOf(book)).toMatchObject({
-    players: [{ name: 'Rana' }, {}, {}, {}],
-    teams: [{ name: 'Winners' }, {}],
+describe('names', () => {
+  const teams: [null, null] = [null, null];
+  const namesOf = (book: ScoreBook) => sheetOf(book).players.map(({ name }) => name);
+
+  test.each<[string, Record<string, string>, string[]]>([
+    ['two swap', { p0: 'Basel', p1: 'Amal' }, ['Basel', 'Amal', 'Carla', 'Dana']],
+    [
+      'three go round',
+      { p0: 'Basel', p1: 'Carla', p2: 'Amal' },
+      ['Basel', 'Carla', 'Amal', 'Dana'],
+    ],
+    [
+      'one takes a name that is given up',
+      { p0: 'Basel', p1: 'Zein' },
+      ['Basel', 'Zein', 'Carla', 'Dana'],
+    ],
+    ['only letter case changes', { p0: 'AMAL', p1: 'basel' }, ['AMAL', 'basel', 'Carla', 'Dana']],
+  ])('%s', async (_, players, names) => {
+    const phone = new Phone();
+    const book = await phone.playing('tarneeb');
+    await book.rename({ players, teams });
+    expect([book.snapshot().problem, namesOf(book)]).toEqual([null, names]);
+    expect((await phone.stored())[0]).toEqual(sheetOf(book));
+  });
+
+  test('change together or not at all, and stay on the page until they are kept', async () => {
+    const phone = new Phone();
+    const book = await phone.playing('tarneeb');
+    const { players } = sheetOf(book);
+    const rename = async (changed: Record<string, string>, team: string | null = null) => {
+      await book.rename({ players: changed, teams: [team, null] });
+      return book.snapshot();
+    };
+    book.showPanel('names');
+    const refused = { panel: 'names', sheet: { players } };
+    expect(await rename({ p0: 'Rana', p1: 'rana' })).toMatchObject({ ...refused, problem: 'name' });
+    expect(await rename({ p0: 'Carla' }, 'Winners')).toMatchObject({ ...refused, problem: 'name' });
+    phone.store.failure = new Error('full');
+    expect(await rename({ p0: 'Rana' })).toMatchObject({ ...refused, problem: 'saveFailed' });
+
+    // There is nothing to write.
+    expect(await rename({ p0: ' Amal ' })).toMatchObject({ panel: null, problem: null });
+    phone.store.failure = null;
+    book.showPanel('names');
+    expect(await rename({ p0: 'Rana' }, 'Winners')).toMatchObject({
+      panel: null,
+      sheet: { players: [{ name: 'Rana' }, {}, {}, {}], teams: [{ name: 'Winners' }, {}] },
+    });
   });
 });
 

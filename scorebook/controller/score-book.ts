@@ -86,7 +86,7 @@ export class ScoreBook extends SheetKeeper {
   }
 
   showPanel(panel: BoardPanel | null): void {
-    this.change({ panel });
+    this.change({ panel, problem: null });
   }
 
   share(sharing: boolean): void {
@@ -251,7 +251,10 @@ export class ScoreBook extends SheetKeeper {
   }
 
   async rename(names: Renaming): Promise<void> {
-    await this.edit((sheet, at) => renamed(sheet, names, at));
+    await this.edit(
+      (sheet, at) => renamed(sheet, names, at),
+      () => ({ panel: null }),
+    );
   }
 
   async setKing(seat: number): Promise<void> {

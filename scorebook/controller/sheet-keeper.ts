@@ -229,7 +229,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     this.startSetup();
   }
 
-  /** Changes the sheet on the table by all of the steps or none; null when nothing has changed. */
+  /** Changes the sheet on the table by all of the steps or none; null when they were refused. */
   protected edit(build: Build, after: After = () => ({})): Promise<Changed | null> {
     const id = this.snapshot().sheet?.id;
     return this.whileBusy(() =>
@@ -257,13 +257,13 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     const { sheet } = this.snapshot();
     if (!sheet || !isOnTable()) return null;
     const actions = build(sheet, this.now());
-    if (!actions?.length) return null;
+    if (!actions) return null;
     const changed = applyAll(sheet, actions);
     if (!changed.ok) {
       refused(changed.error);
       return null;
     }
-    const problem = await this.write(changed.sheet);
+    const problem = changed.sheet === sheet ? null : await this.write(changed.sheet);
     if (problem) return this.refuse(problem);
     // The players may have gone on to another game while this one was written.
     if (!isOnTable()) return null;

@@ -24,7 +24,7 @@ type NamesPageProps = BoardMenuProps & {
 
 /** Renames the players, and the teams where there are any. */
 export function NamesPage(props: NamesPageProps) {
-  const { lang, sheet, busy, names, onNames, onRename, setMenu } = props;
+  const { lang, sheet, busy, names, onNames, onRename } = props;
   const copy = scoreCopy[lang];
   const { players, teams } = names;
   return (
@@ -51,10 +51,9 @@ export function NamesPage(props: NamesPageProps) {
         disabled={busy}
         label={copy.saveNames}
         lang={lang}
-        onPress={() => {
-          onRename({ players, teams: [teams[0].trim() || null, teams[1].trim() || null] });
-          setMenu(null);
-        }}
+        onPress={() =>
+          onRename({ players, teams: [teams[0].trim() || null, teams[1].trim() || null] })
+        }
         testID="rename-save"
       />
     </SheetCard>

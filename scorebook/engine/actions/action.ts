@@ -12,7 +12,8 @@ export type SheetAction = { at: string } & (
   | { type: 'editRound'; id: string; input: RoundInput }
   /** Puts back the round that an undo took away. */
   | { type: 'redo'; record: SheetRound }
-  | { type: 'rename'; playerId: string; name: string }
+  /** By player id. They change together, so that players can swap them. */
+  | { type: 'rename'; names: Record<string, string> }
   | { type: 'renameTeam'; team: 0 | 1; name: string | null }
   | { type: 'setKing'; seat: number }
   | { type: 'setRules'; rules: SheetRules }
