@@ -50,7 +50,7 @@ export function TeamTiles({ lang, sheet, teams }: TeamTilesProps) {
             testID={`team-tile-${team}`}
           >
             <LinearGradient colors={GROUNDS[team]} style={styles.ground} />
-            <Text numberOfLines={3} style={[font.title, styles.label, { color: ink }]}>
+            <Text {...nameFit} numberOfLines={3} style={[font.title, styles.label, { color: ink }]}>
               {shownTeam(sheet, team, lang)}
             </Text>
             {isFortyOne ? (

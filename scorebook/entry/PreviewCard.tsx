@@ -2,8 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetCard, SheetText } from '@/games/kit/notebook';
+import { WholeName } from '@/games/kit/WholeName';
 import { Text } from '@/packages/ui/ink';
 import { hues } from '@/packages/ui/palette';
+import { nameFit } from '@/packages/ui/text';
 import { sum } from '@/scorebook/engine/entry/form';
 import { formatSigned } from '@/scorebook/engine/lines/format-signed';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
@@ -43,7 +45,8 @@ export function PreviewCard({
           {teams.map((delta, team) => (
             <View key={team} style={[styles.team, { borderColor: `${teamInk(team)}88` }]}>
               <Text
-                numberOfLines={2}
+                {...nameFit}
+                numberOfLines={3}
                 style={[font.strong, styles.teamName, { color: teamInk(team) }]}
               >
                 {shownTeam(sheet, team, lang)}
@@ -57,10 +60,12 @@ export function PreviewCard({
         <View style={[styles.seats, rowOf(lang)]}>
           {seats.map((delta, seat) => (
             <View key={seat} style={[styles.seat, rowOf(lang)]}>
-              <Text numberOfLines={1} style={[font.text, styles.name]}>
-                {plainName(sheet, seat)}
-              </Text>
-              <Score signed size={teams ? 15 : 22} testID={`preview-seat-${seat}`} value={delta} />
+              <WholeName
+                letters={12}
+                name={plainName(sheet, seat)}
+                style={[font.text, styles.name]}
+              />
+              <Score signed size={teams ? 15 : 18} testID={`preview-seat-${seat}`} value={delta} />
             </View>
           ))}
         </View>
@@ -111,10 +116,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 6,
-    paddingHorizontal: 12,
+    paddingHorizontal: 8,
     paddingVertical: 2,
     borderRadius: 14,
     backgroundColor: `${hues.abyss}80`,
   },
-  name: { flexShrink: 1, fontSize: 14, lineHeight: 24, color: INK.cream },
+  name: { flexShrink: 1, minWidth: 0, fontSize: 14, lineHeight: 24, color: INK.cream },
 });

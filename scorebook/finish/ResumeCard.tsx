@@ -5,7 +5,7 @@ import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { icons } from '@/packages/ui/pictures';
-import { nameStyle } from '@/packages/ui/text';
+import { nameFit, nameStyle } from '@/packages/ui/text';
 import { modeLine } from '@/scorebook/board/board-words';
 import { seatTotals, teamTotals } from '@/scorebook/engine/course/progress';
 import { nextUp } from '@/scorebook/engine/course/turn';
@@ -54,7 +54,7 @@ function Totals({ lang, sheet }: ResumeCardProps) {
     return teams.map((total, team) => (
       <View key={team} style={[styles.row, rowOf(lang)]}>
         <Text
-          numberOfLines={1}
+          {...nameFit}
           style={[font.strong, nameStyle(lang), styles.fill, { color: teamInk(team) }]}
         >
           {shownTeam(sheet, team, lang)}
@@ -67,7 +67,7 @@ function Totals({ lang, sheet }: ResumeCardProps) {
     <View style={[styles.players, rowOf(lang)]}>
       {seatTotals(sheet).map((total, seat) => (
         <View key={seat} style={[styles.row, rowOf(lang)]}>
-          <Text numberOfLines={1} style={[font.strong, styles.name]}>
+          <Text {...nameFit} style={[font.strong, styles.name]}>
             {plainName(sheet, seat)}
           </Text>
           <Score value={total} />

@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { nameFit } from '@/packages/ui/text';
 
 type PlayerChipProps = {
   lang: Locale;
@@ -40,7 +41,7 @@ export function PlayerChip({
       testID={testID}
     >
       <SheetFace face={face} label="" ring={edge} size={36} />
-      <Text numberOfLines={1} style={[font.strong, styles.name]}>
+      <Text {...nameFit} style={[font.strong, styles.name]}>
         {name}
       </Text>
     </Pressable>

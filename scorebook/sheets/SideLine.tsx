@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
 import { shownTeamName } from '@/packages/ui/names';
-import { nameStyle } from '@/packages/ui/text';
+import { nameFit, nameStyle } from '@/packages/ui/text';
 import { Score } from '@/scorebook/number/Score';
 
 import type { SheetSide } from './side';
@@ -20,7 +20,7 @@ export function SideLine({ lang, side, children }: SideLineProps) {
     <View style={[styles.line, rowOf(lang)]}>
       <SideFaces faces={faces} lang={lang} lit={won} />
       <Text
-        numberOfLines={1}
+        {...nameFit}
         style={[font.strong, nameStyle(lang), styles.label, !won && { color: INK.muted }]}
       >
         {shownTeamName(label, lang)}

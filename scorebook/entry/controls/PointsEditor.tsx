@@ -6,6 +6,7 @@ import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
 import { Press } from '@/packages/ui/Press';
+import { nameFit } from '@/packages/ui/text';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import { parseKeypad } from '@/scorebook/number/keypad';
@@ -125,7 +126,7 @@ function PointsTile({ lang, side, label, value, isOpen, isDense, on, onPress }: 
       ]}
       testID={`points-${side}`}
     >
-      <Text numberOfLines={2} style={[font.strong, alignOf(lang), styles.label]}>
+      <Text {...nameFit} numberOfLines={2} style={[font.strong, alignOf(lang), styles.label]}>
         {label}
       </Text>
       {value !== null ? (

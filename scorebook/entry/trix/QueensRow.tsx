@@ -4,6 +4,7 @@ import { type Suit, SUITS } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
+import { nameLineFit } from '@/packages/ui/text';
 import type { TrixEntry } from '@/scorebook/engine/entry/state';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
@@ -43,7 +44,7 @@ export function QueensRow({ lang, sheet, entry, asked }: QueensRowProps) {
               size="table"
               suit={suit}
             />
-            <Text numberOfLines={1} style={[font.text, styles.name]}>
+            <Text {...nameLineFit} style={[font.text, styles.name]}>
               {taker}
             </Text>
           </View>
