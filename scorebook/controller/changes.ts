@@ -31,12 +31,21 @@ export const savedDraft = (sheet: ScoreSheet, entry: RoundEntryState, at: string
     : [{ type: 'saveDraft', at, draft: { step: currentStep(sheet, entry), facts: entry } }];
 
 export function renamed(sheet: ScoreSheet, names: Renaming, at: string): SheetAction[] {
-  const changed = sheet.players.flatMap(({ id, name }) => {
+  const changed = sheet.players.filter(({ id, name }) => {
     const typed = names.players[id];
-    return typed === undefined || typed.trim() === name ? [] : [[id, typed]];
+    return typed !== undefined && typed.trim() !== name;
   });
-  const players: SheetAction[] =
-    changed.length > 0 ? [{ type: 'rename', at, names: Object.fromEntries(changed) }] : [];
+  const rename = (playerId: string, name: string): SheetAction => ({
+    type: 'rename',
+    at,
+    playerId,
+    name,
+  });
+  const players = [
+    // Two may swap their names: both give up the old one before either gets the new one.
+    ...changed.map(({ id }) => rename(id, `… ${id}`)),
+    ...changed.map(({ id }) => rename(id, names.players[id]!)),
+  ];
   const teams = ([0, 1] as const).flatMap((team): SheetAction[] => {
     const name = names.teams[team];
     if (!sheet.teams || sheet.teams[team].name === name) return [];

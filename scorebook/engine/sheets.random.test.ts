@@ -56,7 +56,10 @@ function randomStep(random: Random, sheet: ScoreSheet, undone: ScoreSheet['round
     [0.3, () => ({ type: 'endEarly' })],
     [1, () => ({ type: 'reopen' })],
     [0.3, () => ({ type: 'confirm' })],
-    [0.5, () => ({ type: 'rename', names: { [`p${seat}`]: oneOf(random, ['Zein', ' Noor ']) } })],
+    [
+      0.5,
+      () => ({ type: 'rename', playerId: `p${seat}`, name: oneOf(random, ['Zein', ' Noor ']) }),
+    ],
     [0.5, () => ({ type: 'renameTeam', team: 0, name: oneOf(random, [null, 'The aunts']) })],
   ];
   let place = random() * steps.reduce((total, [weight]) => total + weight, 0);

@@ -12,8 +12,7 @@ export type SheetAction = { at: string } & (
   | { type: 'editRound'; id: string; input: RoundInput }
   /** Puts back the round that an undo took away. */
   | { type: 'redo'; record: SheetRound }
-  /** By player id. They change together, so that players can swap them. */
-  | { type: 'rename'; names: Record<string, string> }
+  | { type: 'rename'; playerId: string; name: string }
   | { type: 'renameTeam'; team: 0 | 1; name: string | null }
   | { type: 'setKing'; seat: number }
   | { type: 'setRules'; rules: SheetRules }

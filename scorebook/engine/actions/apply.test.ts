@@ -71,10 +71,9 @@ test('what a sheet refuses, and why', () => {
     [other, save('points', 4097), 'shape'],
     [kept, round(free(1, 2, 3, 4)), 'confirmed'],
     [kept, { type: 'undo' }, 'confirmed'],
-    [other, { type: 'rename', names: { p7: 'Zein' } }, 'notFound'],
-    [other, { type: 'rename', names: { p0: 'BASEL' } }, 'name'],
-    [other, { type: 'rename', names: { p0: 'Abu  Ali', p1: 'abu  ali' } }, 'name'],
-    [other, { type: 'rename', names: { p0: 'x'.repeat(25) } }, 'name'],
+    [other, { type: 'rename', playerId: 'p7', name: 'Zein' }, 'notFound'],
+    [other, { type: 'rename', playerId: 'p0', name: 'BASEL' }, 'name'],
+    [other, { type: 'rename', playerId: 'p0', name: 'x'.repeat(25) }, 'name'],
     [other, { type: 'renameTeam', team: 0, name: 'The aunts' }, 'shape'],
     [fortyone, { type: 'renameTeam', team: 0, name: 'x'.repeat(41) }, 'name'],
   ];
@@ -157,30 +156,13 @@ test('names can change until the end, and after it', () => {
     played(sheet, tarneeb(0, 9)),
     { type: 'endEarly' },
     { type: 'confirm' },
-    { type: 'rename', names: { p0: ' \u200fAMAL  \n J. ' } },
+    { type: 'rename', playerId: 'p0', name: ' \u200fAMAL  \n J. ' },
     { type: 'renameTeam', team: 1, name: 'The aunts' },
   );
   expect(kept.players[0].name).toBe('AMAL J.');
   expect(kept.teams![1].name).toBe('The aunts');
   expect(after(kept, { type: 'renameTeam', team: 1, name: null }).teams![1].name).toBeNull();
   expect(after(kept, { type: 'clearDraft', at: '2027-01-01T00:00:00Z' })).toBe(kept);
-});
-
-test('players who change places take along all but their points', () => {
-  const sheet = played(newSheet('other'), free(1, 2, 3, 4));
-  const [amal, basel, carla, dana] = sheet.players;
-  const owned = { ...sheet, players: [{ ...amal, me: true as const }, basel, carla, dana] };
-  const moved = after(owned, { type: 'rename', names: { p0: 'Basel', p1: 'carla', p2: 'Amal' } });
-  expect(moved.players).toEqual([
-    { ...basel, id: 'p0' },
-    { ...carla, id: 'p1', name: 'carla' },
-    { ...amal, id: 'p2', me: true },
-    dana,
-  ]);
-  const replaced = after(owned, { type: 'rename', names: { p0: 'Basel', p1: 'Zein' } });
-  expect(replaced.players.map(({ face, me }) => [face, me])).toEqual(
-    owned.players.map(({ face, me }) => [face, me]),
-  );
 });
 
 test('a sheet shares nothing with what it was given', () => {

@@ -10,7 +10,7 @@ import { cleanName, cleanTeamName } from '../names';
 import { must, refusalOf } from '../refusal';
 import { isScored } from '../round';
 import { mustBePlayable } from '../scoring/fortyone';
-import { SHEET_KIND, type ScoreSheet, type SheetPlayer, type SheetTeam } from '../sheet';
+import { SHEET_KIND, type ScoreSheet, type SheetTeam } from '../sheet';
 import type { ActionOf, Changed, SheetAction, SheetChange } from './action';
 import { editRound, recordRedeal, recordRound, redo, undo } from './rounds';
 import { mustBeOpen, mustNotBeKept, settle } from './settle';
@@ -94,31 +94,19 @@ function writeBids(sheet: ScoreSheet, { bids }: ActionOf<'bids'>): ScoreSheet {
   return { ...sheet, pending: { dealer: dealerAfter(progressOf(sheet), sheet), bids } };
 }
 
-function rename(sheet: ScoreSheet, { names }: ActionOf<'rename'>): ScoreSheet {
-  const { players } = sheet;
+function rename(sheet: ScoreSheet, { playerId, name: typed }: ActionOf<'rename'>): ScoreSheet {
   must(
-    Object.keys(names).every((id) => players.some((player) => player.id === id)),
+    sheet.players.some(({ id }) => id === playerId),
     'notFound',
   );
-  const named = players.map((player) => {
-    if (!(player.id in names)) return player;
-    const name = cleanName(names[player.id]);
-    must(name, 'name');
-    return { ...player, name };
-  });
-  const isTaken = (player: SheetPlayer) =>
-    named.some((other) => other !== player && sameName(other.name, player.name));
-  must(!named.some((player) => player.id in names && isTaken(player)), 'name');
-  return { ...sheet, players: inNewSeats(players, named) };
-}
-
-/** Players who only change places take their faces along, and the mark of the phone's owner. */
-function inNewSeats(before: SheetPlayer[], named: SheetPlayer[]): SheetPlayer[] {
-  const people = named.map((player, seat) =>
-    player === before[seat] ? player : before.find(({ name }) => sameName(name, player.name)),
-  );
-  if (!people.every((person) => person !== undefined)) return named;
-  return named.map(({ id, name }, seat) => ({ ...people[seat], id, name }));
+  const name = cleanName(typed);
+  must(name, 'name');
+  const others = sheet.players.filter(({ id }) => id !== playerId);
+  must(!others.some((other) => sameName(other.name, name)), 'name');
+  return {
+    ...sheet,
+    players: sheet.players.map((player) => (player.id === playerId ? { ...player, name } : player)),
+  };
 }
 
 function renameTeam(sheet: ScoreSheet, { team, name: typed }: ActionOf<'renameTeam'>): ScoreSheet {

@@ -243,8 +243,8 @@ test('a finished sheet becomes one result of the history', async () => {
   const long = 'ن'.repeat(24);
   const teams = after(
     newSheet('baloot'),
-    { type: 'rename', names: { p0: long } },
-    { type: 'rename', names: { p2: `${long.slice(1)}x` } },
+    { type: 'rename', playerId: 'p0', name: long },
+    { type: 'rename', playerId: 'p2', name: `${long.slice(1)}x` },
   );
   expect(scoreSheetResult(teams)).toBeNull();
   const done = played(teams, { kind: 'free', facts: { points: [160, 20] } });
