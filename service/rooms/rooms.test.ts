@@ -160,7 +160,8 @@ test('a phone with an older build plays along', async () => {
 
 test('nothing that was answered is lost with the process that played it', async () => {
   const names = ['Lina', 'Omar', 'Salma', 'Yousef'];
-  const { code, seats, players } = await sitDown('tarneeb', names);
+  // No clock runs there, however long the machine takes to start the process anew.
+  const { code, seats, players } = await sitDown('ludo', names);
   await play(players, 20);
   const { revision } = players[0]!.view();
   const index = players.findIndex((player) => tapOf(player.view(), Math.random));
@@ -172,7 +173,7 @@ test('nothing that was answered is lost with the process that played it', async 
   await until(() => players.every((player) => player.lost.mock.calls.length === 1));
 
   await both.restart();
-  const back = await Promise.all(seats.map((seat) => connect(seat, code, 'tarneeb')));
+  const back = await Promise.all(seats.map((seat) => connect(seat, code, 'ludo')));
   expect(back[0]!.view().revision).toBeGreaterThanOrEqual(revision);
   // Its answer may have been on the way: sent again, it counts once.
   await everybodySees(back, await back[index]!.act(type, action));
