@@ -147,6 +147,12 @@ describe('tables', () => {
     expect(initialChoice(cards, [over, tarneeb])).toBe('tarneeb');
     expect(initialChoice(cards, [over])).toBe('trix');
     expect(openTable([over], 'trix')).toBeNull();
+    // A further table for those who have none at the first.
+    const theirs = table({ phase: 'voting', playerCount: 4, mine: false });
+    expect(openTable([theirs], 'trix')).toBeNull();
+    expect(openTable([{ ...theirs, phase: 'lobby' }], 'trix')).toBeNull();
+    for (const own of [table({ mine: false }), { ...theirs, mine: true }])
+      expect(openTable([theirs, own], 'trix')).toBe(own);
     expect(occasionSetup('bbq')).toBeNull();
   });
 

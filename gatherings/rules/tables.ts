@@ -1,6 +1,6 @@
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Template } from '@/contracts/locales';
-import { CARD_GAMES, type RoomGame } from '@/contracts/table/games';
+import { CARD_GAMES, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 
 /** What the host of a card night or a match is offered instead of suggestions. */
 export type OccasionSetup = {
@@ -22,14 +22,18 @@ const setups: Partial<Record<Template, OccasionSetup>> = {
 
 export const occasionSetup = (template: Template): OccasionSetup | null => setups[template] ?? null;
 
-type Table = Pick<NuvraGame, 'game' | 'phase' | 'mine'>;
+type Table = Pick<NuvraGame, 'game' | 'phase' | 'playerCount' | 'mine'>;
 
 export const isOpen = ({ phase }: Pick<Table, 'phase'>) =>
   phase !== 'finished' && phase !== 'closed';
 
-/** The table at which a game is being played, or about to be. */
+/** Whether the user sits there, or can still sit down; older services don't tell who does. */
+export const hasChair = ({ game, phase, playerCount, mine = true }: Table): boolean =>
+  isOpen({ phase }) && (mine || (phase === 'lobby' && playerCount < roomPlayerLimits(game).max));
+
+/** The table at which the user plays a game, or is about to. Others may play it at tables of their own. */
 export const openTable = <T extends Table>(tables: readonly T[], game: string): T | null =>
-  tables.find((table) => table.game === game && isOpen(table)) ?? null;
+  tables.find((table) => table.game === game && hasChair(table)) ?? null;
 
 export function initialChoice({ games }: OccasionSetup, tables: readonly Table[]): SetupChoice {
   return games.find((game) => openTable(tables, game)) ?? games[0]!;

@@ -42,16 +42,21 @@ export class TableRequests {
     if (!gathering) return parseRoom(await this.ask(ROOMS, { ...call, method: 'POST', body }));
     const { nuvraCode, hostToken } = gathering;
     const path = `/api/nuvra/${encodeURIComponent(nuvraCode)}/games`;
-    const host = hostToken ? { 'x-host-token': hostToken } : undefined;
-    return parseRoom(await this.ask(path, { ...call, method: 'POST', body }, host));
+    const who = await this.device();
+    if (hostToken) who['x-host-token'] = hostToken;
+    return parseRoom(await this.ask(path, { ...call, method: 'POST', body }, who));
   }
 
   async room(code: string, call: Call): Promise<RoomView> {
     const path = `${ROOMS}/${code}`;
     if (call.method !== 'POST') return parseRoom(await this.ask(path, call));
-    // A guest of the gathering is known by it; whose phone does not give it, by the name alone.
+    return parseRoom(await this.ask(path, call, await this.device()));
+  }
+
+  /** A guest of the gathering is known by it; whose phone does not give it, by the name alone. */
+  private async device(): Promise<RequestHeaders> {
     const device = await this.options.deviceId().catch(() => null);
-    return parseRoom(await this.ask(path, call, device ? { 'x-device-id': device } : undefined));
+    return device ? { 'x-device-id': device } : {};
   }
 
   /** How things stand there, for somebody who may not go to that table. */

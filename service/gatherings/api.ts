@@ -252,7 +252,8 @@ export function gatheringsApi(
       const { code, me, guests } = visited;
       if (visited.over) throw new Refusal('expired');
       for (const limit of openings) limit.take(me!.account!, ask.body.requestId);
-      return tables.open(code, ask.body, { host: me!, guests, hours: hoursOf(visited) });
+      const { device } = ask;
+      return tables.open(code, ask.body, { host: me!, device, guests, hours: hoursOf(visited) });
     },
   });
   api.on('POST', `${PATH}/games/:table/sit`, {
@@ -261,7 +262,7 @@ export function gatheringsApi(
     handle: (ask) => {
       const { code, me, takesPart } = visit(ask);
       if (!me || !takesPart) throw new Refusal('not_coming');
-      return tables.sit(code, ask.param('table'), ask.body, me);
+      return tables.sit(code, ask.param('table'), ask.body, me, ask.device);
     },
   });
 

@@ -24,9 +24,21 @@ export type GatheringTables = {
   open: (
     code: string,
     input: CreateRoomInput,
-    evening: { host: StoredGuest; guests: readonly StoredGuest[]; hours: Hours },
+    evening: {
+      host: StoredGuest;
+      /** The phone's name, as in `sit`; older apps don't tell it. */
+      device: string | null;
+      guests: readonly StoredGuest[];
+      hours: Hours;
+    },
   ) => RoomView;
-  sit: (code: string, table: string, seat: Seat, guest: StoredGuest) => RoomView;
+  sit: (
+    code: string,
+    table: string,
+    seat: Seat,
+    guest: StoredGuest,
+    device: string | null,
+  ) => RoomView;
 };
 
 /** How a phone proves its seat from now on; the name and the face are the guest's. */

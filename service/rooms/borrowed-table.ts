@@ -74,14 +74,14 @@ export class BorrowedTable {
   private async settle(): Promise<boolean> {
     const known = this.settled > 0 ? this.tables.parcelOf(this.code) : null;
     const isNew = known && known.table.revision !== this.settled;
-    const { table, seen, rewards } = await this.service.settle(this.code, {
+    const { rewards, ...news } = await this.service.settle(this.code, {
       since: this.settled,
       seen: known?.seen ?? {},
       ...(isNew && { table: known.table }),
     });
-    this.settled = (table ?? known!.table).revision;
+    this.settled = (news.table ?? known!.table).revision;
     this.rewards = rewards;
-    this.tables.takeOver(this.code, { seen, table });
-    return !table;
+    this.tables.takeOver(this.code, news);
+    return !news.table;
   }
 }

@@ -59,7 +59,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
     handle: (ask) => {
       mustDraw(ask.body.game, ask);
       perAddress.take(ask.address, ask.body.requestId);
-      return tables.create(ask.body, accountOf(ask));
+      return tables.create(ask.body, { account: accountOf(ask), device: ask.device });
     },
   });
   api.on('POST', `${PATH}/:code`, {

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { seededRandom } from '@/cards/seeded-random';
 import type { CardGame } from '@/contracts/table/games';
+import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
 
 import { Store } from '../database';
 import { startService } from '../test-service';
@@ -64,8 +65,10 @@ async function inTheMiddle(game: CardGame, ...names: string[]) {
         account,
         listen: () => tables.watch(code, () => {}),
         restart: async () => {
-          // What the old one still had in mind is gone with it.
+          const now = Date.now();
+          // What the old one still had in mind is gone with it, and the time, which goes on.
           jest.clearAllTimers();
+          jest.setSystemTime(now);
           service = await start();
         },
       };
@@ -156,6 +159,66 @@ test.each([
   expect(second.away).toBeUndefined();
 });
 
+test.each(['tarneeb', 'trix', 'color-cards'] as const)(
+  'phones that are only unlocked during dinner cost nobody a card: %s',
+  async (game) => {
+    const { code, seats, pass } = await inTheMiddle(game, ...four);
+    const before = await seats[0]!.look(code);
+    await pass(5 * MINUTE);
+    for (const seat of [...seats, ...seats, ...seats]) {
+      await seat.look(code);
+      await pass(4 * SECOND);
+      await seat.look(code);
+      await pass(56 * SECOND);
+    }
+    const after = await seats[0]!.look(code);
+    // The first turn may have been over before anybody was gone.
+    expect(Math.max(...lost(before, after))).toBeLessThanOrEqual(1);
+
+    // Back at the table, everybody has a minute before the first clock runs out.
+    for (const seat of seats) await seat.look(code);
+    await pass(50 * SECOND, ...seats);
+    expect(lost(after, await seats[0]!.look(code))).toEqual([0, 0, 0, 0]);
+  },
+);
+
+test.each(['who', 'two', 'proverb', 'write'] as const)(
+  'phones that are only unlocked during dinner end the round for nobody: %s',
+  async (game) => {
+    const service = await startService();
+    const seats = ['Lina', 'Omar', 'Salma'].map((name) => seatAt(service, name));
+    const [lina, omar] = seats as [Seat, Seat];
+    const { code } = await lina.open(game);
+    for (const seat of seats.slice(1)) await seat.join(code);
+    const { phase } = await lina.act(code, 'start');
+    for (const seat of [lina, omar]) await play(seat, code);
+    await jest.advanceTimersByTimeAsync(5 * MINUTE);
+    for (const seat of [omar, lina, omar]) {
+      await seat.look(code);
+      await jest.advanceTimersByTimeAsync(4 * SECOND);
+      expect((await seat.look(code)).phase).toBe(phase);
+      await jest.advanceTimersByTimeAsync(56 * SECOND);
+    }
+    expect((await omar.look(code)).phase).toBe(phase);
+
+    // Who does not come back is waited for no longer than a minute.
+    for (let time = 0; time < 7; time += 1) {
+      await jest.advanceTimersByTimeAsync(10 * SECOND);
+      for (const seat of [lina, omar]) await seat.look(code);
+    }
+    expect((await omar.look(code)).phase).not.toBe(phase);
+  },
+);
+
+test('a service that is started anew in the middle of a turn is no break', async () => {
+  const { code, seats, pass, restart } = await inTheMiddle('tarneeb', ...four);
+  await pass(3 * SECOND, ...seats);
+  const { playerId } = (await seats[0]!.look(code)).turnClock!;
+  await restart();
+  const { turnClock } = await seats[1]!.look(code);
+  expect(turnClock).toMatchObject({ playerId, total: TABLE_SPEED_MS.normal.card });
+});
+
 describe('phones that lie there alight while everybody eats', () => {
   const DINNER = 40 * MINUTE;
 
@@ -180,7 +243,9 @@ describe('phones that lie there alight while everybody eats', () => {
     // Neither looks nor leaving wakes it, nor is anything written for looks.
     await restart();
     await pass(DINNER, ...seats);
-    expect(await guest.look(code)).toMatchObject({ waiting: true, revision: after.revision });
+    const { waiting, revision } = await guest.look(code);
+    // But for the hour that the table lasts longer.
+    expect([waiting, revision - after.revision <= 1]).toEqual([true, true]);
     await guest.act(code, 'leave');
     await pass(MINUTE, ...seats);
     expect(lost(after, await guest.look(code))).toEqual(names.map(() => 0));

@@ -5,7 +5,7 @@ import type { StoredGuest } from '../gatherings/guests';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 import { isFull, vacated } from './lobby';
-import { hasLeft, type Key, type Table } from './table';
+import { hasLeft, keyAt, type Key, type Table } from './table';
 
 /** A guest of the gathering that a table was opened for, by the name that they play under. */
 type TableGuest = AsPlayer<StoredGuest>;
@@ -30,7 +30,8 @@ export function arrivalOf(
   origin: Origin,
 ): Arrival {
   const guests = asPlayers(replies);
-  const key: Key = { playerId, hash: tokenHash(token), account: null };
+  const device = origin.device ? { device: tokenHash(origin.device) } : {};
+  const key: Key = { playerId, hash: tokenHash(token), account: null, ...device };
   const known = knownGuest(found, guests, name, origin);
   const guest =
     known ?? likelyGuest(found, guests, name, origin.account) ?? renamedGuest(found, guests, name);
@@ -134,10 +135,7 @@ function withoutMistake(table: Table, guests: readonly TableGuest[], guest: Tabl
 
 /** The name is this guest's, also where somebody has it who never replied, or not by that name now. */
 function toldApart(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
-  const guestOf = ({ id }: RoomPlayer) => {
-    const key = table.keys.find(({ playerId, gone }) => playerId === id && !gone);
-    return guests.find((one) => one.id === key?.guest);
-  };
+  const guestOf = ({ id }: RoomPlayer) => guests.find((one) => one.id === keyAt(table, id)?.guest);
   const others = table.players.filter((player) => guestOf(player)?.name !== player.name);
   const all = [...guests, ...others];
   const players = table.players.map((player) => {

@@ -105,7 +105,7 @@ test('a game that another process settles and closes at once counts here, too', 
   const identity = { playerId: randomUUID(), token: randomUUID() + randomUUID() };
   const lina = { ...identity, name: 'Lina', avatarId: 7 };
   const request = { ...lina, requestId: randomUUID(), game: 'color-cards', locale: 'en' } as const;
-  const { code } = here.create(request, null, { gathering: 'ABCD2345' });
+  const { code } = here.create(request, { gathering: 'ABCD2345' });
   const act = (type: RoomActionType, more: Partial<RoomAction> = {}) =>
     there.act(code, lina.token, { requestId: randomUUID(), round: 0, ...more, type }, null);
 

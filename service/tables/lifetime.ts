@@ -1,4 +1,4 @@
-import type { Table } from './table';
+import { isPlayer, type Table } from './table';
 import type { Hours } from '../gatherings/tables';
 
 const HOUR = 60 * 60_000;
@@ -19,26 +19,38 @@ export function waiting(hours: Hours | null, now: number): Pick<Table, 'eveningA
   return { eveningAt: hours && hours.begins, expiresAt: Math.max(dayFrom(now), until) };
 }
 
-/** A game that was tried out gives way to the evening, whoever is there. */
-function lasting(table: Table, expiresAt: number): Table {
-  const { phase, eveningAt, begunAt } = table;
+/** Whether people come to the evening's tables to play there, and not days ahead to look at them. */
+export const isEvening = ({ eveningAt }: Table, now: number): boolean =>
+  eveningAt !== null && eveningAt - now <= AHEAD;
+
+function isTrial({ phase, eveningAt, begunAt, expiresAt }: Table): boolean {
+  if (phase !== 'playing' || eveningAt === null) return false;
   // Older services did not note when a game began, only that it gives way.
-  const isAhead =
-    begunAt === undefined ? table.expiresAt === eveningAt : eveningAt! - begunAt > AHEAD;
-  const isTrial = phase === 'playing' && eveningAt !== null && isAhead;
-  return { ...table, expiresAt: isTrial ? Math.min(expiresAt, eveningAt) : expiresAt };
+  return begunAt === undefined ? expiresAt === eveningAt : eveningAt - begunAt > AHEAD;
+}
+
+/** A game that was tried out gives way to the evening, whoever is there. */
+const lasting = (table: Table, expiresAt: number): Table => ({
+  ...table,
+  expiresAt: isTrial(table) ? Math.min(expiresAt, table.eveningAt!) : expiresAt,
+});
+
+/**
+ * How much longer an unfinished game lasts than phones are told, which would keep too many seats. Who plays
+ * alone may come back after the weekend, and others for a lunch that is later than the one before.
+ */
+export function graceOf(table: Table): number {
+  if (table.phase !== 'playing' || isTrial(table)) return 0;
+  const people = table.players.filter(({ id }) => isPlayer(table, id));
+  return people.length > 1 || table.eveningAt !== null ? DAY / 2 : 6 * DAY;
 }
 
 export const begun = (table: Table, begunAt: number): Table =>
   lasting({ ...table, begunAt }, dayFrom(begunAt));
 
-/** Nothing brings back a game that has ended. */
-const hasEnded = ({ phase, expiresAt }: Table, now: number): boolean =>
-  phase === 'closed' || (phase === 'playing' && expiresAt <= now);
-
 /** The table once somebody has been there: it lasts another day. */
 export function visited(table: Table, now: number): Table {
-  if (hasEnded(table, now)) return table;
+  if (table.phase === 'closed') return table;
   const next = lasting(table, Math.max(table.expiresAt, dayFrom(now)));
   return next.expiresAt > table.expiresAt ? next : table;
 }
@@ -46,12 +58,12 @@ export function visited(table: Table, now: number): Table {
 /** The table once its evening has other hours. */
 export function postponed(table: Table, hours: Hours, now: number): Table {
   if (table.phase === 'lobby') return { ...table, ...waiting(hours, now) };
-  if (hasEnded(table, now) || table.begunAt === undefined) return table;
+  if (table.phase === 'closed' || table.begunAt === undefined) return table;
   return lasting({ ...table, eveningAt: hours.begins }, dayFrom(now));
 }
 
 /** The table once there is no evening: it waits for nothing and nobody. */
 export function calledOff(table: Table, now: number): Table {
-  if (hasEnded(table, now)) return table;
+  if (table.phase === 'closed') return table;
   return { ...table, reserved: [], eveningAt: null, expiresAt: dayFrom(now) };
 }

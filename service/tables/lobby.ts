@@ -1,18 +1,88 @@
+import { randomBytes } from 'node:crypto';
+
 import { shuffled } from '@/cards/trick/cards';
 import { sameName } from '@/contracts/names';
 import type { RoomAction } from '@/contracts/table/action';
-import { roomPlayerLimits, traitsOf } from '@/contracts/table/games';
+import type { CreateRoomInput } from '@/contracts/table/create';
+import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 
+import type { Hours } from '../gatherings/tables';
 import { Refusal } from '../refusal';
+import { tokenHash } from '../secrets';
 import { newBot } from './bots';
 import type { Moment } from './game';
+import { waiting } from './lifetime';
 import { heirOf, hostOf, type Key, type Table, without } from './table';
 
 const MAX_TEAM = 4;
 /** So many who left are still told why they have no seat. */
 const MOST_GONE = 12;
+
+/** Who opens a table, and for which evening. */
+export type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & {
+  account?: number | null;
+  device?: string | null;
+  guest?: string;
+  hours?: Hours;
+};
+
+/** A table with nobody at it but its host. */
+export function newTable(
+  { playerId, token, name, avatarId, game, locale, ...chosen }: CreateRoomInput,
+  { account = null, device, guest, hours, gathering = null, reserved = [] }: Opening,
+  now: number,
+): Table {
+  const { partners, level, dominoRules, colorRules } = chosen;
+  const host: Key = {
+    playerId,
+    hash: tokenHash(token),
+    account: null,
+    ...(account !== null && { opener: account }),
+    ...(guest && { guest }),
+    ...(device && { device: tokenHash(device) }),
+  };
+  const empty: Table = {
+    code: randomBytes(6).toString('hex').toUpperCase(),
+    game,
+    locale,
+    options: {
+      ...(partners && { partners }),
+      ...(level && { level }),
+      ...(dominoRules && { dominoRules }),
+      ...(colorRules && { colorTable: { rules: colorRules, partners: false, bots: 'normal' } }),
+    },
+    gathering,
+    reserved,
+    openedAt: now,
+    ...waiting(hours ?? null, now),
+    revision: 1,
+    phase: 'lobby',
+    hostId: playerId,
+    players: [],
+    keys: [host],
+    bots: [],
+    late: [],
+    teams: {},
+    answered: [],
+    version: 1,
+    state: null,
+    asked: [],
+    computerMoves: {},
+    chairs: isCardGame(game) ? [null, null, null, null] : [],
+    first: null,
+    speed: 'normal',
+    themeId: null,
+    standIns: [],
+    away: [],
+    timedOut: [],
+    absent: [],
+    botAt: null,
+    deadline: null,
+  };
+  return withPlayer(empty, { id: playerId, name, avatarId }, 0);
+}
 
 export const takesBots = ({ game }: Table): boolean => traitsOf(game).computer === true;
 

@@ -1,14 +1,14 @@
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import { asPlayers } from '@/contracts/names';
 import type { NightRow } from '@/contracts/night';
-import { isCardGame, roomPlayerLimits } from '@/contracts/table/games';
-import { isOpen } from '@/gatherings/rules/tables';
+import { hasChair, isOpen } from '@/gatherings/rules/tables';
 
 import type { Store } from '../database';
 import type { StoredGuest } from '../gatherings/guests';
 import type { GatheringTables } from '../gatherings/tables';
 import { Refusal } from '../refusal';
 import type { Outcome } from './game';
+import { keptChairs } from './kept-chairs';
 import type { Table } from './table';
 import type { Tables } from './tables';
 
@@ -62,10 +62,9 @@ export class NightGames {
 }
 
 /** Where somebody can still sit down comes first, and what is over comes last. */
-function placeOf({ phase, game, playerCount, mine }: NuvraGame): number {
-  if (!isOpen({ phase })) return 2;
-  const hasChair = mine || playerCount < roomPlayerLimits(game).max;
-  return phase === 'lobby' && hasChair ? 0 : 1;
+function placeOf(table: NuvraGame): number {
+  if (!isOpen(table)) return 2;
+  return table.phase === 'lobby' && hasChair(table) ? 0 : 1;
 }
 
 /** The online tables as a gathering uses them. */
@@ -92,36 +91,20 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
     return shown.sort((one, other) => placeOf(one) - placeOf(other));
   },
 
-  open(code, input, { host: { id: guest, account }, guests, hours }) {
+  open(code, input, { host: { id: guest, account }, device, guests, hours }) {
     const players = asPlayers(guests);
-    const coming = players.filter(({ id, status }) => id !== guest && status === 'coming');
-    const open = tables.forGathering(code).filter(({ phase }) => isOpen({ phase }));
-    const seated = open.flatMap(({ table: { reserved, keys } }) => [
-      ...reserved.map(({ guestId }) => guestId),
-      ...keys.flatMap((key) => (key.gone ? [] : key.guest)),
-    ]);
-    const hasChair = ({ id }: StoredGuest) => seated.includes(id);
-    const waiting = coming.filter((one) => !hasChair(one));
+    const found = tables.forGathering(code);
+    const open = found.filter(({ phase }) => isOpen({ phase })).map(({ table }) => table);
+    const all = found.map(({ table }) => table);
+    const reserved = keptChairs(input.game, guest, players, { all, open });
     const { name, avatarId } = players.find(({ id }) => id === guest)!;
-    const free = isCardGame(input.game) ? roomPlayerLimits(input.game).max - 1 : 0;
-    // Opposite the host first, as somebody is seated who just joins.
-    const reserved = [...waiting, ...coming.filter(hasChair)].slice(0, free).map((one, place) => ({
-      seat: [2, 1, 3][place]!,
-      guestId: one.id,
-      name: one.name,
-      avatarId: one.avatarId,
-    }));
-    return tables.create({ ...input, name, avatarId }, account, {
-      gathering: code,
-      guest,
-      reserved,
-      hours,
-    });
+    const opening = { account, device, gathering: code, guest, reserved, hours };
+    return tables.create({ ...input, name, avatarId }, opening);
   },
 
-  sit(code, tableCode, seat, { id, name, avatarId, account }) {
+  sit(code, tableCode, seat, { id, name, avatarId, account }, device) {
     const isHere = tables.forGathering(code).some(({ table }) => table.code === tableCode);
     if (!isHere) throw new Refusal('not_found');
-    return tables.join(tableCode, { ...seat, name, avatarId }, { account, guest: id });
+    return tables.join(tableCode, { ...seat, name, avatarId }, { account, device, guest: id });
   },
 });

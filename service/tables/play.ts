@@ -8,7 +8,7 @@ import { COVERED_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { seatLatecomers, withoutRequests } from './late';
 import { begun } from './lifetime';
-import { hasCompany } from './presence';
+import { BACK_MS, hasCompany } from './presence';
 import { hostOf, isPlayedFor, positionOf, type Table, without } from './table';
 
 /** Phones first show who sits there and deal the cards. */
@@ -122,9 +122,11 @@ function wentTo(
   mover: string | null,
 ): Table {
   const dealt = game.deal?.(state) !== game.deal?.(table.state);
+  const [wasOver, isOver] = [table.state, state].map((one) => !!game.outcome?.(one));
+  const leftEarly = isOver ? (wasOver ? table.leftEarly : table.standIns) : undefined;
+  const played: Table = { ...table, state, leftEarly };
   // Colour cards are dealt again once a game is over.
-  const isAnother = game.outcome?.(table.state) && !game.outcome(state);
-  const next = isAnother ? begun({ ...table, state }, moment.now) : { ...table, state };
+  const next = wasOver && !isOver ? begun(played, moment.now) : played;
   const { deadline } = table;
   const covers = mover && !isPlayedFor(table, mover) && !game.turn?.(state)?.forced;
   const wait = covers ? { person: 0, computer: COVERED_MS } : undefined;
@@ -134,7 +136,8 @@ function wentTo(
     deadline &&
     current.deadline?.players.every((id) => deadline.players.includes(id) && id !== mover) &&
     current.deadline.together === deadline.together;
-  return stays ? { ...current, deadline: { ...current.deadline!, at: deadline.at } } : current;
+  if (!stays) return current;
+  return { ...current, deadline: { ...deadline, players: current.deadline!.players } };
 }
 
 /** Sets the clock for whoever has to move next; nobody hurries who keeps nobody waiting. */
@@ -150,7 +153,9 @@ function clocked(
   const persons = waiting.filter((id) => !isPlayedFor(table, id));
   const isTimed =
     turn !== null && persons.length > 0 && isCardGame(table.game) && hasCompany(table);
-  const total = TABLE_SPEED_MS[table.speed][turn?.kind ?? 'card'];
+  // Somebody may have picked up the phone alone: the others need a moment to do the same.
+  const untilBack = (table.awakeAt ?? 0) + BACK_MS - moment.now;
+  const total = Math.max(TABLE_SPEED_MS[table.speed][turn?.kind ?? 'card'], untilBack);
   return {
     ...table,
     botAt: computer
@@ -176,9 +181,10 @@ export function dueAt(table: Table, game: AnyGame): number | null {
 }
 
 /** The table for whoever plays first again, after it stood still: nothing that was missed counts. */
-export function resumed(table: Table, game: AnyGame, moment: Moment): Table {
+export function resumed(table: Table, game: AnyGame, moment: Moment, wasAway: boolean): Table {
   const state = game.anew?.(table.state, moment) ?? table.state;
-  return clocked({ ...table, state, timedOut: [], away: [] }, game, moment);
+  const awakeAt = wasAway ? moment.now : table.awakeAt;
+  return clocked({ ...table, state, awakeAt, timedOut: [], away: [] }, game, moment);
 }
 
 /** The table after what was due at this moment, or the very same one when nothing was. */

@@ -1,20 +1,26 @@
+import type { AnyGame } from './game';
 import { hasLeft, isPlayer, type Table } from './table';
 
 /** In the lobby hosts leave the app, to send the table's code to their friends. */
 const SILENCE_MS = { lobby: 10 * 60_000, playing: 60_000 };
 
+/** After a break, everybody has so long to come back before anything goes on without them. */
+export const BACK_MS = SILENCE_MS.playing;
+
 /** Phones that show a table ask for it at least every ten seconds. */
 const EMPTY_MS = 30_000;
 
-/** When somebody at a table last asked for it. */
-export type SeenAt = (playerId: string) => number;
-
 /** Whether a phone on which a table was then still shows it. */
-export const isShown = (shownAt: number | undefined, now: number): boolean =>
-  shownAt !== undefined && shownAt + EMPTY_MS > now;
+export const isShown = (shownAt: number, now: number): boolean => shownAt + EMPTY_MS > now;
 
 /** When each player last asked for a table; who has not yet, since the service knows it. */
 export type Heard = { seen: Map<string, number>; since: number };
+
+/** What is known of those at a table besides its record. */
+export type Presence = Heard & {
+  /** The host's phone has shown a game at another table of the evening since it was last here. */
+  hostPlaysElsewhere: boolean;
+};
 
 /**
  * Those who ought to be there, or are about to sit down: the computer is always, and who has left is not
@@ -30,38 +36,40 @@ export const hasCompany = (table: Table): boolean =>
   people(table).filter((id) => !table.absent.includes(id)).length > 1;
 
 /**
- * From when on a table has nobody who plays there, or is about to. Whoever lets the time run out does not,
- * however often their phone asks.
+ * Whether a game waits because nobody plays there, or is about to: then its clocks stand. Whoever lets the
+ * time run out does not play, however often their phone asks.
  */
-export function emptyFrom(table: Table, { seen }: Heard): number {
+export function standsStill(table: Table, game: AnyGame, { seen }: Heard, now: number): boolean {
+  if (table.phase !== 'playing' || !(game.turn ?? game.without)) return false;
   const playing = people(table).filter((id) => !table.away.includes(id));
-  return Math.max(...playing.map((id) => seen.get(id) ?? -Infinity)) + EMPTY_MS;
+  return !playing.some((id) => isShown(seen.get(id) ?? -Infinity, now));
 }
 
-/** The same after a table stood still: that has taken everybody's time, and nobody is gone because of it. */
-export function heldOn({ absent }: Table, { seen, since }: Heard, now: number): Heard {
-  const held = (at: number) => Math.max(at, now - EMPTY_MS);
-  const times = [...seen].map(([id, at]) => [id, absent.includes(id) ? at : held(at)] as const);
-  return { seen: new Map(times), since: held(since) };
+/** The same once a break is over: nobody is gone because of it. */
+export function heldOn({ absent }: Table, { seen }: Heard, now: number): Heard {
+  const times = [...seen].map(([id, at]) => [id, absent.includes(id) ? at : now] as const);
+  return { seen: new Map(times), since: now };
 }
 
-function leavesAt({ phase, hostId, eveningAt }: Table, id: string, seenAt: SeenAt): number {
+function leavesAt({ phase, hostId, eveningAt }: Table, id: string, presence: Presence): number {
   if (phase === 'closed') return Infinity;
+  const seenAt = presence.seen.get(id) ?? presence.since;
+  if (phase === 'playing' || id !== hostId) return seenAt + SILENCE_MS[phase];
+  if (presence.hostPlaysElsewhere) return seenAt + SILENCE_MS.playing;
   // Nobody expects the host of an evening before it begins.
-  const expectedAt = phase === 'lobby' && id === hostId ? (eveningAt ?? 0) : 0;
-  return Math.max(seenAt(id), expectedAt) + SILENCE_MS[phase];
+  return Math.max(seenAt, eveningAt ?? 0) + SILENCE_MS.lobby;
 }
 
 /** Those whose phones are gone. Where nobody is left, nobody waits: then all stays as it was. */
-export function absentees(table: Table, seenAt: SeenAt, now: number): string[] {
+export function absentees(table: Table, presence: Presence, now: number): string[] {
   const all = people(table);
-  const absent = all.filter((id) => leavesAt(table, id, seenAt) <= now);
+  const absent = all.filter((id) => leavesAt(table, id, presence) <= now);
   return absent.length < all.length ? absent : table.absent;
 }
 
 /** When somebody who is there now will be gone, if nothing is heard of them. */
-export function nextAbsence(table: Table, seenAt: SeenAt, now: number): number | null {
-  const times = people(table).map((id) => leavesAt(table, id, seenAt));
+export function nextAbsence(table: Table, presence: Presence, now: number): number | null {
+  const times = people(table).map((id) => leavesAt(table, id, presence));
   const coming = times.filter((time) => time > now && time < Infinity);
   return times.length > 1 && coming.length > 0 ? Math.min(...coming) : null;
 }

@@ -7,13 +7,20 @@ import type { Table } from './table';
 /** Longer than any silence after which somebody at a table counts as gone. */
 const IDLE_MS = 15 * 60_000;
 
+export type Shown = { at: number; isGame: boolean };
+
 /** A table that is in use, with what need not outlive the service. */
 type Kept = Heard & {
   table: Table;
   /** When each player's phone last showed the table, rather than asked for it from home. */
-  shown: Map<string, number>;
-  /** Nobody has kept its clocks for a while: they begin anew for whoever comes next. */
-  stoodStill: boolean;
+  shown: Map<string, Shown>;
+  /**
+   * Nobody has kept its clocks for a while: they begin anew for whoever comes next. While only the service
+   * was started anew, nobody was away.
+   */
+  stoodStill: boolean | 'for the service';
+  /** Told by the process that has lent the table, and knows the others of the evening. */
+  hostPlaysElsewhere: boolean;
   /** What each seat has been shown of the present revision. */
   views: Map<string, RoomView>;
   /** Until then another process goes on with the table, and leaves each new record here. */
@@ -45,7 +52,7 @@ export class Shelf {
       'SELECT record FROM online_table WHERE code = ?',
       code,
     );
-    return found ? this.keep(read(found.record), true) : null;
+    return found ? this.keep(read(found.record), 'for the service') : null;
   }
 
   /** The code of the table that this request has made before. */
@@ -54,23 +61,24 @@ export class Shelf {
     return this.store.get<{ code: string }>(sql, request)?.code ?? null;
   }
 
-  add(table: Table, request: string): void {
+  /** Both keep the record until `endsAt`. */
+  add(table: Table, request: string, endsAt: number): void {
     this.store.run(
       'INSERT INTO online_table (code, request, gathering, expires, record) VALUES (?, ?, ?, ?, ?)',
       table.code,
       request,
       table.gathering,
-      table.expiresAt,
+      endsAt,
       JSON.stringify(table),
     );
     this.keep(table);
   }
 
-  save(table: Table): void {
+  save(table: Table, endsAt: number): void {
     this.store.run(
       'UPDATE online_table SET record = ?, expires = ? WHERE code = ?',
       JSON.stringify(table),
-      table.expiresAt,
+      endsAt,
       table.code,
     );
     const kept = this.kept.get(table.code);
@@ -99,13 +107,22 @@ export class Shelf {
       .map(({ code }) => code);
   }
 
-  /** The codes of a gathering's tables, in the order in which they were opened. */
-  ofGathering(gathering: string): string[] {
+  /** A gathering's tables, in the order in which they were opened. */
+  ofGathering(gathering: string): Table[] {
+    return this.codesOf(gathering).map((code) => this.find(code)!.table);
+  }
+
+  /** Those among them that phones have asked for lately. */
+  inUse(gathering: string): Kept[] {
+    return this.codesOf(gathering).flatMap((code) => this.kept.get(code) ?? []);
+  }
+
+  private codesOf(gathering: string): string[] {
     const sql = 'SELECT code FROM online_table WHERE gathering = ? ORDER BY rowid';
     return this.store.all<{ code: string }>(sql, gathering).map(({ code }) => code);
   }
 
-  private keep(table: Table, stoodStill = false): Kept {
+  private keep(table: Table, stoodStill: Kept['stoodStill'] = false): Kept {
     const kept: Kept = {
       table,
       stoodStill,
@@ -113,6 +130,7 @@ export class Shelf {
       seen: new Map(table.absent.map((id) => [id, 0])),
       since: this.now(),
       shown: new Map(),
+      hostPlaysElsewhere: false,
       views: new Map(),
       lentUntil: null,
     };

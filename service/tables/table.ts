@@ -18,6 +18,8 @@ export type Key = {
   guest?: string;
   /** Nothing but the name tells that it is that guest. */
   guessed?: true;
+  /** The hash of the phone's name: a child may play at another table with the same account. */
+  device?: string;
   gone?: 'left' | 'removed';
   /** The accounts' other devices: how often the seat was taken over, and from which secrets. */
   recovered?: { request: string; replaced: string }[];
@@ -40,8 +42,11 @@ export type Table = {
   gathering: string | null;
   /** When the evening begins for which it was opened. */
   eveningAt: number | null;
-  /** When its last game began; older services did not note it. */
+  openedAt?: number;
+  /** When its last game began, and who began the first; older services did not note it. */
   begunAt?: number;
+  begunBy?: string;
+  /** Phones keep the seat until then, and `endOf` tells how much longer the table lasts. */
   expiresAt: number;
   revision: number;
   phase: 'lobby' | 'playing' | 'closed';
@@ -63,12 +68,16 @@ export type Table = {
   themeId: TableThemeId | null;
   /** Those for whom the computer plays until they come back, or do something. */
   standIns: string[];
+  /** Those among them who had left when the last game ended: all others have played it to the end. */
+  leftEarly?: string[];
   away: string[];
   timedOut: string[];
   /** Those whose phones have not been heard of for a while; the others need not wait for them. */
   absent: string[];
   /** When the computer moves, and by when a person has to. */
   botAt: { player: string; at: number } | null;
+  /** When somebody came back to a game that nobody had played for a while. */
+  awakeAt?: number;
   deadline: Deadline | null;
   /** The form in which the game keeps its state. */
   version: number;
@@ -85,6 +94,10 @@ export type Deadline = { players: string[]; at: number; total: number; together:
 
 export const positionOf = ({ players }: Pick<Table, 'players'>, playerId: string): number =>
   players.findIndex(({ id }) => id === playerId);
+
+/** What opens a player's seat now; the computer's have nothing. */
+export const keyAt = ({ keys }: Pick<Table, 'keys'>, playerId: string): Key | undefined =>
+  keys.find((key) => key.playerId === playerId && !key.gone);
 
 export const isPlayer = ({ bots }: Table, id: string): boolean => !bots.includes(id);
 

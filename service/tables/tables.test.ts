@@ -257,12 +257,13 @@ test('a table outlives the service, and ends after a day', async () => {
   const { code } = await lina.open('trix');
   const { trix } = await lina.act(code, 'bot-fill');
 
-  const { ask } = await startService(options);
-  const headers = { 'x-player-token': lina.token };
-  const again = await (await ask(`${PLAY}/${code}`, { headers })).json();
-  expect(again.trix.hand).toEqual(trix!.hand);
-  await lina.act(code, 'close');
-  expect(await lina.look(code)).toMatchObject({ phase: 'closed' });
+  const later = await startService(options);
+  const { ask } = later;
+  const again = seatAt(later, 'Lina');
+  again.use(lina.token);
+  expect((await again.look(code)).trix!.hand).toEqual(trix!.hand);
+  await again.act(code, 'close');
+  expect(await again.look(code)).toMatchObject({ phase: 'closed' });
   expect((await ask(`${PLAY}/${code}`)).status).toBe(200);
   clock.now += 25 * HOUR;
   expect((await ask(`${PLAY}/${code}`)).status).toBe(410);

@@ -1,4 +1,4 @@
-import { createHash, randomBytes } from 'node:crypto';
+import { createHash } from 'node:crypto';
 
 import type { RoomAction } from '@/contracts/table/action';
 import type { CreateRoomInput } from '@/contracts/table/create';
@@ -17,18 +17,19 @@ import { AHEAD_MS, madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { arrivalOf, type Origin } from './guests';
 import { askedFor, decided, newlySeated, takeableChairs } from './late';
-import { calledOff, DAY, postponed, visited, waiting } from './lifetime';
-import { filled, inLobby, withoutGuest, withPerson, withPlayer } from './lobby';
+import { calledOff, DAY, graceOf, postponed, visited } from './lifetime';
+import { filled, inLobby, newTable, type Opening, withoutGuest, withPerson } from './lobby';
 import { fairRandom } from '../fair-random';
 import { later } from '../later';
 import { attended, dueAt, moved, resumed, returned, started, versionOf, wentOn } from './play';
-import { absentees, emptyFrom, heldOn, isShown, nextAbsence, type SeenAt } from './presence';
+import { absentees, BACK_MS, heldOn, nextAbsence, type Presence, standsStill } from './presence';
 import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimed, keyFor, noSeat, recovered, regained } from './seats';
 import { Shelf } from './shelf';
 import { hostOf, isPlayedFor, type Table } from './table';
 import { atRest, atTime, viewOf } from './view';
+import { Whereabouts } from './whereabouts';
 
 const KEPT_ANSWERS = 40;
 
@@ -53,18 +54,12 @@ type Options = {
   onNightGame?: (table: Table, outcome: Outcome) => void;
 };
 
-/** What a table is opened for, and with. */
-type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & {
-  guest?: string;
-  /** Those of the evening. */
-  hours?: Hours;
-};
-
 /** A table on its way to another process, with what only lies in this one. */
 export type Parcel = {
   table: Table;
   /** When each player was last heard of. */
   seen: Record<string, number>;
+  hostPlaysElsewhere: boolean;
   /** What each seat is told of its account. */
   rewards: Record<string, Reward>;
 };
@@ -78,6 +73,7 @@ export class Tables {
   private readonly listeners = new Map<string, Set<Listener>>();
   private readonly reports: Reports;
   private readonly shelf: Shelf;
+  private readonly whereabouts: Whereabouts;
   private readonly rewards: Rewards;
 
   constructor(
@@ -87,73 +83,20 @@ export class Tables {
   ) {
     this.reports = new Reports(store);
     this.shelf = new Shelf(store, options.now);
+    this.whereabouts = new Whereabouts(this.shelf, options.now);
     this.rewards = new Rewards(options.progression);
     for (const code of this.shelf.codes()) this.resume(code);
   }
 
   /** A repeated request gives the table that it made the first time. */
-  create(
-    input: CreateRoomInput,
-    account: number | null = null,
-    { guest, hours, ...opening }: Opening = {},
-  ): RoomView {
+  create(input: CreateRoomInput, opening: Opening = {}): RoomView {
     const made = this.shelf.madeBy(input.requestId);
-    if (made) return this.read(made, input.token, account);
+    if (made) return this.read(made, input.token, opening.account ?? null);
 
-    const { playerId, token, name, avatarId, game, locale, partners, level } = input;
-    this.rulesOf(game);
-    const host: RoomPlayer = { id: playerId, name, avatarId };
-    const empty: Table = {
-      code: randomBytes(6).toString('hex').toUpperCase(),
-      game,
-      locale,
-      options: {
-        ...(partners && { partners }),
-        ...(level && { level }),
-        ...(input.dominoRules && { dominoRules: input.dominoRules }),
-        ...(input.colorRules && {
-          colorTable: { rules: input.colorRules, partners: false, bots: 'normal' },
-        }),
-      },
-      gathering: null,
-      reserved: [],
-      ...opening,
-      ...waiting(hours ?? null, this.now()),
-      revision: 1,
-      phase: 'lobby',
-      hostId: playerId,
-      players: [],
-      bots: [],
-      late: [],
-      teams: {},
-      answered: [],
-      version: 1,
-      state: null,
-      asked: [],
-      computerMoves: {},
-      keys: [
-        {
-          playerId,
-          hash: tokenHash(token),
-          account: null,
-          ...(account !== null && { opener: account }),
-          ...(guest && { guest }),
-        },
-      ],
-      chairs: isCardGame(game) ? [null, null, null, null] : [],
-      first: null,
-      speed: 'normal',
-      themeId: null,
-      standIns: [],
-      away: [],
-      timedOut: [],
-      absent: [],
-      botAt: null,
-      deadline: null,
-    };
-    const table = withPlayer(empty, host, 0);
-    this.shelf.add(table, input.requestId);
-    return this.show(table, playerId);
+    this.rulesOf(input.game);
+    const table = newTable(input, opening, this.now());
+    this.shelf.add(table, input.requestId, this.endOf(table));
+    return this.show(table, table.hostId);
   }
 
   join(
@@ -177,10 +120,10 @@ export class Tables {
     if (found.phase === 'closed') throw new Refusal('expired');
 
     const { guest } = origin;
-    const inUse = (id: string) => this.isShownTo(found, id);
+    const inUse = (id: string) => this.whereabouts.isHere(found, id);
     const same = guest ? regained(found, { guest, account }, identity, inUse) : null;
     this.heardOf(found, playerId);
-    this.shownTo(found, playerId);
+    this.whereabouts.saw(found, playerId);
     if (same) return this.show(this.keep(found, same), playerId);
 
     const moment = this.moment();
@@ -188,17 +131,16 @@ export class Tables {
     const arrival = arrivalOf(found, replies, identity, { ...origin, account });
     const { table, player, key } = arrival;
     if (table.phase === 'playing') {
-      const chairs = this.isOver(table) ? [] : takeableChairs(table, this.hostIsElsewhere(table));
+      const chairs = this.isOver(table)
+        ? []
+        : takeableChairs(table, this.whereabouts.hostIsElsewhere(table));
       return this.show(this.keep(found, askedFor(arrival, chairs, seat, moment)), playerId);
     }
     const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
-    const seated = withPerson(
-      { ...madeWayFor(table, player, moment), reserved },
-      player,
-      kept?.seat ?? seat,
-    );
-    return this.show(this.keep(found, { ...seated, keys: [...table.keys, key] }), playerId);
+    const welcoming = this.whereabouts.withRoom({ ...madeWayFor(table, player, moment), reserved });
+    const seated = withPerson(welcoming, player, kept?.seat ?? seat);
+    return this.show(this.keep(found, { ...seated, keys: [...seated.keys, key] }), playerId);
   }
 
   /** Refuses a table that is gone, also for somebody who has no seat there. */
@@ -212,7 +154,7 @@ export class Tables {
 
   read(code: string, token: string | null, account: number | null): RoomView {
     const { table, playerId } = this.visit(code, token, account, AHEAD_MS);
-    this.shownTo(table, playerId);
+    this.whereabouts.saw(table, playerId);
     const next = visited(table, this.now());
     return this.show(next === table ? table : this.keep(table, next), playerId);
   }
@@ -284,22 +226,18 @@ export class Tables {
 
   /** The tables that were opened for a gathering, in that order. */
   forGathering(gathering: string): { table: Table; phase: RoomView['phase'] }[] {
-    return this.ofGathering(gathering).map((table) => ({ table, phase: this.phaseOf(table) }));
+    return this.shelf
+      .ofGathering(gathering)
+      .map((table) => ({ table, phase: this.phaseOf(table) }));
   }
 
   /** The evening has other hours: its tables go along. */
   waitFor(gathering: string, hours: Hours): void {
-    for (const table of this.ofGathering(gathering)) {
-      const next = postponed(table, hours, this.now());
-      if (next !== table) this.keep(table, next);
-    }
+    this.changeAll(gathering, (table) => postponed(table, hours, this.now()));
   }
 
   callOff(gathering: string): void {
-    for (const table of this.ofGathering(gathering)) {
-      const next = calledOff(table, this.now());
-      if (next !== table) this.keep(table, next);
-    }
+    this.changeAll(gathering, (table) => calledOff(table, this.now()));
   }
 
   /**
@@ -307,8 +245,15 @@ export class Tables {
    * gets up from it, unless a game runs.
    */
   release(gathering: string, guest: string, getsUp: boolean): void {
-    for (const table of this.ofGathering(gathering)) {
-      const next = table.phase === 'lobby' ? withoutGuest(table, guest, getsUp) : table;
+    this.changeAll(gathering, (table) =>
+      table.phase === 'lobby' ? withoutGuest(table, guest, getsUp) : table,
+    );
+  }
+
+  private changeAll(gathering: string, change: (table: Table) => Table): void {
+    for (const table of this.shelf.ofGathering(gathering)) {
+      // Nothing brings back a game that has ended.
+      const next = table.phase !== 'lobby' && this.hasEnded(table) ? table : change(table);
       if (next !== table) this.keep(table, next);
     }
   }
@@ -331,6 +276,7 @@ export class Tables {
     return {
       table: { ...table, asked },
       seen: Object.fromEntries(this.shelf.find(code)!.seen),
+      hostPlaysElsewhere: this.whereabouts.hostPlaysElsewhere(table),
       rewards: Object.fromEntries(seats.map((id) => [id, this.rewardOf(table, id)])),
     };
   }
@@ -347,15 +293,17 @@ export class Tables {
   }
 
   /** Goes on with what another process has made of the table. */
-  takeOver(code: string, { seen, table }: Pick<Parcel, 'seen'> & Partial<Parcel>): void {
+  takeOver(code: string, news: Pick<Parcel, 'seen'> & Partial<Parcel>): void {
+    const { seen, hostPlaysElsewhere = false, table } = news;
     const before = this.shelf.find(code)?.table ?? table;
-    if (before === table && table) this.shelf.add(table, code);
+    if (before === table && table) this.shelf.add(table, code, this.endOf(table));
     const kept = this.shelf.find(code)!;
+    kept.hostPlaysElsewhere = hostPlaysElsewhere;
     for (const [playerId, at] of Object.entries(seen)) {
       if (at <= (kept.seen.get(playerId) ?? 0)) continue;
       kept.seen.set(playerId, at);
       // Nobody looks in there from home.
-      kept.shown.set(playerId, at);
+      kept.shown.set(playerId, { at, isGame: kept.table.phase !== 'lobby' });
     }
     if (table) this.put(before!, table);
   }
@@ -407,15 +355,11 @@ export class Tables {
     if (action.type === 'start' || action.type === 'bot-fill') {
       needsHost();
       const ready = action.type === 'start' ? table : filled(table, moment);
-      return started(ready, game, moment, this.askedBefore(table));
+      return { ...started(ready, game, moment, this.askedBefore(table)), begunBy: playerId };
     }
     const changed = inLobby(table, self, action, moment);
     if (!changed) throw new Refusal('wrong_phase');
     return changed;
-  }
-
-  private ofGathering(gathering: string): Table[] {
-    return this.shelf.ofGathering(gathering).map((code) => this.shelf.find(code)!.table);
   }
 
   /** The last cards may still lie there: what came of them is known, and only not told yet. */
@@ -429,8 +373,8 @@ export class Tables {
 
   /** A table that nobody can use or be shown any more is over, and the others are not. */
   private phaseOf(table: Table): RoomView['phase'] {
-    if (table.expiresAt <= this.now()) return 'closed';
     try {
+      if (this.hasEnded(table)) return 'closed';
       return this.show(table, table.hostId).phase;
     } catch (error) {
       logFault(`table of ${table.game}`, error);
@@ -440,9 +384,9 @@ export class Tables {
 
   private askedBefore({ gathering, game, locale, asked: told }: Table): number[] {
     if (!gathering) return [];
-    const alike = this.ofGathering(gathering).filter(
-      (table) => table.game === game && table.locale === locale,
-    );
+    const alike = this.shelf
+      .ofGathering(gathering)
+      .filter((table) => table.game === game && table.locale === locale);
     return [...new Set([...told, ...alike.flatMap(({ asked }) => asked)])];
   }
 
@@ -494,7 +438,7 @@ export class Tables {
   private open(code: string): Table {
     const found = this.shelf.find(code);
     if (!found) throw new Refusal('not_found');
-    if (found.table.expiresAt <= this.now()) throw new Refusal('expired');
+    if (this.hasEnded(found.table)) throw new Refusal('expired');
     return found.table;
   }
 
@@ -512,36 +456,24 @@ export class Tables {
   private heardOf(table: Table, playerId: string): void {
     const kept = this.shelf.find(table.code)!;
     kept.stoodStill ||= this.stands(table);
+    const due = dueAt(table, this.rulesOf(table.game)) ?? 0;
+    // Not only the service was away.
+    if (kept.stoodStill && due + BACK_MS < this.now()) kept.stoodStill = true;
     kept.seen.set(playerId, this.now());
   }
 
-  private shownTo({ code }: Table, playerId: string): void {
-    this.shelf.find(code)!.shown.set(playerId, this.now());
+  private endOf(table: Table): number {
+    return table.expiresAt + (this.outcomeOf(table) ? 0 : graceOf(table));
   }
 
-  private isShownTo({ code }: Table, playerId: string): boolean {
-    return isShown(this.shelf.find(code)!.shown.get(playerId), this.now());
-  }
-
-  /** Whether the host's phone shows another table of the same evening. */
-  private hostIsElsewhere({ code, gathering, hostId, keys }: Table): boolean {
-    const guest = keys.find(({ playerId, gone }) => playerId === hostId && !gone)?.guest;
-    if (!gathering || !guest) return false;
-    const others = this.ofGathering(gathering).filter((table) => table.code !== code);
-    return others.some((table) =>
-      table.keys.some(
-        (key) =>
-          key.guest === guest && !key.guessed && !key.gone && this.isShownTo(table, key.playerId),
-      ),
-    );
+  private hasEnded(table: Table): boolean {
+    return table.expiresAt <= this.now() && this.endOf(table) <= this.now();
   }
 
   /** Whether nobody plays there at the moment: then its clocks stand still. */
   private stands(table: Table): boolean {
     const kept = this.shelf.find(table.code)!;
-    const { turn, without } = this.rulesOf(table.game);
-    const goesOn = table.phase === 'playing' && (turn ?? without);
-    return !!goesOn && emptyFrom(table, kept) <= this.now();
+    return standsStill(table, this.rulesOf(table.game), kept, this.now());
   }
 
   /** The same, with no result that is still to be told. */
@@ -553,9 +485,9 @@ export class Tables {
     return this.rests(table) ? null : dueAt(table, this.rulesOf(table.game));
   }
 
-  private seenAt({ code }: Table): SeenAt {
-    const { seen, since } = this.shelf.find(code)!;
-    return (playerId) => seen.get(playerId) ?? since;
+  private presenceAt(table: Table): Presence {
+    const { seen, since } = this.shelf.find(table.code)!;
+    return { seen, since, hostPlaysElsewhere: this.whereabouts.hostPlaysElsewhere(table) };
   }
 
   private keep(before: Table, after: Table): Table {
@@ -564,7 +496,7 @@ export class Tables {
   }
 
   private put(before: Table, table: Table): Table {
-    this.shelf.save(table);
+    this.shelf.save(table, this.endOf(table));
     const { seen } = this.shelf.find(table.code)!;
     for (const [waited, sits] of newlySeated(before, table)) {
       seen.set(sits, seen.get(waited) ?? this.now());
@@ -638,11 +570,12 @@ export class Tables {
   private resumed(table: Table): Table {
     const kept = this.shelf.find(table.code)!;
     if (!kept.stoodStill || this.stands(table)) return table;
+    const wasAway = kept.stoodStill === true;
     kept.stoodStill = false;
     if (table.phase === 'playing') {
       Object.assign(kept, heldOn(table, kept, this.now()));
       const game = this.rulesOf(table.game);
-      if (game.turn) return resumed(table, game, this.moment());
+      if (game.turn) return resumed(table, game, this.moment(), wasAway);
     }
     this.wake(table);
     return table;
@@ -650,7 +583,7 @@ export class Tables {
 
   /** Notes who has gone, and who is back. */
   private attended(table: Table): Table {
-    const absent = absentees(table, this.seenAt(table), this.now());
+    const absent = absentees(table, this.presenceAt(table), this.now());
     if (String(absent) === String(table.absent)) return table;
     return this.keep(table, attended(table, absent, this.rulesOf(table.game), this.moment()));
   }
@@ -683,13 +616,13 @@ export class Tables {
     kept.stoodStill ||= stands;
     const due = [
       this.dueAt(table),
-      stands ? null : nextAbsence(table, this.seenAt(table), this.now()),
+      stands ? null : nextAbsence(table, this.presenceAt(table), this.now()),
     ].filter((time) => time !== null);
     if (due.length === 0) return;
     const run = () => {
       const current = this.shelf.find(code)?.table;
       // The table may have gone meanwhile.
-      if (!current || current.expiresAt <= this.now()) return;
+      if (!current || this.hasEnded(current)) return;
       if (this.caughtUp(current, 0) === current) this.wake(current);
     };
     this.timers.set(code, later(run, Math.max(0, Math.min(...due) - this.now())));

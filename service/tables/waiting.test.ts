@@ -309,7 +309,7 @@ describe('a table lasts another day', () => {
 
   test.each(['lobby', 'voting'])('but not after a glance from home: %s', async (phase) => {
     const { clock, lina, code } = await startAtEight(phase, 'glance');
-    clock.now += 22 * HOUR;
+    clock.now += (phase === 'lobby' ? 22 : 34) * HOUR;
     expect(await lina.look(code)).toMatchObject({ error: 'expired' });
   });
 
@@ -404,4 +404,41 @@ test('a deleted account leaves no chair behind that nobody could take', async ()
   await account.deleteAccount('lina@example.com', 'a long password');
   const joined = await seatAt({ ask }, 'Karim').join(code);
   expect([keptFor(joined), joined.eveningAt]).toEqual([[], undefined]);
+});
+
+test.each([
+  ['alone', [], 6 * DAY + 23 * HOUR],
+  ['among people', ['Omar'], 35 * HOUR],
+])('a game that is not over lasts beyond the next day: %s', async (_, friends, time) => {
+  const { clock, store, ...service } = await startEvening();
+  const lina = seatAt(service, 'Lina');
+  const { code, expiresAt } = await lina.open('trix');
+  for (const name of friends) await seatAt(service, name).join(code);
+  const { trix } = await lina.act(code, 'bot-fill');
+  // Phones keep more seats for tables that last longer.
+  expect(Date.parse(expiresAt) - clock.now).toBeLessThanOrEqual(25 * HOUR);
+
+  clock.now += time;
+  const later = await startService({ store, now: () => clock.now });
+  const again = seatAt(later, 'Lina');
+  again.use(lina.token);
+  expect((await again.look(code)).trix!.hand).toEqual(trix!.hand);
+  // From the last look on, and no longer.
+  clock.now += time;
+  expect(await again.look(code)).toMatchObject({ status: 200 });
+  clock.now += time + 3 * HOUR;
+  expect(await again.look(code)).toMatchObject({ error: 'expired' });
+});
+
+test('a finished game lasts a day: each one that is kept makes the service start more slowly', async () => {
+  const { clock, store, lina, play } = await startNight();
+  const { code } = await lina.open('trix');
+  await play(code);
+  const { expires } = store.get<{ expires: number }>(
+    'SELECT expires FROM online_table WHERE code = ?',
+    code,
+  )!;
+  expect(expires - clock.now).toBeLessThanOrEqual(25 * HOUR);
+  clock.now = expires;
+  expect(await lina.look(code)).toMatchObject({ error: 'expired' });
 });

@@ -1,0 +1,176 @@
+import { openTable } from '@/gatherings/rules/tables';
+
+import { keptFor, namesOf, startNight } from './test-night';
+import { playOn } from './test-player';
+import { type Seat, seatAt } from './test-table';
+import { HOUR, plan } from '../gatherings/test-evening';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+
+/** An evening that has begun, with these guests. */
+async function startCrowd(...names: string[]) {
+  const night = await startNight();
+  const { clock, guest } = night;
+  const guests = [];
+  for (const name of names) guests.push(await guest(name));
+  clock.now = Date.parse(plan.startsAt) + HOUR;
+  /** So long these phones show these tables. */
+  const pass = async (milliseconds: number, ...shown: [Seat, string][]) => {
+    for (const end = clock.now + milliseconds; clock.now < end; clock.now += 10 * SECOND) {
+      for (const [seat, code] of shown) await seat.look(code);
+    }
+  };
+  return { ...night, guests, pass };
+}
+
+describe('a new table keeps its chairs', () => {
+  test('for those who have just played with the host, where they sat', async () => {
+    const names = ['Nour', 'Rami', 'Omar', 'Salma', 'Karim'];
+    const { clock, lina, guests, open } = await startCrowd(...names);
+    const [nour, rami, omar, salma, karim] = guests;
+    for (const one of [nour!, rami!]) await one.answer('x', 'maybe');
+    const first = await open('trix');
+    const leaver = salma!.seat();
+    await omar!.sit(first.code);
+    await salma!.sit(first.code, leaver);
+    await karim!.sit(first.code);
+    await lina.act(first.code, 'seat-move', { playerId: lina.playerId, seat: 1 });
+    await nour!.answer('Nour');
+    await rami!.answer('Rami');
+    let view = await lina.act(first.code, 'start');
+    const before = view.players.map(({ name }) => name);
+    await leaver.act(first.code, 'leave');
+    while (view.phase !== 'finished') view = await playOn(clock, first.code, lina);
+
+    const { seating } = await open('tarneeb');
+    const next = ['Lina', '', '', ''];
+    for (const { seat, name } of seating!.reserved!) next[seat] = name;
+    const from = before.indexOf('Lina');
+    const again = [...before.slice(from), ...before.slice(0, from)];
+    expect(next).toEqual(again.map((name) => (name === 'Salma' ? 'Nour' : name)));
+  });
+
+  test('for those who stand, before those who play', async () => {
+    const { lina, guests, open } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour', 'Rami');
+    const { code } = await open('trix');
+    for (const one of guests.slice(0, 3)) await one.sit(code);
+    await lina.act(code, 'start');
+    expect(keptFor(await open('tarneeb'))).toEqual(['Nour', 'Rami', 'Omar']);
+  });
+
+  test('once for a guest who has replied from two browsers', async () => {
+    const { open } = await startCrowd('Omar', 'Salma', 'Omar', 'Karim');
+    expect(keptFor(await open())).toEqual(['Salma', 'Omar 2', 'Karim']);
+  });
+});
+
+describe('whoever comes to a full table of the evening that has not begun', () => {
+  /** Four sit at the first table, and the host has opened a second one. */
+  async function startFull() {
+    const crowd = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
+    const { guests, open } = crowd;
+    const [nour] = guests.splice(3);
+    const { code } = await open('tarneeb');
+    const seats = guests.map((one) => one.seat());
+    for (const [at, one] of guests.entries()) await one.sit(code, seats[at]);
+    const { code: second } = await open('who');
+    const everybody = seats.map((seat): [Seat, string] => [seat, code]);
+    return { ...crowd, nour: nour!, code, second, seats, everybody };
+  }
+
+  test('gets the chair of a guest who has gone on to another one', async () => {
+    const { guests, nour, code, second, seats, everybody, pass } = await startFull();
+    const others = everybody.slice(1);
+    const there = guests[0]!.seat();
+    await guests[0]!.sit(second, there);
+    await pass(20 * SECOND, [there, second], ...others);
+    await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+    // Back again, whatever stood on the phone in between.
+    await pass(MINUTE, ...everybody);
+    await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+
+    await pass(40 * SECOND, [there, second], ...others);
+    expect(namesOf(await nour.sit(code))).toEqual(['Lina', 'Salma', 'Karim', 'Nour']);
+    expect(await seats[0]!.look(code)).toMatchObject({ status: 403, reason: 'left' });
+    expect(await there.look(second)).toMatchObject({ status: 200 });
+  });
+
+  test('gets one that is kept for such a guest', async () => {
+    const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
+    const [omar, , , nour] = guests;
+    const [first, second] = [await open('tarneeb'), await open('who')];
+    const there = omar!.seat();
+    await omar!.sit(second.code, there);
+    await pass(10 * SECOND, [there, second.code]);
+    // It is kept as long as nobody else needs it.
+    expect(keptFor(await lina.look(first.code))).toContain('Omar');
+    expect(keptFor(await nour!.sit(first.code))).toEqual(['Salma', 'Karim']);
+  });
+
+  test('gets that of the host last, who can then open a further one for that game', async () => {
+    const crowd = await startFull();
+    const { host, night, lina, nour, code, second, seats, everybody, pass } = crowd;
+    const ofHost = async () => openTable((await host.games(night)).games, 'tarneeb')?.code;
+    await pass(10 * SECOND, [lina, code], ...everybody);
+    await pass(40 * SECOND, [lina, second], ...everybody);
+    expect(await ofHost()).toBe(code);
+    await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+    await pass(20 * SECOND, [lina, second], ...everybody);
+    const table = await nour.sit(code);
+    expect(namesOf(table)).toEqual(['Omar', 'Salma', 'Karim', 'Nour']);
+    expect(table.hostId).toBe(seats[0]!.playerId);
+    expect(await ofHost()).toBeUndefined();
+    await seats[0]!.act(code, 'start');
+    expect(await ofHost()).toBeUndefined();
+  });
+
+  test('gets none of somebody whose phone is only dark, or whose child plays elsewhere', async () => {
+    const { ask, guest, signUp, clock, open, pass } = await startNight().then((night) => ({
+      ...night,
+      pass: async (milliseconds: number) => void (night.clock.now += milliseconds),
+    }));
+    clock.now = Date.parse(plan.startsAt);
+    const account = await signUp('salma');
+    const salma = await guest('Salma', account);
+    const others = [await guest('Omar'), await guest('Karim')];
+    const { code } = await open('tarneeb');
+    await salma.seatHere().join(code);
+    for (const one of others) await one.sit(code);
+    const nour = await guest('Nour');
+    await pass(5 * MINUTE);
+    await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+
+    const { code: second } = await open('who');
+    const child = seatAt({ ask }, 'Salma', account, crypto.randomUUID());
+    await child.join(second);
+    await child.look(second);
+    await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+  });
+});
+
+test('the others begin without a host who plays at another table, and wait for one who prepares it', async () => {
+  const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
+  const [omar, salma, karim, nour] = guests;
+  const first = (await open('tarneeb')).code;
+  const seats = [omar!, salma!].map((one) => one.seat());
+  for (const [at, one] of [omar!, salma!].entries()) await one.sit(first, seats[at]);
+  const here = seats.map((seat): [Seat, string] => [seat, first]);
+  const second = (await open('who')).code;
+  for (const one of [karim!, nour!]) await one.sit(second);
+  const hostOf = async () => (await seats[0]!.look(first)).hostId;
+
+  await pass(5 * MINUTE, [lina, second], ...here);
+  expect(await hostOf()).toBe(lina.playerId);
+  await lina.act(second, 'start');
+  await pass(10 * SECOND, [lina, second], ...here);
+  // Her phone goes dark over there.
+  await pass(MINUTE, ...here);
+  expect(await hostOf()).toBe(seats[0]!.playerId);
+  await lina.look(first);
+  expect(await hostOf()).toBe(lina.playerId);
+  await pass(2 * MINUTE, ...here);
+  expect(await hostOf()).toBe(lina.playerId);
+  await pass(MINUTE, [lina, second], ...here);
+  expect(await seats[0]!.act(first, 'bot-fill')).toMatchObject({ phase: 'voting' });
+});

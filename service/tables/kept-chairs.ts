@@ -1,0 +1,86 @@
+import { type AsPlayer, sameName } from '@/contracts/names';
+import type { ReservedChair } from '@/contracts/table/chairs';
+import { isCardGame, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
+
+import { hasLeft, keyAt, type Table } from './table';
+import type { StoredGuest } from '../gatherings/guests';
+
+type TableGuest = AsPlayer<StoredGuest>;
+
+const guestAt = (table: Table, playerId: string): string | undefined =>
+  keyAt(table, playerId)?.guest;
+
+const guestsAt = (tables: readonly Table[]): (string | undefined)[] =>
+  tables.flatMap(({ keys }) => keys.flatMap((key) => (key.gone ? [] : key.guest)));
+
+/** The last game that the host has begun, by where its guests sat as seen from the host. */
+function lastGame(tables: readonly Table[], host: string) {
+  const [last] = tables
+    .filter((table) => table.begunAt && guestAt(table, table.begunBy ?? table.hostId) === host)
+    .sort((one, other) => other.begunAt! - one.begunAt!);
+  const places = new Map<string, number>();
+  if (!last) return { places, begunAt: 0 };
+  const { begunAt = 0, begunBy = last.hostId, chairs, players } = last;
+  const { standIns, leftEarly = standIns } = last;
+  for (const { id } of players) {
+    const guest = guestAt(last, id);
+    const place = (chairs.indexOf(id) - chairs.indexOf(begunBy) + 4) % 4;
+    if (guest && !leftEarly.includes(id)) places.set(guest, place);
+  }
+  return { places, begunAt };
+}
+
+/**
+ * Keeps the chairs of a new card table for the guests who come: first for those who have just played with
+ * its host, where they sat, then for those who have no chair or nothing to play. The other tables are those
+ * of the evening.
+ */
+export function keptChairs(
+  game: RoomGame,
+  host: string,
+  guests: readonly TableGuest[],
+  { all, open }: { all: readonly Table[]; open: readonly Table[] },
+): ReservedChair[] {
+  if (!isCardGame(game)) return [];
+  const { places, begunAt } = lastGame(all, host);
+  const running = open.filter(({ phase }) => phase === 'playing');
+  const playing = running.flatMap((table) =>
+    table.players
+      .filter(({ id }) => !hasLeft(table, id) && !table.absent.includes(id))
+      .map(({ id }) => guestAt(table, id)),
+  );
+  const chairsAt = (tables: readonly Table[]) => [
+    ...guestsAt(tables),
+    ...tables.flatMap(({ reserved }) => reserved.map(({ guestId }) => guestId)),
+  ];
+  const seated = chairsAt(open);
+  const seatedSince = chairsAt(open.filter(({ openedAt = 0 }) => openedAt > begunAt));
+  const known = guestsAt(all);
+  const coming = guests.filter(({ id, status }) => id !== host && status === 'coming');
+  const chairs = roomPlayerLimits(game).max - 1;
+
+  /** A reply from another browser of somebody who has replied again since. */
+  const isOutdated = ({ id, account, reply }: TableGuest, at: number) =>
+    account === null &&
+    !known.includes(id) &&
+    coming.slice(at + 1).some((later) => sameName(later.reply, reply));
+  const rankOf = (guest: TableGuest, at: number): number => {
+    const { id } = guest;
+    if (coming.length > chairs && isOutdated(guest, at)) return 4;
+    if (playing.includes(id)) return 3;
+    if (places.has(id) && !seatedSince.includes(id)) return 0;
+    return seated.includes(id) ? 2 : 1;
+  };
+
+  // Opposite the host first, as somebody is seated who just joins.
+  const free = [2, 1, 3];
+  return coming
+    .map((guest, at) => ({ guest, rank: rankOf(guest, at) }))
+    .sort((one, other) => one.rank - other.rank)
+    .slice(0, chairs)
+    .map(({ guest: { id, name, avatarId } }) => {
+      const seat = free.find((place) => place === places.get(id)) ?? free[0]!;
+      free.splice(free.indexOf(seat), 1);
+      return { seat, guestId: id, name, avatarId };
+    });
+}

@@ -1,0 +1,81 @@
+import { isEvening } from './lifetime';
+import { isFull, vacated } from './lobby';
+import { isShown } from './presence';
+import type { Shelf, Shown } from './shelf';
+import { type Key, keyAt, type Table } from './table';
+
+/** Whoever is at another table has gone on to it after so long: a short look there costs no chair. */
+const GONE_ON_MS = { guest: 30_000, host: 60_000 };
+
+/** At which of an evening's tables its guests are: they may sit at several that have not begun. */
+export class Whereabouts {
+  constructor(
+    private readonly shelf: Shelf,
+    private readonly now: () => number,
+  ) {}
+
+  /** The player's phone shows the table, rather than that it asks from home. */
+  saw({ code, phase }: Table, playerId: string): void {
+    const shown = { at: this.now(), isGame: phase !== 'lobby' };
+    this.shelf.find(code)!.shown.set(playerId, shown);
+  }
+
+  isHere({ code }: Table, playerId: string): boolean {
+    const shown = this.shelf.find(code)!.shown.get(playerId);
+    return shown !== undefined && isShown(shown.at, this.now());
+  }
+
+  hostIsElsewhere(table: Table): boolean {
+    return this.isElsewhere(table, keyAt(table, table.hostId));
+  }
+
+  /** Whether the host plays at another table since they looked at this one, which has not begun. */
+  hostPlaysElsewhere(table: Table): boolean {
+    const { code, phase, hostId } = table;
+    if (phase !== 'lobby') return false;
+    const here = this.lastHere(table, hostId);
+    return (
+      this.shelf.find(code)!.hostPlaysElsewhere ||
+      this.elsewhere(table, keyAt(table, hostId)).some(({ at, isGame }) => isGame && at > here)
+    );
+  }
+
+  /** The table for somebody who comes: where it is full, a chair is free whose owner has gone on. */
+  withRoom(table: Table): Table {
+    if (!isFull(table) || table.bots.length > 0 || !isEvening(table, this.now())) return table;
+    const { players, hostId, reserved } = table;
+    const isQuiet = (id: string, silence: number) =>
+      this.lastHere(table, id) + silence <= this.now();
+    const gone = players.find(
+      ({ id }) =>
+        id !== hostId && isQuiet(id, GONE_ON_MS.guest) && this.isElsewhere(table, keyAt(table, id)),
+    );
+    if (gone) return vacated(table, gone.id, 'left');
+    const kept = reserved.find(({ guestId }) => this.isElsewhere(table, { guest: guestId }));
+    if (kept) return { ...table, reserved: reserved.filter((chair) => chair !== kept) };
+    const hostIsGone = this.hostIsElsewhere(table) || this.hostPlaysElsewhere(table);
+    return hostIsGone && isQuiet(hostId, GONE_ON_MS.host) ? vacated(table, hostId, 'left') : table;
+  }
+
+  /** The service may have been started since. */
+  private lastHere({ code }: Table, playerId: string): number {
+    const { shown, since } = this.shelf.find(code)!;
+    return shown.get(playerId)?.at ?? since;
+  }
+
+  private isElsewhere(table: Table, whose: Partial<Key> | undefined): boolean {
+    return this.elsewhere(table, whose).some(({ at }) => isShown(at, this.now()));
+  }
+
+  /** What a guest's phone has shown of the evening's other tables. */
+  private elsewhere({ code, gathering }: Table, { guest, device }: Partial<Key> = {}): Shown[] {
+    if (!gathering || !guest) return [];
+    const isTheirs = (key: Key) => key.guest === guest && !key.guessed && !key.gone;
+    const isTheirPhone = (key: Key) => !device || !key.device || key.device === device;
+    return this.shelf.inUse(gathering).flatMap(({ table, shown }) => {
+      if (table.code === code) return [];
+      const keys = table.keys.filter((key) => isTheirs(key) && isTheirPhone(key));
+      return keys.flatMap(({ playerId }) => shown.get(playerId) ?? []);
+    });
+  }
+}
