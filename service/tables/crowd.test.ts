@@ -2,7 +2,7 @@ import { openTable } from '@/gatherings/rules/tables';
 
 import { keptFor, namesOf, startNight } from './test-night';
 import { playOn } from './test-player';
-import { type Seat, seatAt } from './test-table';
+import { PLAY, type Seat, seatAt } from './test-table';
 import { HOUR, plan } from '../gatherings/test-evening';
 
 const SECOND = 1000;
@@ -123,6 +123,59 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(await ofHost()).toBeUndefined();
     await seats[0]!.act(code, 'start');
     expect(await ofHost()).toBeUndefined();
+  });
+
+  test('gets that of a host who has gone on before anybody came, and is the host from then on', async () => {
+    const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
+    const [omar, , , nour] = guests;
+    const [first, second] = [await open('tarneeb'), await open('who')];
+    await pass(70 * SECOND, [lina, second.code]);
+    const seat = nour!.seat();
+    await nour!.sit(first.code, seat);
+    expect((await omar!.sit(first.code)).hostId).toBe(seat.playerId);
+    expect(await seat.act(first.code, 'bot-fill')).toMatchObject({ phase: 'voting' });
+  });
+
+  test('gets that of somebody known only by the phone, and none of a namesake', async () => {
+    const { ask, lina, guests, open, pass } = await startCrowd('Ahmad', 'Salma', 'Karim', 'Nour');
+    const [ahmad, salma, karim, nour] = guests;
+    const [first, second] = [(await open('tarneeb')).code, (await open('who')).code];
+    const phone = crypto.randomUUID();
+    const old = seatAt({ ask }, 'Ahmad');
+    const named = seatAt({ ask }, 'Rami', undefined, phone);
+    await old.join(first);
+    for (const one of [salma!, karim!]) await one.sit(first);
+    const elsewhere = ahmad!.seat();
+    await ahmad!.sit(second, elsewhere);
+    await pass(MINUTE, [lina, first], [elsewhere, second]);
+    await expect(nour!.sit(first)).rejects.toMatchObject({ code: 'room_full' });
+
+    await old.act(first, 'leave');
+    await named.join(first);
+    const there = seatAt({ ask }, 'Rami', undefined, phone);
+    await there.join(second);
+    await pass(MINUTE, [lina, first], [there, second]);
+    expect(namesOf(await nour!.sit(first))).toEqual(['Lina', 'Salma', 'Karim', 'Nour']);
+  });
+
+  test('gets that of a guest who has gone on with another phone, where the seat was last', async () => {
+    const { ask, lina, guests, guest, signUp, open, pass } = await startCrowd('Omar', 'Karim');
+    const account = await signUp('salma');
+    const salma = await guest('Salma', account);
+    const nour = await guest('Nour');
+    const [first, second] = [(await open('tarneeb')).code, (await open('who')).code];
+    const before = salma.seatHere();
+    await before.join(first);
+    for (const one of guests) await one.sit(first);
+    const path = `${PLAY}/${first}/account`;
+    await before.send('POST', path, { action: 'claim', token: before.token });
+    const phone = seatAt({ ask }, 'Salma', account, crypto.randomUUID());
+    const requestId = crypto.randomUUID();
+    const recovered = { action: 'recover', requestId, token: phone.token };
+    expect(await phone.send('POST', path, recovered)).toMatchObject({ status: 200 });
+    await phone.join(second);
+    await pass(MINUTE, [lina, first], [phone, second]);
+    expect(namesOf(await nour.sit(first))).toEqual(['Lina', 'Omar', 'Karim', 'Nour']);
   });
 
   test('gets none of somebody whose phone is only dark, or whose child plays elsewhere', async () => {

@@ -161,7 +161,9 @@ export function withPlayer(table: Table, player: RoomPlayer, seat?: number): Tab
   const teams = traitsOf(table.game).teams
     ? { ...table.teams, [player.id]: smallerTeam(table) }
     : table.teams;
-  return { ...table, players, teams, chairs: seatedOn(table, player.id, seat) };
+  // Whoever opened the table may have gone on before anybody came.
+  const hostId = table.players.length > 0 ? table.hostId : player.id;
+  return { ...table, hostId, players, teams, chairs: seatedOn(table, player.id, seat) };
 }
 
 function seatedOn(table: Table, playerId: string, wanted?: number): (string | null)[] {

@@ -75,6 +75,8 @@ export function recovered(table: Table, request: string, hash: string, account: 
     ...held,
     hash,
     account,
+    // It lies on another phone now.
+    device: undefined,
     recovered: [...earlier, { request, replaced: held.hash }],
   };
   return { ...table, keys: table.keys.map((key) => (key === held ? next : key)) };
@@ -87,7 +89,7 @@ export function recovered(table: Table, request: string, hash: string, account: 
  */
 export function regained(
   table: Table,
-  { guest, account }: { guest: string; account: number | null },
+  { guest, account, device }: { guest: string; account: number | null; device?: string | null },
   { playerId, token }: Pick<RoomIdentity, 'playerId' | 'token'>,
   inUse: (playerId: string) => boolean,
 ): Table | null {
@@ -101,7 +103,14 @@ export function regained(
   return {
     ...table,
     keys: table.keys.map((key) =>
-      key === held ? { ...key, playerId, hash: tokenHash(token) } : key,
+      key === held
+        ? {
+            ...key,
+            playerId,
+            hash: tokenHash(token),
+            device: device ? tokenHash(device) : undefined,
+          }
+        : key,
     ),
     players: table.players.map((player) => ({ ...player, id: now(player.id) })),
     chairs: table.chairs.map(now),

@@ -121,7 +121,7 @@ export class Tables {
 
     const { guest } = origin;
     const inUse = (id: string) => this.whereabouts.isHere(found, id);
-    const same = guest ? regained(found, { guest, account }, identity, inUse) : null;
+    const same = guest ? regained(found, { ...origin, guest, account }, identity, inUse) : null;
     this.heardOf(found, playerId);
     this.whereabouts.saw(found, playerId);
     if (same) return this.show(this.keep(found, same), playerId);
@@ -303,7 +303,7 @@ export class Tables {
       if (at <= (kept.seen.get(playerId) ?? 0)) continue;
       kept.seen.set(playerId, at);
       // Nobody looks in there from home.
-      kept.shown.set(playerId, { at, isGame: kept.table.phase !== 'lobby' });
+      kept.shown.set(playerId, { at, isGame: (table ?? kept.table).phase !== 'lobby' });
     }
     if (table) this.put(before!, table);
   }

@@ -7,6 +7,15 @@ import { type Key, keyAt, type Table } from './table';
 /** Whoever is at another table has gone on to it after so long: a short look there costs no chair. */
 const GONE_ON_MS = { guest: 30_000, host: 60_000 };
 
+/**
+ * Whether both seats belong to one phone. Older apps don't name theirs: then the guest tells, unless two may
+ * only have the same name.
+ */
+const isSame = (one: Partial<Key>, other: Key): boolean =>
+  one.device && other.device
+    ? one.device === other.device
+    : one.guest !== undefined && one.guest === other.guest && !one.guessed && !other.guessed;
+
 /** At which of an evening's tables its guests are: they may sit at several that have not begun. */
 export class Whereabouts {
   constructor(
@@ -67,14 +76,12 @@ export class Whereabouts {
     return this.elsewhere(table, whose).some(({ at }) => isShown(at, this.now()));
   }
 
-  /** What a guest's phone has shown of the evening's other tables. */
-  private elsewhere({ code, gathering }: Table, { guest, device }: Partial<Key> = {}): Shown[] {
-    if (!gathering || !guest) return [];
-    const isTheirs = (key: Key) => key.guest === guest && !key.guessed && !key.gone;
-    const isTheirPhone = (key: Key) => !device || !key.device || key.device === device;
+  /** What somebody's phone has shown of the evening's other tables. */
+  private elsewhere({ code, gathering }: Table, whose: Partial<Key> = {}): Shown[] {
+    if (!gathering) return [];
     return this.shelf.inUse(gathering).flatMap(({ table, shown }) => {
       if (table.code === code) return [];
-      const keys = table.keys.filter((key) => isTheirs(key) && isTheirPhone(key));
+      const keys = table.keys.filter((key) => !key.gone && isSame(whose, key));
       return keys.flatMap(({ playerId }) => shown.get(playerId) ?? []);
     });
   }
