@@ -1,5 +1,7 @@
 import { openTable } from '@/gatherings/rules/tables';
 
+import { games } from './games';
+import { Tables } from './tables';
 import { keptFor, namesOf, startNight } from './test-night';
 import { playOn } from './test-player';
 import { PLAY, type Seat, seatAt } from './test-table';
@@ -136,6 +138,17 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(await seat.act(first.code, 'bot-fill')).toMatchObject({ phase: 'voting' });
   });
 
+  test('gets that of such a host at once where nobody has looked for long', async () => {
+    const { ask, store, clock, lina, open } = await startCrowd('Omar', 'Salma', 'Karim');
+    const [first, second] = [await open('tarneeb'), await open('who')];
+    const tables = new Tables(store, games, { now: () => clock.now });
+    clock.now += 20 * MINUTE;
+    tables.read(second.code, lina.token, null);
+    tables.tidy();
+    const { playerId, token, name, avatarId } = seatAt({ ask }, 'Nour');
+    expect(namesOf(tables.join(first.code, { playerId, token, name, avatarId }))).toEqual(['Nour']);
+  });
+
   test('gets that of somebody known only by the phone, and none of a namesake', async () => {
     const { ask, lina, guests, open, pass } = await startCrowd('Ahmad', 'Salma', 'Karim', 'Nour');
     const [ahmad, salma, karim, nour] = guests;
@@ -179,19 +192,14 @@ describe('whoever comes to a full table of the evening that has not begun', () =
   });
 
   test('gets none of somebody whose phone is only dark, or whose child plays elsewhere', async () => {
-    const { ask, guest, signUp, clock, open, pass } = await startNight().then((night) => ({
-      ...night,
-      pass: async (milliseconds: number) => void (night.clock.now += milliseconds),
-    }));
-    clock.now = Date.parse(plan.startsAt);
+    const { ask, guests, guest, signUp, clock, open } = await startCrowd('Omar', 'Karim');
     const account = await signUp('salma');
     const salma = await guest('Salma', account);
-    const others = [await guest('Omar'), await guest('Karim')];
     const { code } = await open('tarneeb');
     await salma.seatHere().join(code);
-    for (const one of others) await one.sit(code);
+    for (const one of guests) await one.sit(code);
     const nour = await guest('Nour');
-    await pass(5 * MINUTE);
+    clock.now += 5 * MINUTE;
     await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
 
     const { code: second } = await open('who');

@@ -5,6 +5,7 @@ import type { StoredGuest } from '../gatherings/guests';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 import { isFull, vacated } from './lobby';
+import { phoneHash } from './seats';
 import { hasLeft, keyAt, type Key, type Table } from './table';
 
 /** A guest of the gathering that a table was opened for, by the name that they play under. */
@@ -30,8 +31,8 @@ export function arrivalOf(
   origin: Origin,
 ): Arrival {
   const guests = asPlayers(replies);
-  const device = origin.device ? { device: tokenHash(origin.device) } : {};
-  const key: Key = { playerId, hash: tokenHash(token), account: null, ...device };
+  const device = phoneHash(origin.device);
+  const key: Key = { playerId, hash: tokenHash(token), account: null, device };
   const known = knownGuest(found, guests, name, origin);
   const guest =
     known ?? likelyGuest(found, guests, name, origin.account) ?? renamedGuest(found, guests, name);

@@ -14,6 +14,7 @@ import { tokenHash } from '../secrets';
 import { newBot } from './bots';
 import type { Moment } from './game';
 import { waiting } from './lifetime';
+import { phoneHash } from './seats';
 import { heirOf, hostOf, type Key, type Table, without } from './table';
 
 const MAX_TEAM = 4;
@@ -41,7 +42,7 @@ export function newTable(
     account: null,
     ...(account !== null && { opener: account }),
     ...(guest && { guest }),
-    ...(device && { device: tokenHash(device) }),
+    device: phoneHash(device),
   };
   const empty: Table = {
     code: randomBytes(6).toString('hex').toUpperCase(),

@@ -6,6 +6,10 @@ import { type Key, type Table, without } from './table';
 
 const MOST_RECOVERIES = 8;
 
+/** What is kept of the name of a phone: it would open the guest's reply. */
+export const phoneHash = (device: string | null | undefined): string | undefined =>
+  device ? tokenHash(device) : undefined;
+
 /** Its status tells the phone to forget the table. */
 export const noSeat = (details?: object) => new Refusal('unauthorized', details, 403);
 

@@ -39,11 +39,15 @@ const read = (record: string): Table => ({
 /** All online tables: each lies in the database as it was last answered, and in memory while in use. */
 export class Shelf {
   private readonly kept = new Map<string, Kept>();
+  /** What phones showed before is not known. */
+  readonly since: number;
 
   constructor(
     private readonly store: Records,
     private readonly now: () => number,
-  ) {}
+  ) {
+    this.since = now();
+  }
 
   find(code: string): Kept | null {
     const known = this.kept.get(code);

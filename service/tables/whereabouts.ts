@@ -66,10 +66,9 @@ export class Whereabouts {
     return hostIsGone && isQuiet(hostId, GONE_ON_MS.host) ? vacated(table, hostId, 'left') : table;
   }
 
-  /** The service may have been started since. */
-  private lastHere({ code }: Table, playerId: string): number {
-    const { shown, since } = this.shelf.find(code)!;
-    return shown.get(playerId)?.at ?? since;
+  private lastHere({ code, openedAt = 0 }: Table, playerId: string): number {
+    const shown = this.shelf.find(code)!.shown.get(playerId);
+    return shown?.at ?? Math.max(openedAt, this.shelf.since);
   }
 
   private isElsewhere(table: Table, whose: Partial<Key> | undefined): boolean {
