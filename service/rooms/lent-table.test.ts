@@ -1,5 +1,7 @@
 import { BorrowedTable } from './borrowed-table';
 import { WebService } from './web-service';
+import { plan } from '../gatherings/test-evening';
+import { startNight } from '../tables/test-night';
 import { seatAt } from '../tables/test-table';
 import { startService } from '../test-service';
 
@@ -50,5 +52,34 @@ test('a table that is played elsewhere waits for all its players, too', async ()
   await borrowed.open('tarneeb');
   const awake = await look();
   expect([awake.waiting, awake.away, awake.timedOut]).toEqual([undefined, undefined, undefined]);
+  borrowed.close();
+});
+
+test('the others begin at a table that is played elsewhere, while their host plays at another one', async () => {
+  const { ask, clock, lina, guest, open } = await startNight({ roomsSecret: SECRET });
+  jest.spyOn(Date, 'now').mockImplementation(() => clock.now);
+  const transport = (url: string, init: RequestInit) => ask(new URL(url).pathname, init);
+  jest.spyOn(global, 'fetch').mockImplementation(transport as typeof fetch);
+  const [omar, salma] = [await guest('Omar'), await guest('Salma')];
+  clock.now = Date.parse(plan.startsAt);
+  const [{ code }, { code: second }] = [await open('tarneeb'), await open('xo')];
+  const seat = omar.seat();
+  await omar.sit(code, seat);
+  await salma.sit(second);
+  await lina.act(second, 'start');
+
+  const borrowed = new BorrowedTable(code, new WebService('https://example.com', SECRET));
+  const hostAfter = async (milliseconds: number, plays: boolean) => {
+    for (const end = clock.now + milliseconds; clock.now < end; clock.now += 10_000) {
+      if (plays) await lina.look(second);
+      await borrowed.open('tarneeb');
+      await borrowed.answer(() => borrowed.tables.read(code, seat.token, null));
+    }
+    return (await borrowed.answer(() => borrowed.tables.read(code, seat.token, null))).hostId;
+  };
+  expect(await hostAfter(50_000, true)).toBe(lina.playerId);
+  expect(await hostAfter(30_000, true)).toBe(seat.playerId);
+  await borrowed.answer(() => borrowed.tables.read(code, lina.token, null));
+  expect(await hostAfter(120_000, false)).toBe(lina.playerId);
   borrowed.close();
 });

@@ -7,8 +7,8 @@ import { type Answer, seatAt } from './test-table';
 import { plan, reply, startEvening } from '../gatherings/test-evening';
 
 /** An evening of Lina's. Each guest has a phone, with an account or without. */
-export async function startNight() {
-  const { ask, host, gatherings, account, signUp, clock, store } = await startEvening();
+export async function startNight(...options: Parameters<typeof startEvening>) {
+  const { ask, host, gatherings, account, signUp, clock, store } = await startEvening(...options);
   const { code: night } = await host.create(plan);
   const moveTo = (startsAt: number) =>
     host.edit(night, { startsAt: new Date(startsAt).toISOString() });
