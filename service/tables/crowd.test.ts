@@ -191,6 +191,16 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(namesOf(await nour.sit(first))).toEqual(['Lina', 'Omar', 'Karim', 'Nour']);
   });
 
+  test('gets none before the evening, when everybody looks at the tables from home', async () => {
+    const crowd = await startFull();
+    const { clock, moveTo, lina, guests, code, second, everybody, nour, pass } = crowd;
+    await moveTo(clock.now + 3 * HOUR);
+    const there = guests[0]!.seat();
+    await guests[0]!.sit(second, there);
+    await pass(2 * MINUTE, [lina, second], [there, second], ...everybody.slice(1));
+    await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+  });
+
   test('gets none of somebody whose phone is only dark, or whose child plays elsewhere', async () => {
     const { ask, guests, guest, signUp, clock, open } = await startCrowd('Omar', 'Karim');
     const account = await signUp('salma');

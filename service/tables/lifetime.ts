@@ -9,6 +9,8 @@ const LONGEST_WAIT = 60 * DAY;
 const OVERTIME = 6 * HOUR;
 /** Who plays so long before the evening only tries the game out. */
 const AHEAD = 12 * HOUR;
+/** Some guests are there before the others. */
+const EARLY = HOUR;
 
 /** A day from then on, up to the full hour: so a table that is looked at changes but once an hour. */
 const dayFrom = (at: number) => Math.ceil((at + DAY) / HOUR) * HOUR;
@@ -19,9 +21,9 @@ export function waiting(hours: Hours | null, now: number): Pick<Table, 'eveningA
   return { eveningAt: hours && hours.begins, expiresAt: Math.max(dayFrom(now), until) };
 }
 
-/** Whether people come to the evening's tables to play there, and not days ahead to look at them. */
+/** Whether people come to the evening's tables to play there: before, they look at them from home. */
 export const isEvening = ({ eveningAt }: Table, now: number): boolean =>
-  eveningAt !== null && eveningAt - now <= AHEAD;
+  eveningAt !== null && eveningAt - now <= EARLY;
 
 function isTrial({ phase, eveningAt, begunAt, expiresAt }: Table): boolean {
   if (phase !== 'playing' || eveningAt === null) return false;
