@@ -245,3 +245,14 @@ test('the others begin without a host who plays at another table, and wait for o
   await pass(MINUTE, [lina, second], ...here);
   expect(await seats[0]!.act(first, 'bot-fill')).toMatchObject({ phase: 'voting' });
 });
+
+test('a host who tries a game out days before stays the host of the tables that wait for the evening', async () => {
+  const { moveTo, clock, lina, guests, open, pass } = await startCrowd('Omar');
+  await moveTo(clock.now + 3 * 24 * HOUR);
+  const [first, second] = [await open('tarneeb'), await open('trix')];
+  await lina.act(second.code, 'bot-fill');
+  const seat = guests[0]!.seat();
+  await guests[0]!.sit(first.code, seat);
+  await pass(2 * MINUTE, [lina, second.code], [seat, first.code]);
+  expect((await seat.look(first.code)).hostId).toBe(lina.playerId);
+});

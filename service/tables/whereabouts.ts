@@ -41,7 +41,7 @@ export class Whereabouts {
   /** Whether the host plays at another table since they looked at this one, which has not begun. */
   hostPlaysElsewhere(table: Table): boolean {
     const { code, phase, hostId } = table;
-    if (phase !== 'lobby') return false;
+    if (phase !== 'lobby' || !isEvening(table, this.now())) return false;
     const here = this.lastHere(table, hostId);
     return (
       this.shelf.find(code)!.hostPlaysElsewhere ||
