@@ -150,7 +150,8 @@ describe('tables', () => {
     // A further table for those who have none at the first.
     const theirs = table({ phase: 'voting', playerCount: 4, mine: false });
     expect(openTable([theirs], 'trix')).toBeNull();
-    expect(openTable([{ ...theirs, phase: 'lobby' }], 'trix')).toBeNull();
+    for (const full of [{ playerCount: 4 }, { playerCount: 1, held: 3 }])
+      expect(openTable([{ ...theirs, ...full, phase: 'lobby' }], 'trix')).toBeNull();
     for (const own of [table({ mine: false }), { ...theirs, mine: true }])
       expect(openTable([theirs, own], 'trix')).toBe(own);
     expect(occasionSetup('bbq')).toBeNull();

@@ -22,14 +22,16 @@ const setups: Partial<Record<Template, OccasionSetup>> = {
 
 export const occasionSetup = (template: Template): OccasionSetup | null => setups[template] ?? null;
 
-type Table = Pick<NuvraGame, 'game' | 'phase' | 'playerCount' | 'mine'>;
+type Table = Pick<NuvraGame, 'game' | 'phase' | 'playerCount' | 'held' | 'mine'>;
 
 export const isOpen = ({ phase }: Pick<Table, 'phase'>) =>
   phase !== 'finished' && phase !== 'closed';
 
 /** Whether the user sits there, or can still sit down; older services don't tell who does. */
-export const hasChair = ({ game, phase, playerCount, mine = true }: Table): boolean =>
-  isOpen({ phase }) && (mine || (phase === 'lobby' && playerCount < roomPlayerLimits(game).max));
+export function hasChair({ game, phase, playerCount, held = 0, mine = true }: Table): boolean {
+  const isFull = playerCount + held >= roomPlayerLimits(game).max;
+  return isOpen({ phase }) && (mine || (phase === 'lobby' && !isFull));
+}
 
 /** The table at which the user plays a game, or is about to. Others may play it at tables of their own. */
 export const openTable = <T extends Table>(tables: readonly T[], game: string): T | null =>
