@@ -11,7 +11,7 @@ const GONE_ON_MS = { guest: 30_000, host: 60_000 };
  * Whether both seats belong to one phone. Older apps don't name theirs: then the guest tells, unless two may
  * only have the same name.
  */
-const isSame = (one: Partial<Key>, other: Key): boolean =>
+const isSamePerson = (one: Partial<Key>, other: Key): boolean =>
   one.device && other.device
     ? one.device === other.device
     : one.guest !== undefined && one.guest === other.guest && !one.guessed && !other.guessed;
@@ -80,7 +80,7 @@ export class Whereabouts {
     if (!gathering) return [];
     return this.shelf.inUse(gathering).flatMap(({ table, shown }) => {
       if (table.code === code) return [];
-      const keys = table.keys.filter((key) => !key.gone && isSame(whose, key));
+      const keys = table.keys.filter((key) => !key.gone && isSamePerson(whose, key));
       return keys.flatMap(({ playerId }) => shown.get(playerId) ?? []);
     });
   }
