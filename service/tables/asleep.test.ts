@@ -210,13 +210,57 @@ test.each(['who', 'two', 'proverb', 'write'] as const)(
   },
 );
 
-test('a service that is started anew in the middle of a turn is no break', async () => {
-  const { code, seats, pass, restart } = await inTheMiddle('tarneeb', ...four);
-  await pass(3 * SECOND, ...seats);
-  const { playerId } = (await seats[0]!.look(code)).turnClock!;
-  await restart();
-  const { turnClock } = await seats[1]!.look(code);
-  expect(turnClock).toMatchObject({ playerId, total: TABLE_SPEED_MS.normal.card });
+test.each([
+  ['chain', 'party-ready'],
+  ['yesno', 'party-ready'],
+  ['banned', 'team-ready'],
+] as const)('a break ends no turn that was under way: %s', async (game, ready) => {
+  const service = await startService();
+  const seats = four.map((name) => seatAt(service, name));
+  const { code } = await seats[0]!.open(game);
+  for (const seat of seats.slice(1)) await seat.join(code);
+  await seats[0]!.act(code, 'start');
+  await seats[0]!.act(code, ready);
+  for (const seat of seats) {
+    await jest.advanceTimersByTimeAsync(5 * MINUTE);
+    const { party, teamGame } = await seat.look(code);
+    const { phase, deadline, serverNow } = (party ?? teamGame)!;
+    expect([phase, deadline - serverNow]).toEqual(['playing', MINUTE]);
+  }
+});
+
+describe('a service that is started anew', () => {
+  test('in the middle of a turn is no break', async () => {
+    const { code, seats, pass, restart } = await inTheMiddle('tarneeb', ...four);
+    await pass(3 * SECOND, ...seats);
+    const { playerId } = (await seats[0]!.look(code)).turnClock!;
+    await restart();
+    const { turnClock } = await seats[1]!.look(code);
+    expect(turnClock).toMatchObject({ playerId, total: TABLE_SPEED_MS.normal.card });
+  });
+
+  test('during dinner ends no break', async () => {
+    const { code, seats, pass, restart } = await inTheMiddle('tarneeb', ...four);
+    await pass(5 * MINUTE);
+    const before = await seats[0]!.look(code);
+    await pass(20 * SECOND);
+    await restart();
+    await pass(50 * SECOND);
+    const after = await seats[1]!.look(code);
+    await pass(4 * MINUTE);
+    expect(lost(before, await seats[2]!.look(code))).toEqual([0, 0, 0, 0]);
+    expect(after.turnClock!.total).toBe(MINUTE);
+  });
+
+  test('brings nobody back who has gone home since', async () => {
+    const { code, seats, pass, restart } = await inTheMiddle('tarneeb', ...four);
+    const [lina, ...others] = seats as [Seat, ...Seat[]];
+    await restart();
+    await pass(2 * MINUTE, lina);
+    expect((await lina.look(code)).away).toHaveLength(others.length);
+    await pass(2 * MINUTE);
+    expect((await lina.look(code)).away).toHaveLength(others.length);
+  });
 });
 
 describe('phones that lie there alight while everybody eats', () => {

@@ -8,7 +8,7 @@ import { COVERED_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { seatLatecomers, withoutRequests } from './late';
 import { begun } from './lifetime';
-import { BACK_MS, hasCompany } from './presence';
+import { BACK_MS, hasCompany, isShown } from './presence';
 import { hostOf, isPlayedFor, positionOf, type Table, without } from './table';
 
 /** Phones first show who sits there and deal the cards. */
@@ -140,6 +140,8 @@ function wentTo(
   return { ...current, deadline: { ...deadline, players: current.deadline!.players } };
 }
 
+const backBy = ({ awakeAt = 0 }: Table): number => awakeAt + BACK_MS;
+
 /** Sets the clock for whoever has to move next; nobody hurries who keeps nobody waiting. */
 function clocked(
   table: Table,
@@ -154,7 +156,7 @@ function clocked(
   const isTimed =
     turn !== null && persons.length > 0 && isCardGame(table.game) && hasCompany(table);
   // Somebody may have picked up the phone alone: the others need a moment to do the same.
-  const untilBack = (table.awakeAt ?? 0) + BACK_MS - moment.now;
+  const untilBack = backBy(table) - moment.now;
   const total = Math.max(TABLE_SPEED_MS[table.speed][turn?.kind ?? 'card'], untilBack);
   return {
     ...table,
@@ -180,9 +182,17 @@ export function dueAt(table: Table, game: AnyGame): number | null {
   return known.length > 0 ? Math.min(...known) : null;
 }
 
+/** Whether a turn was under way until lately, rather than that the table waited for somebody to come back. */
+export function isInTurn(table: Table, game: AnyGame, now: number): boolean {
+  const due = dueAt(table, game) ?? Infinity;
+  return due > backBy(table) && isShown(due, now);
+}
+
 /** The table for whoever plays first again, after it stood still: nothing that was missed counts. */
 export function resumed(table: Table, game: AnyGame, moment: Moment, wasAway: boolean): Table {
-  const state = game.anew?.(table.state, moment) ?? table.state;
+  const isAnew = game.turn || wasAway;
+  const state = (isAnew && game.anew?.(table.state, moment)) || table.state;
+  if (!game.turn && state === table.state) return table;
   const awakeAt = wasAway ? moment.now : table.awakeAt;
   return clocked({ ...table, state, awakeAt, timedOut: [], away: [] }, game, moment);
 }

@@ -275,7 +275,7 @@ test('whoever is left at a board can end the table, and a table without anybody 
 test.each(['yesno', 'chain'] as const)(
   '%s: what several tap at once counts once, and fails for nobody',
   async (game) => {
-    const { code, seats, clock } = await playing(game, 'Lina', 'Omar', 'Salma');
+    const { code, seats, waitWith } = await playing(game, 'Lina', 'Omar', 'Salma');
     const [lina, omar, salma] = seats;
     const together = async (type: 'party-claim' | 'party-timeout') => {
       const { round, revision } = await lina.look(code);
@@ -290,7 +290,7 @@ test.each(['yesno', 'chain'] as const)(
       expect(await together('party-claim')).toMatchObject({ phase: 'dispute' });
       await omar.act(code, 'party-reject');
     }
-    clock.now += 60_000;
+    await waitWith(...seats);
     expect(await together('party-timeout')).toMatchObject(
       game === 'yesno' ? { phase: 'result', award: 60 } : { phase: 'ready', turn: 1 },
     );

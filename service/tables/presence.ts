@@ -45,9 +45,10 @@ export function standsStill(table: Table, game: AnyGame, { seen }: Heard, now: n
   return !playing.some((id) => isShown(seen.get(id) ?? -Infinity, now));
 }
 
-/** The same once a break is over: nobody is gone because of it. */
+/** The same once a break is over: nobody is gone because of it, nor back. */
 export function heldOn({ absent }: Table, { seen }: Heard, now: number): Heard {
-  const times = [...seen].map(([id, at]) => [id, absent.includes(id) ? at : now] as const);
+  const heldAt = (id: string) => (absent.includes(id) ? (seen.get(id) ?? 0) : now);
+  const times = [...seen.keys(), ...absent].map((id) => [id, heldAt(id)] as const);
   return { seen: new Map(times), since: now };
 }
 

@@ -21,8 +21,18 @@ import { calledOff, DAY, graceOf, postponed, visited } from './lifetime';
 import { filled, inLobby, newTable, type Opening, withoutGuest, withPerson } from './lobby';
 import { fairRandom } from '../fair-random';
 import { later } from '../later';
-import { attended, dueAt, moved, resumed, returned, started, versionOf, wentOn } from './play';
-import { absentees, BACK_MS, heldOn, nextAbsence, type Presence, standsStill } from './presence';
+import {
+  attended,
+  dueAt,
+  isInTurn,
+  moved,
+  resumed,
+  returned,
+  started,
+  versionOf,
+  wentOn,
+} from './play';
+import { absentees, heldOn, nextAbsence, type Presence, standsStill } from './presence';
 import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimed, keyFor, noSeat, recovered, regained } from './seats';
@@ -455,10 +465,8 @@ export class Tables {
 
   private heardOf(table: Table, playerId: string): void {
     const kept = this.shelf.find(table.code)!;
-    kept.stoodStill ||= this.stands(table);
-    const due = dueAt(table, this.rulesOf(table.game)) ?? 0;
-    // Not only the service was away.
-    if (kept.stoodStill && due + BACK_MS < this.now()) kept.stoodStill = true;
+    const isMidTurn = kept.stoodStill && isInTurn(table, this.rulesOf(table.game), this.now());
+    if (this.stands(table) && !isMidTurn) kept.stoodStill = true;
     kept.seen.set(playerId, this.now());
   }
 
@@ -574,8 +582,8 @@ export class Tables {
     kept.stoodStill = false;
     if (table.phase === 'playing') {
       Object.assign(kept, heldOn(table, kept, this.now()));
-      const game = this.rulesOf(table.game);
-      if (game.turn) return resumed(table, game, this.moment(), wasAway);
+      const next = resumed(table, this.rulesOf(table.game), this.moment(), wasAway);
+      if (next !== table) return next;
     }
     this.wake(table);
     return table;
@@ -606,7 +614,7 @@ export class Tables {
     const kept = this.shelf.find(code)!;
     if (kept.lentUntil !== null) {
       const takeBack = () => {
-        Object.assign(kept, { lentUntil: null, stoodStill: true });
+        Object.assign(kept, { lentUntil: null, stoodStill: 'for the service' });
         this.resume(code);
       };
       this.timers.set(code, later(takeBack, kept.lentUntil - this.now()));

@@ -5,6 +5,7 @@ import { startTimed, type TimedAction, type TimedState, timedStep } from '@/game
 
 import { Refusal } from '../../refusal';
 import type { OnlineGame } from '../game';
+import { BACK_MS } from '../presence';
 import { mostPoints } from './answers';
 import { changed } from './cards';
 
@@ -87,6 +88,10 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
   // Nobody at the table can end a turn whose time is up.
   due: ({ timed }) => (timed.phase === 'playing' ? timed.deadline : null),
   ring: (state, { now }) => ({ ...state, timed: timedStep(state.timed, { type: 'tick', now }) }),
+  anew: (state, { now }) =>
+    state.timed.phase === 'playing'
+      ? { ...state, timed: { ...state.timed, deadline: now + BACK_MS } }
+      : state,
 
   view(state, player, serverNow) {
     const { timed, teams } = state;

@@ -9,6 +9,7 @@ import { startTimed, type TimedAction, type TimedState, timedStep } from '@/game
 
 import { Refusal } from '../../refusal';
 import type { Move, OnlineGame } from '../game';
+import { BACK_MS } from '../presence';
 import { mostPoints } from './answers';
 import { changed } from './cards';
 
@@ -24,6 +25,8 @@ const LAST_ROUND = 4;
 export const chainGame: OnlineGame<Chain> = {
   start: ({ players }) => startChain(players.map(({ name }) => name)),
   without: (state, { absent }) => onlyPresent({ ...state, absent }),
+  anew: (state, { now }) =>
+    state.phase === 'recall' ? { ...state, deadline: now + BACK_MS } : state,
 
   act(state, move, { now }) {
     const { type, text } = move.action;
@@ -135,6 +138,8 @@ export const yesnoGame: OnlineGame<Timed> = {
       'yesno',
     ),
   without: (state, { absent }) => played({ ...state, absent }),
+  anew: (state, { now }) =>
+    state.phase === 'playing' ? { ...state, deadline: now + BACK_MS } : state,
 
   act(state, move, { now }) {
     const { turn, phase, deadline, round } = state;
