@@ -44,7 +44,11 @@ test('whoever wakes is back at once, also where the table is played elsewhere', 
 
 test('a table that is played elsewhere waits for all its players, too', async () => {
   const { borrowed, code, look, omar, pass } = await playBoth();
-  await pass(5 * 60_000, () => omar.look(code));
+  await pass(5 * 60_000, async () => {
+    await omar.look(code);
+    // Both services hear of each other's phones.
+    await borrowed.open('tarneeb');
+  });
   const [here, there] = [await omar.look(code), await look()];
   expect([here.waiting, there.waiting]).toEqual([true, true]);
   expect(await omar.act(code, 'seat-return')).not.toHaveProperty('waiting');

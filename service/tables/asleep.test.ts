@@ -301,6 +301,33 @@ describe('phones that lie there alight while everybody eats', () => {
     expect(lost(after, await host.look(code))[0]).toBe(0);
   });
 
+  test.each(['tarneeb', 'trix', 'color-cards'] as const)(
+    'beside one of them, phones that are only unlocked cost no more cards: %s',
+    async (game) => {
+      const { code, seats, pass } = await inTheMiddle(game, ...four);
+      const [alight, ...others] = seats as [Seat, ...Seat[]];
+      const unlock = async (seat: Seat) => {
+        await seat.look(code);
+        await pass(4 * SECOND, alight);
+        await seat.look(code);
+        await pass(4 * MINUTE, alight);
+      };
+      await pass(10 * MINUTE, alight);
+      for (const seat of others) await unlock(seat);
+      const before = await alight.look(code);
+      for (const seat of [...others, ...others]) await unlock(seat);
+      const after = await alight.look(code);
+      expect(lost(before, after)).toEqual([0, 0, 0, 0]);
+
+      // That phone still offers the way back.
+      expect([after.waiting, after.away]).toEqual([
+        true,
+        expect.arrayContaining([alight.playerId]),
+      ]);
+      expect((await alight.act(code, 'seat-return')).waiting).toBeUndefined();
+    },
+  );
+
   test('whoever wakes a table after a long absence has the chair back with the same tap', async () => {
     const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
     const [host, guest] = seats as [Seat, Seat];

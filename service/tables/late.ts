@@ -95,6 +95,7 @@ export function seatLatecomers(found: Table): Table {
         away: without(current.away, id),
         absent: without(current.absent, id),
         timedOut: without(current.timedOut, id),
+        idle: without(current.idle ?? [], id),
       };
     }, table);
 }

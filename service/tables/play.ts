@@ -91,6 +91,7 @@ const attentive = (table: Table, id: string): Table => ({
   away: without(table.away, id),
   absent: without(table.absent, id),
   timedOut: without(table.timedOut, id),
+  idle: without(table.idle ?? [], id),
 });
 
 export const versionOf = ({ version = 1 }: AnyGame): number => version;
@@ -194,7 +195,8 @@ export function resumed(table: Table, game: AnyGame, moment: Moment, wasAway: bo
   const state = (isAnew && game.anew?.(table.state, moment)) || table.state;
   if (!game.turn && state === table.state) return table;
   const awakeAt = wasAway ? moment.now : table.awakeAt;
-  return clocked({ ...table, state, awakeAt, timedOut: [], away: [] }, game, moment);
+  const idle = [...new Set([...(table.idle ?? []), ...table.away])];
+  return clocked({ ...table, state, awakeAt, idle, timedOut: [], away: [] }, game, moment);
 }
 
 /** The table after what was due at this moment, or the very same one when nothing was. */

@@ -41,7 +41,8 @@ export const hasCompany = (table: Table): boolean =>
  */
 export function standsStill(table: Table, game: AnyGame, { seen }: Heard, now: number): boolean {
   if (table.phase !== 'playing' || !(game.turn ?? game.without)) return false;
-  const playing = people(table).filter((id) => !table.away.includes(id));
+  const { away, idle = [] } = table;
+  const playing = people(table).filter((id) => !away.includes(id) && !idle.includes(id));
   return !playing.some((id) => isShown(seen.get(id) ?? -Infinity, now));
 }
 

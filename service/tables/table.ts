@@ -72,6 +72,8 @@ export type Table = {
   leftEarly?: string[];
   away: string[];
   timedOut: string[];
+  /** Those who were away before the last break. Their phones may only lie there: no game goes on for them. */
+  idle?: string[];
   /** Those whose phones have not been heard of for a while; the others need not wait for them. */
   absent: string[];
   /** When the computer moves, and by when a person has to. */

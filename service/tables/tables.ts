@@ -426,7 +426,7 @@ export class Tables {
 
   private show(table: Table, playerId: string): RoomView {
     const view = atTime(this.viewFor(table, playerId), this.now());
-    const shown = this.rests(table) ? atRest(view) : view;
+    const shown = this.rests(table) ? atRest(view, table) : view;
     return { ...shown, ...this.rewardOf(table, playerId) };
   }
 

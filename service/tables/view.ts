@@ -125,13 +125,18 @@ function seatsOf(table: Table, selfId: string): RoomView['tableSeats'] {
   };
 }
 
-/** The view of a table where nobody plays: it waits until somebody does something. */
-export function atRest({ botTurn, turnClock, ...view }: RoomView): RoomView {
+/**
+ * The view of a table where nobody plays: it waits until somebody does something. The phones of those who
+ * are away offer a way back.
+ */
+export function atRest({ botTurn, turnClock, ...view }: RoomView, { idle = [] }: Table): RoomView {
   if (view.phase === 'finished') return view;
   const clock = turnClock ?? botTurn;
+  const away = [...new Set([...(view.away ?? []), ...idle])];
   return {
     ...view,
     waiting: true,
+    ...(away.length > 0 && { away }),
     ...(clock && { turnClock: { ...UNTIMED, serverNow: clock.serverNow } }),
   };
 }
