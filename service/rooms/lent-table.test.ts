@@ -1,3 +1,5 @@
+import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
+
 import { BorrowedTable } from './borrowed-table';
 import { WebService } from './web-service';
 import { plan } from '../gatherings/test-evening';
@@ -86,4 +88,21 @@ test('the others begin at a table that is played elsewhere, while their host pla
   await borrowed.answer(() => borrowed.tables.read(code, lina.token, null));
   expect(await hostAfter(120_000, false)).toBe(lina.playerId);
   borrowed.close();
+});
+
+test('a rooms service that vanishes in the middle of a turn is no break', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  const { borrowed, code, look, omar } = await playBoth();
+  let view = await look();
+  for (; !view.turnClock; view = await look()) {
+    await jest.advanceTimersByTimeAsync(1000);
+    await omar.look(code);
+  }
+  borrowed.close();
+  for (let time = 0; time < 4; time += 1) {
+    await jest.advanceTimersByTimeAsync(10_000);
+    view = await omar.look(code);
+  }
+  expect(view.turnClock!.total).toBe(TABLE_SPEED_MS.normal.call);
+  jest.useRealTimers();
 });
