@@ -341,6 +341,23 @@ describe('phones that lie there alight while everybody eats', () => {
     expect([away, waiting]).toEqual([undefined, undefined]);
   });
 
+  test('who plays on, with breaks, does not wait for them after each one', async () => {
+    const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
+    const [host, alight] = seats as [Seat, Seat];
+    const away: (string[] | undefined)[] = [];
+    for (let time = 0; time < 2; time += 1) {
+      for (let second = 0; second < 110; second += 1) {
+        await play(host, code);
+        await pass(SECOND, alight);
+      }
+      await pass(MINUTE, alight);
+      away.push((await host.look(code)).away);
+    }
+    expect(away).toEqual([undefined, [alight.playerId]]);
+    await alight.act(code, 'seat-return');
+    expect((await host.look(code)).away).toBeUndefined();
+  });
+
   test('who plays on while the others are away has the computer in their place', async () => {
     const { code, seats, pass } = await inTheMiddle('tarneeb', ...four);
     const host = seats[0]!;

@@ -195,8 +195,11 @@ export function resumed(table: Table, game: AnyGame, moment: Moment, wasAway: bo
   const state = (isAnew && game.anew?.(table.state, moment)) || table.state;
   if (!game.turn && state === table.state) return table;
   const awakeAt = wasAway ? moment.now : table.awakeAt;
-  const idle = [...new Set([...(table.idle ?? []), ...table.away])];
-  return clocked({ ...table, state, awakeAt, idle, timedOut: [], away: [] }, game, moment);
+  const { idle = [] } = table;
+  // Who has let the time after an earlier break go by as well is not waited for again.
+  const away = table.away.filter((id) => idle.includes(id));
+  const next = { ...table, awakeAt, away, idle: [...new Set([...idle, ...table.away])] };
+  return clocked({ ...next, state, timedOut: [] }, game, moment);
 }
 
 /** The table after what was due at this moment, or the very same one when nothing was. */
