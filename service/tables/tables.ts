@@ -537,8 +537,11 @@ export class Tables {
   private resume(code: string): void {
     try {
       const { table } = this.shelf.find(code)!;
-      if (this.isReadable(table)) this.wake(table);
-      else this.keep(table, closed(table));
+      if (this.isReadable(table)) {
+        // An older service would have taken it away after a day.
+        if (table.phase === 'playing' && !table.begunBy) this.shelf.save(table, this.endOf(table));
+        this.wake(table);
+      } else this.keep(table, closed(table));
     } catch (error) {
       // Not even its players can be told from it.
       logFault('a kept table', error);

@@ -430,6 +430,21 @@ test.each([
   expect(await again.look(code)).toMatchObject({ error: 'expired' });
 });
 
+test('a game that an older service has kept is not taken away earlier', async () => {
+  const { clock, store, ...service } = await startEvening();
+  const lina = seatAt(service, 'Lina');
+  const { code, expiresAt } = await lina.open('trix');
+  await lina.act(code, 'bot-fill');
+  const told = Date.parse(expiresAt);
+  store.run(
+    "UPDATE online_table SET expires = ?, record = json_remove(record, '$.begunBy', '$.openedAt')",
+    told,
+  );
+  await startService({ store, now: () => clock.now });
+  const kept = store.get<{ expires: number }>('SELECT expires FROM online_table')!;
+  expect(kept.expires - told).toBe(6 * DAY);
+});
+
 test('a finished game lasts a day: each one that is kept makes the service start more slowly', async () => {
   const { clock, store, lina, play } = await startNight();
   const { code } = await lina.open('trix');
