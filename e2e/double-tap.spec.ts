@@ -133,6 +133,17 @@ for (const pointer of ['finger', 'mouse']) {
   });
 }
 
+/** An online table of this page, where others have sat down. */
+async function openTable(page: Page, origin: string, game: string | RegExp, others: string[]) {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await page.getByText('Everyone on their own phone', { exact: true }).click();
+  await page.getByRole('button', { name: game }).click();
+  await fill(page);
+  await page.getByRole('button', { name: 'Open a table' }).click();
+  await join(origin, await page.getByTestId('room-code').innerText(), others);
+}
+
 for (const [name, gap, down, steps] of [
   ['Start round', 200, 0.5, ['start']],
   ['Remove \u2068Omar\u2069', 200, 0.5, []],
@@ -148,14 +159,7 @@ for (const [name, gap, down, steps] of [
       if (request.method() === 'PATCH') sent.push(request.postDataJSON().type);
     });
     await page.clock.install();
-    await page.goto('/');
-    await page.getByRole('tab', { name: 'Games' }).click();
-    await page.getByText('Everyone on their own phone', { exact: true }).click();
-    await page.getByRole('button', { name: /^Who among us/ }).click();
-    await fill(page);
-    await page.getByRole('button', { name: 'Open a table' }).click();
-    const code = await page.getByTestId('room-code').innerText();
-    await join(baseURL!, code, ['Omar', 'Nour']);
+    await openTable(page, baseURL!, /^Who among us/, ['Omar', 'Nour']);
     const button = page.getByRole('button', { name, exact: true });
     await expect(button).toBeEnabled();
     await page.clock.pauseAt(Date.now() + 3_600_000);
@@ -172,6 +176,34 @@ for (const [name, gap, down, steps] of [
   });
 }
 
+test('at an online table, a quick player is heard half a second after a single tap', async ({
+  page,
+  baseURL,
+}) => {
+  const sent: string[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'PATCH') sent.push(request.postDataJSON().type);
+  });
+  // Nothing has to scroll, so "Done" comes where "Ready" was.
+  await page.setViewportSize({ width: 360, height: 1400 });
+  await page.clock.install();
+  await openTable(page, baseURL!, 'Word chain', ['Omar']);
+  await page.getByRole('button', { name: 'Start round' }).click();
+  const ready = page.getByRole('button', { name: /^Ready/ });
+  await expect(ready).toBeEnabled();
+  await page.clock.pauseAt(Date.now() + 3_600_000);
+
+  const tap = await finger(page, ready);
+  await tap();
+  await expect(page.getByRole('button', { name: /^Done/ })).toBeEnabled();
+  await page.clock.runFor(450);
+  await tap();
+  expect(sent).toEqual(['start', 'party-ready']);
+  await page.clock.runFor(60);
+  await tap();
+  await expect.poll(() => sent).toEqual(['start', 'party-ready', 'party-done']);
+});
+
 test('at an online table, a finger that is still down when the next step comes does not answer it', async ({
   page,
   baseURL,
@@ -186,13 +218,7 @@ test('at an online table, a finger that is still down when the next step comes d
     }
     await route.continue();
   });
-  await page.goto('/');
-  await page.getByRole('tab', { name: 'Games' }).click();
-  await page.getByText('Everyone on their own phone', { exact: true }).click();
-  await page.getByRole('button', { name: 'Word chain' }).click();
-  await fill(page);
-  await page.getByRole('button', { name: 'Open a table' }).click();
-  await join(baseURL!, await page.getByTestId('room-code').innerText(), ['Omar']);
+  await openTable(page, baseURL!, 'Word chain', ['Omar']);
   await page.getByRole('button', { name: 'Start round' }).click();
 
   const ready = page.getByRole('button', { name: /^Ready/ });
@@ -209,8 +235,8 @@ test('at an online table, a finger that is still down when the next step comes d
   const finger = { x: x + width / 2, y: y + height / 2 };
   await press(finger);
   await press();
-  await expect.poll(() => sent).toEqual(['start', 'party-ready']);
   await press(finger);
+  await expect.poll(() => sent).toEqual(['start', 'party-ready']);
   answer();
   await expect(page.getByRole('button', { name: /^Done/ })).toBeEnabled();
   await press();

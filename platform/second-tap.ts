@@ -1,5 +1,7 @@
-/** How long the second half of a double tap may take. */
+/** How long the second half of a double tap may take. Nobody answers so soon what has just come. */
 const DOUBLE_TAP_MS = 300;
+/** Quick players go on to the next button after this time. */
+const QUICK_MS = 500;
 /** Whoever has tapped on while nothing happened stops some time after it did. */
 const REST_MS = 700;
 /** However long they tap on, they are heard by then. */
@@ -11,42 +13,52 @@ const ANSWER_MS = 500;
 
 type Place = { pageX: number; pageY: number };
 
-const NO_CHANGE = { at: -Infinity, byItself: false, restBy: -Infinity };
+/**
+ * What has come under the finger. A `fresh` step only keeps double taps away. Where it is `awaited`
+ * over a slow line, a finger that was tapping on has to rest first; where a tap too many is `risky`,
+ * every finger has to.
+ */
+export type Step = 'fresh' | 'awaited' | 'risky';
 
-let last = { pageX: 0, pageY: 0, at: -Infinity, again: false };
-let change = NO_CHANGE;
+let last = { pageX: 0, pageY: 0, at: -Infinity, tapsOn: false };
+/** Until a touch has answered it. */
+let change: { at: number; byItself: boolean; toRest: boolean } | null = null;
 
 const isNear = ({ pageX, pageY }: Place) =>
-  Math.hypot(pageX - last.pageX, pageY - last.pageY) < REACH;
+  Math.hypot(pageX - last.pageX, pageY - last.pageY) < REACH &&
+  performance.now() - last.at < LONGEST_MS;
 
-/** `toRest`: a finger that taps on at the same spot has to rest before it is heard. */
-export function beginPause(toRest = false): void {
+/** From now on, touches there count for nothing for a while. */
+export function beginPause(step: Step = 'fresh'): void {
   const at = performance.now();
-  change = {
-    at,
-    byItself: at - last.at > ANSWER_MS,
-    // What else changes meanwhile makes no pause shorter.
-    restBy: toRest ? at + LONGEST_MS : change.restBy,
-  };
+  if (step === 'risky') last.tapsOn = true;
+  // What else changes meanwhile makes no pause shorter.
+  const toRest = step !== 'fresh' || change?.toRest === true;
+  change = { at, byItself: at - last.at > ANSWER_MS, toRest };
 }
 
 /** How long a touch there counts for nothing. Other buttons answer at once, unless the page has changed by itself. */
 export function pauseLeft(place: Place = last): number {
+  if (!change) return 0;
   const near = isNear(place);
   const doubleTap = near || change.byItself ? change.at + DOUBLE_TAP_MS : 0;
-  const rest = near ? Math.min(last.at + REST_MS, change.restBy) : 0;
+  const rested = last.at + (last.tapsOn ? REST_MS : QUICK_MS);
+  const rest = near && change.toRest ? Math.min(rested, change.at + LONGEST_MS) : 0;
   return Math.max(doubleTap, rest) - performance.now();
 }
 
 /** Whether a touch that begins there counts for nothing; asked once for each. */
 export function isSecondTap(place: Place): boolean {
   const { pageX, pageY } = place;
+  const at = performance.now();
   const ignored = pauseLeft(place) > 0;
-  const again = isNear(place);
-  if (!ignored) change = NO_CHANGE;
-  if (!ignored || again) last = { pageX, pageY, at: performance.now(), again };
+  const hasSeen = change !== null && at - change.at >= DOUBLE_TAP_MS;
+  const tapsOn = isNear(place) && (!hasSeen || (ignored && last.tapsOn));
+  // A quick player's early touch makes the pause no longer.
+  if (!ignored || tapsOn) last = { pageX, pageY, at, tapsOn };
+  if (!ignored) change = null;
   return ignored;
 }
 
 /** Whether the finger was tapping on and still down when what it lies on now came under it. */
-export const isOvertaken = (): boolean => last.again && change.at >= last.at;
+export const isOvertaken = (): boolean => last.tapsOn && change !== null && change.at >= last.at;

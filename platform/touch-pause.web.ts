@@ -1,4 +1,6 @@
-import { beginPause, isOvertaken, isSecondTap, pauseLeft } from './second-tap';
+import { beginPause, isOvertaken, isSecondTap, pauseLeft, type Step } from './second-tap';
+
+export type { Step };
 
 const page = document.documentElement;
 const rule = document.createElement('style');
@@ -16,8 +18,8 @@ function resumeInTime(): void {
   end = setTimeout(resume, pauseLeft());
 }
 
-export function pauseTouches(toRest?: boolean): void {
-  beginPause(toRest);
+export function pauseTouches(step?: Step): void {
+  beginPause(step);
   // A finger comes without a warning: where it then drags a card, that has to be there.
   page.toggleAttribute('data-pause', byMouse);
   resumeInTime();

@@ -6,7 +6,7 @@ import { useRoomAudio } from '@/audio/use-scenes';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
-import { useAwaitedStep, useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useAwaitedStep, useFreshStep, useRiskyStep } from '@/packages/ui/use-fresh-step';
 import { leaveTableAddress } from '@/platform/address';
 import { awakeScreen } from '@/platform/keep-awake';
 import { settings } from '@/platform/settings';
@@ -41,6 +41,7 @@ export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
   const [state, table] = useOnlineTable(opening);
   const { room, session, form } = state;
   const { initialCode } = opening;
+  useRiskyStep(room && (room.phase === 'lobby' ? 'lobby' : 'game'));
   useAwaitedStep(room && tableStep(room));
   useAwaitedStep(room && ludoStep(room));
   useFreshStep(room && stayingTurn(room));

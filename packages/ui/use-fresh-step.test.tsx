@@ -3,7 +3,7 @@ import type { GestureResponderEvent } from 'react-native';
 
 import { touchPause } from '@/platform/touch-pause';
 
-import { useAwaitedStep, useFreshStep } from './use-fresh-step';
+import { useAwaitedStep, useFreshStep, useRiskyStep } from './use-fresh-step';
 
 jest.useFakeTimers();
 
@@ -50,33 +50,39 @@ test('a finger that goes on to another button is heard, unless the page has chan
   expect(isIgnored(300, 100)).toBe(true);
 });
 
-test('at an awaited step, a finger that taps on has to rest, and other buttons answer at once', () => {
-  function Table({ round }: { round: number }) {
-    useAwaitedStep(`round ${round}`);
+describe('a finger that taps at the same spot after a step', () => {
+  function Table({ round, risky = false }: { round: number; risky?: boolean }) {
+    useAwaitedStep(!risky && `round ${round}`);
+    useRiskyStep(risky && `round ${round}`);
     return null;
   }
-  const page = render(<Table round={0} />);
-  const taps = (count: number, gap: number) =>
-    Array.from({ length: count }, () => {
+  const taps = (gaps: number[]) =>
+    gaps.map((gap) => {
       jest.advanceTimersByTime(gap);
       return isIgnored(100, 500);
     });
-  const open = (round: number) => {
+
+  test.each<[string, { before?: number[]; after: number[]; risky?: boolean }]>([
+    ['half a second after a single tap', { after: [490, 20] }],
+    ['then, even if it came too early at first', { after: [400, 400] }],
+    ['once it has rested, if it tapped on before', { before: [0, 300], after: [450, 690, 710] }],
+    ['once it has rested, if it cannot have seen the step', { after: [200, 690, 710] }],
+    ['once it has rested, where a tap too many is risky', { risky: true, after: [450, 690, 710] }],
+    ['after two seconds, if it never rests', { after: [200, 450, 450, 450, 440, 20] }],
+  ])('is heard %s', (_, { before = [0], after, risky }) => {
+    const page = render(<Table risky={risky} round={0} />);
     jest.advanceTimersByTime(5000);
-    expect(isIgnored(100, 500)).toBe(false);
-    page.rerender(<Table round={round} />);
-  };
+    expect(taps(before)).toEqual(before.map(() => false));
+    page.rerender(<Table risky={risky} round={1} />);
+    expect(taps(after)).toEqual(after.map((_gap, at) => at < after.length - 1));
+  });
 
-  open(1);
-  expect(taps(4, 200)).toEqual([true, true, true, true]);
-  expect(taps(1, 700)).toEqual([false]);
-
-  open(2);
-  expect(taps(4, 450)).toEqual([true, true, true, true]);
-  expect(taps(2, 200)).toEqual([false, false]);
-
-  open(3);
-  expect(taps(2, 200)).toEqual([true, true]);
-  expect(isIgnored(100, 440)).toBe(false);
-  expect(isIgnored(100, 440)).toBe(false);
+  test('is heard at once at another button', () => {
+    const page = render(<Table round={0} />);
+    expect(taps([5000])).toEqual([false]);
+    page.rerender(<Table round={1} />);
+    expect(taps([200, 200])).toEqual([true, true]);
+    expect(isIgnored(100, 440)).toBe(false);
+    expect(isIgnored(100, 440)).toBe(false);
+  });
 });

@@ -1,14 +1,14 @@
 import { useLayoutEffect, useRef } from 'react';
 
-import { pauseTouches } from '@/platform/touch-pause';
+import { pauseTouches, type Step } from '@/platform/touch-pause';
 
-function useStep(name: string, toRest: boolean): void {
+function useStep(name: string, step: Step): void {
   const last = useRef(name);
   useLayoutEffect(() => {
     if (last.current === name) return;
     last.current = name;
-    pauseTouches(toRest);
-  }, [name, toRest]);
+    pauseTouches(step);
+  }, [name, step]);
 }
 
 /**
@@ -17,13 +17,18 @@ function useStep(name: string, toRest: boolean): void {
  * typed, counted or turned over within a step is no part of it, and stays as quick as the fingers.
  */
 export function useFreshStep(...step: (string | number | boolean | null | undefined)[]): void {
-  useStep(step.join(), false);
+  useStep(step.join(), 'fresh');
 }
 
 /**
- * The same where a slow line makes people tap on, or where a tap too many sends somebody away: such a
- * finger has to rest before it answers this step. What follows without one is like any other.
+ * The same where a slow line makes people tap on: such a finger has to rest before it answers this
+ * step. What follows without one is like any other.
  */
 export function useAwaitedStep(step: string | false | null): void {
-  useStep(String(step), Boolean(step));
+  useStep(String(step), step ? 'awaited' : 'fresh');
+}
+
+/** The same where a tap too many starts the game or sends somebody away: every finger has to rest. */
+export function useRiskyStep(step: string | false | null): void {
+  useStep(String(step), step ? 'risky' : 'fresh');
 }

@@ -12,7 +12,7 @@ import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { useAwaitedStep } from '@/packages/ui/use-fresh-step';
+import { useRiskyStep } from '@/packages/ui/use-fresh-step';
 
 import type { RemoteTableProps } from './board-props';
 import { outOf, ownSeat } from './panel-room';
@@ -34,7 +34,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
   const length = Math.min(TILE.long, width / 4 - 12);
   const asks = (ownTurn && selected >= 0) || canDraw || canPass;
   // Whatever stands below the panel moves up when its buttons go.
-  useAwaitedStep(!asks && 'bare');
+  useRiskyStep(!asks && 'bare');
 
   return (
     <>
