@@ -133,6 +133,15 @@ for (const pointer of ['finger', 'mouse']) {
   });
 }
 
+/** What the page does at an online table from now on. */
+function stepsOf(page: Page): string[] {
+  const steps: string[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'PATCH') steps.push(request.postDataJSON().type);
+  });
+  return steps;
+}
+
 /** An online table of this page, where others have sat down. */
 async function openTable(page: Page, origin: string, game: string | RegExp, others: string[]) {
   await page.goto('/');
@@ -154,10 +163,7 @@ for (const [name, gap, down, steps] of [
     page,
     baseURL,
   }) => {
-    const sent: string[] = [];
-    page.on('request', (request) => {
-      if (request.method() === 'PATCH') sent.push(request.postDataJSON().type);
-    });
+    const sent = stepsOf(page);
     await page.clock.install();
     await openTable(page, baseURL!, /^Who among us/, ['Omar', 'Nour']);
     const button = page.getByRole('button', { name, exact: true });
@@ -180,10 +186,7 @@ test('at an online table, a quick player is heard half a second after a single t
   page,
   baseURL,
 }) => {
-  const sent: string[] = [];
-  page.on('request', (request) => {
-    if (request.method() === 'PATCH') sent.push(request.postDataJSON().type);
-  });
+  const sent = stepsOf(page);
   // Nothing has to scroll, so "Done" comes where "Ready" was.
   await page.setViewportSize({ width: 360, height: 1400 });
   await page.clock.install();

@@ -112,7 +112,7 @@ export function regained(
             ...key,
             playerId,
             hash: tokenHash(token),
-            device: device ? tokenHash(device) : undefined,
+            device: phoneHash(device),
           }
         : key,
     ),
