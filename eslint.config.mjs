@@ -37,7 +37,7 @@ export default defineConfig([
           'newlines-between': 'always',
           pathGroups: [{ pattern: '@/**', group: 'internal' }],
           pathGroupsExcludedImportTypes: ['builtin'],
-          groups: ['builtin', 'external', 'internal', ['parent', 'sibling', 'index']],
+          groups: ['builtin', 'external', 'internal', 'parent', 'sibling', 'index'],
         },
       ],
       '@typescript-eslint/no-require-imports': 'off',

@@ -1,7 +1,8 @@
 import type { KeyValueStore } from '@/platform/key-value-store';
 
-import { mergeCookies, setCookieValues } from './cookie-jar';
 import type { TransportOptions } from '../request';
+
+import { mergeCookies, setCookieValues } from './cookie-jar';
 
 /** Like every store of the app this one forgets nothing: an empty text stands for no entry. */
 export const ACCOUNT_STORE_KEYS = { cookies: 'cookies.v1', logout: 'logout.v1' } as const;

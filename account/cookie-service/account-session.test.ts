@@ -1,10 +1,11 @@
+import { laterAnswer, settle } from '../test-service';
+
 import {
   type AccountProjection,
   AccountSession,
   type AccountSessionPorts,
   type LogoutPhase,
 } from './account-session';
-import { laterAnswer, settle } from '../test-service';
 
 const rima: AccountProjection = {
   principalId: '11111111-1111-4111-8111-1111111111AA',

@@ -2,8 +2,9 @@ import type { Gathering } from '@/contracts/gathering';
 import type { Guest, RsvpInput } from '@/contracts/guest';
 import { MemoryStore } from '@/platform/memory-store';
 
-import { InvitationClient } from './client';
 import { laterAnswer, settle, TestService } from '../test-service';
+
+import { InvitationClient } from './client';
 
 const CODE = 'ABCD2345';
 const OTHER = 'WXYZ6789';

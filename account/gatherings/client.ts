@@ -27,6 +27,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 
 import { exchange, type Exchange, type RequestHeaders, type Transport } from '../request';
 import { originFor } from '../web-origin';
+
 import { DeviceRecords } from './device-records';
 import { gatheringCode, inviteCode } from './invitation-code';
 import { InvitationError, knownCode } from './invitation-error';

@@ -1,13 +1,14 @@
 import { httpFetch } from '@/platform/http';
 import { settings } from '@/platform/settings';
 
-import { connection } from './connection';
 import {
   invitationIdentityRevision,
   invitationSessionHeaders,
   onInvitationIdentityChange,
 } from '../session-headers';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
+
+import { connection } from './connection';
 
 const TOKEN = 't'.repeat(43);
 

@@ -7,6 +7,7 @@ import {
   invitationSessionHeaders,
 } from '../session-headers';
 import { isProtected, webOriginStore } from '../web-origin';
+
 import { InvitationClient } from './client';
 
 let client: Promise<InvitationClient> | null = null;

@@ -1,7 +1,8 @@
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
-import { inviteCode } from './invitation-code';
 import { originFor } from '../web-origin';
+
+import { inviteCode } from './invitation-code';
 
 const SITE = 'https://play.lumora.test';
 const invalid = 'invitation:invalid:0';

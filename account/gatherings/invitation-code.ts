@@ -6,6 +6,7 @@ import { typedCode } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
 import { originFor } from '../web-origin';
+
 import { InvitationError } from './invitation-error';
 
 export const gatheringCode = z.string().regex(/^[A-Z2-9]{8}$/);

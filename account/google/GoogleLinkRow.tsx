@@ -7,14 +7,15 @@ import { lineStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
 import { settings } from '@/platform/settings';
 
+import { WebAccountFailure } from '../web-account/failure';
+import { mobileWebAccount } from '../web-account/mobile-web-account';
+import type { GoogleLinkState } from '../web-account/records';
+
 import { googleErrorText, googleSignInCopy } from './copy';
 import { linkWithGoogle } from './flows';
 import { googleAuth } from './google-auth';
 import { GoogleButton } from './GoogleButton';
 import { GoogleMark } from './GoogleMark';
-import { WebAccountFailure } from '../web-account/failure';
-import { mobileWebAccount } from '../web-account/mobile-web-account';
-import type { GoogleLinkState } from '../web-account/records';
 
 type GoogleLinkRowProps = {
   lang: Locale;

@@ -8,12 +8,13 @@ import { lineStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
 import { settings } from '@/platform/settings';
 
+import { mobileWebAccount } from '../web-account/mobile-web-account';
+import type { WebAccount } from '../web-account/records';
+
 import { googleErrorText, googleSignInCopy } from './copy';
 import { continueWithGoogle } from './flows';
 import { googleAuth } from './google-auth';
 import { GoogleButton } from './GoogleButton';
-import { mobileWebAccount } from '../web-account/mobile-web-account';
-import type { WebAccount } from '../web-account/records';
 
 type GoogleSignInButtonProps = {
   lang: Locale;

@@ -1,7 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 
-import type { GoogleRefusal } from './flows';
 import { accountCopy, accountScreenCopy } from '../screens/copy';
+
+import type { GoogleRefusal } from './flows';
 
 type GoogleSignInCopy = {
   continue: string;

@@ -1,6 +1,7 @@
+import { WebAccountFailure } from '../web-account/failure';
+
 import type { GoogleAnswer } from './adapter';
 import { continueWithGoogle, deleteWithGoogle, linkWithGoogle, smartGoogleSignIn } from './flows';
-import { WebAccountFailure } from '../web-account/failure';
 
 const token: GoogleAnswer = { kind: 'token', idToken: 'a.b.c' };
 const account = { email: 'lina@example.com', name: null, avatarId: null };

@@ -1,7 +1,8 @@
-import type { GoogleAnswer, GoogleSignInAdapter } from './adapter';
 import type { WebAccountClient } from '../web-account/client';
 import { WebAccountFailure, type WebAccountFailureKind } from '../web-account/failure';
 import type { GoogleLinkState, WebAccount } from '../web-account/records';
+
+import type { GoogleAnswer, GoogleSignInAdapter } from './adapter';
 
 export type GoogleRefusal = Exclude<GoogleAnswer['kind'], 'token'> | WebAccountFailureKind;
 

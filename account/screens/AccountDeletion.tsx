@@ -8,13 +8,14 @@ import { useStep } from '@/packages/ui/use-step';
 import { settings } from '@/platform/settings';
 import { copy } from '@/words/app/copy';
 
-import { accountCopy, accountScreenCopy } from './copy';
-import { accountDeletionCopy } from './deletion-copy';
 import { googleSignInCopy } from '../google/copy';
 import { deleteWithGoogle } from '../google/flows';
 import { googleAuth } from '../google/google-auth';
 import { WebAccountFailure } from '../web-account/failure';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
+
+import { accountCopy, accountScreenCopy } from './copy';
+import { accountDeletionCopy } from './deletion-copy';
 
 type AccountDeletionProps = {
   lang: Locale;

@@ -11,11 +11,12 @@ import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { useStep } from '@/packages/ui/use-step';
 import { copy } from '@/words/app/copy';
 
-import { accountCopy, accountScreenCopy } from './copy';
 import { googleSignInCopy } from '../google/copy';
 import { GoogleSignInButton } from '../google/GoogleSignInButton';
 import { WebAccountFailure, type WebAccountFailureKind } from '../web-account/failure';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
+
+import { accountCopy, accountScreenCopy } from './copy';
 
 type WebAccountGateProps = { visible: boolean; lang: Locale; onDone: () => void };
 

@@ -8,14 +8,15 @@ import { lineStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
 import { Wheel } from '@/packages/ui/Wheel';
 
-import { AccountDeletion } from './AccountDeletion';
-import { accountCopy, accountScreenCopy } from './copy';
-import { accountDeletionCopy } from './deletion-copy';
-import { useWebAccount } from './use-web-account';
 import { connection } from '../gatherings/connection';
 import { googleAuth } from '../google/google-auth';
 import { GoogleLinkRow } from '../google/GoogleLinkRow';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
+
+import { AccountDeletion } from './AccountDeletion';
+import { accountCopy, accountScreenCopy } from './copy';
+import { accountDeletionCopy } from './deletion-copy';
+import { useWebAccount } from './use-web-account';
 
 /** Whoever uses this phone next is not the host of what was planned on it. */
 const forgetHosted = async () => (await connection()).forgetHosted();

@@ -3,10 +3,6 @@ import { act, fireEvent, render, screen, userEvent } from '@testing-library/reac
 import { MemoryStore } from '@/platform/memory-store';
 import { settings } from '@/platform/settings';
 
-import { accountCopy, accountScreenCopy } from './copy';
-import { accountDeletionCopy } from './deletion-copy';
-import { WebAccountGate } from './WebAccountGate';
-import { WebAccountRow } from './WebAccountRow';
 import { connection } from '../gatherings/connection';
 import type { GoogleAnswer } from '../google/adapter';
 import { googleSignInCopy } from '../google/copy';
@@ -15,6 +11,11 @@ import { laterAnswer, settle, TestService } from '../test-service';
 import { WebAccountClient } from '../web-account/client';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
 import { webOriginStore } from '../web-origin';
+
+import { accountCopy, accountScreenCopy } from './copy';
+import { accountDeletionCopy } from './deletion-copy';
+import { WebAccountGate } from './WebAccountGate';
+import { WebAccountRow } from './WebAccountRow';
 
 jest.mock('../web-account/mobile-web-account');
 jest.mock('../google/google-auth');

@@ -1,6 +1,7 @@
 import { settle } from '../test-service';
-import { SignedInAccount } from './signed-in-account';
 import type { WebAccount } from '../web-account/records';
+
+import { SignedInAccount } from './signed-in-account';
 
 const lina: WebAccount = { email: 'lina@example.com', name: 'Lina', avatarId: 5 };
 const omar: WebAccount = { email: 'omar@example.com', name: 'Omar', avatarId: 2 };

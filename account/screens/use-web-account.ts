@@ -3,8 +3,9 @@ import { useEffect, useState } from 'react';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
-import { SignedInAccount, type SignedInState } from './signed-in-account';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
+
+import { SignedInAccount, type SignedInState } from './signed-in-account';
 
 const AGAIN_MS = 5000;
 

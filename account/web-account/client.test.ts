@@ -1,9 +1,10 @@
 import type { GameResult } from '@/contracts/results';
 import { MemoryStore } from '@/platform/memory-store';
 
+import { laterAnswer, settle, TestService } from '../test-service';
+
 import { WebAccountClient } from './client';
 import { validateWebAccountInput } from './credentials';
-import { laterAnswer, settle, TestService } from '../test-service';
 
 const SIGN_UP = 'POST /api/account/signup';
 const LOGIN = 'POST /api/account/login';

@@ -9,6 +9,7 @@ import { OperationChain } from '@/platform/operation-chain';
 
 import { exchange, type Exchange, type Transport } from '../request';
 import { Stay } from '../stay';
+
 import { validateWebAccountInput } from './credentials';
 import { refusalKind, unreachable, WebAccountFailure } from './failure';
 import {

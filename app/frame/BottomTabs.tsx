@@ -9,6 +9,7 @@ import { icons } from '@/packages/ui/pictures';
 import { lineStyle } from '@/packages/ui/text';
 
 import { TABS, type Tab } from '../screens';
+
 import { SHORT_WINDOW } from './window';
 
 const labels: Record<Locale, Record<Tab, string>> = {

@@ -31,6 +31,7 @@ import type { DeviceLanguage } from '../language/use-device-language';
 import * as moves from '../root/moves';
 import type { RootState } from '../root/state';
 import { frameKind, hasHeader, isTask, screenMountKey, tabOf } from '../screens';
+
 import { BottomTabs } from './BottomTabs';
 import { ResumeStrip } from './ResumeStrip';
 import { SHORT_WINDOW } from './window';

@@ -2,12 +2,13 @@ import type { DeviceProfileControls } from '@/account/profile/use-device-profile
 import { ConnectedGatherings } from '@/gatherings/hub/ConnectedGatherings';
 import { namePage } from '@/platform/page';
 
-import { HomePlay } from './HomePlay';
 import type { Move } from '../frame/Frame';
 import type { DeviceLanguage } from '../language/use-device-language';
 import * as moves from '../root/moves';
 import type { RootState } from '../root/state';
 import { soloTables } from '../screens';
+
+import { HomePlay } from './HomePlay';
 
 export type ScreensProps = {
   root: RootState;

@@ -3,8 +3,9 @@ import { parseDeepLink } from '@/contracts/links';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { startGame } from '@/games/vote/rules';
 
-import { openLink } from './open-link';
 import { INITIAL, type RootState } from '../root/state';
+
+import { openLink } from './open-link';
 
 const ORIGIN = 'https://play.lumora.test';
 const [HOST] = WEB_HOSTS;

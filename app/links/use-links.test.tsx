@@ -4,9 +4,10 @@ import { Linking } from 'react-native';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { secureStore } from '@/platform/secure-store';
 
+import { INITIAL, type RootState } from '../root/state';
+
 import { hostLinkSaved } from './notice';
 import { useLinks } from './use-links';
-import { INITIAL, type RootState } from '../root/state';
 
 const token = `${'aB3_-'.repeat(8)}xyz`;
 

@@ -5,9 +5,10 @@ import { initialLink, onLink } from '@/platform/links';
 import { privateStore } from '@/platform/private-store';
 import { settings } from '@/platform/settings';
 
+import type { Move } from '../frame/Frame';
+
 import { hostLinkSaved } from './notice';
 import { openLink } from './open-link';
-import type { Move } from '../frame/Frame';
 
 /** Follows the link that opened the app, and those that reach it later. */
 export function useLinks(move: Move): void {

@@ -4,6 +4,7 @@ import type { VoteMode } from '@/games/vote/rules';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 
 import { isTask, type ScreenName, type Tab } from '../screens';
+
 import type { RootState, TimedMode } from './state';
 
 /** The rule behind almost every move: a running vote asks first, the rest goes at once. */

@@ -2,9 +2,10 @@ import { useEffect, useRef } from 'react';
 
 import { onBackKey } from '@/platform/back-key';
 
+import type { Move } from '../frame/Frame';
+
 import { pressBack } from './back-key';
 import type { RootState } from './state';
-import type { Move } from '../frame/Frame';
 
 /**
  * Answers the phone's back key. The newest handler is asked first: this one is registered anew with

@@ -15,10 +15,11 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { WayRow } from '@/packages/ui/WayRow';
 
+import type { DeviceLanguage } from '../language/use-device-language';
+
 import { LegalLinks } from './LegalLinks';
 import { profileWords } from './profile-words';
 import { ProfileEditor } from './ProfileEditor';
-import type { DeviceLanguage } from '../language/use-device-language';
 
 type SettingsPageProps = {
   device: DeviceProfileControls;

@@ -1,5 +1,7 @@
 import { actorPlayer, actorServer } from '@/cards/kernel';
 
+import { commandFor, deal, failure, names, occurredAt, play, played } from './test-table';
+
 import {
   createSheddingEventLog,
   createSheddingResumeEnvelope,
@@ -11,7 +13,6 @@ import {
   replaySheddingEvents,
   restoreSheddingSnapshot,
 } from './index';
-import { commandFor, deal, failure, names, occurredAt, play, played } from './test-table';
 
 const game = deal(2, 'lumora-shedding@2');
 const one = played(game, 'draw');

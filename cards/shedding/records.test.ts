@@ -1,3 +1,5 @@
+import { commandFor, deal, failure, names, played, table } from './test-table';
+
 import {
   createSheddingDeck,
   decodeSheddingCommand,
@@ -6,7 +8,6 @@ import {
   decodeSheddingState,
   type SheddingState,
 } from './index';
-import { commandFor, deal, failure, names, played, table } from './test-table';
 
 type Json = any;
 

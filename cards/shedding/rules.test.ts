@@ -1,12 +1,6 @@
 import { actorServer } from '@/cards/kernel';
 
 import {
-  applySheddingEvent,
-  decodeSheddingPublicEvent,
-  executeSheddingCommand,
-  handCounts,
-} from './index';
-import {
   card,
   commandFor,
   failure,
@@ -17,6 +11,13 @@ import {
   type Table,
   table,
 } from './test-table';
+
+import {
+  applySheddingEvent,
+  decodeSheddingPublicEvent,
+  executeSheddingCommand,
+  handCounts,
+} from './index';
 
 const rest = ['knot 1', 'knot 2'];
 const two = { hands: [['arc skip', 'arc reverse', 'arc gather', 'ray 5'], rest], pile: ['arc 9'] };

@@ -1,5 +1,7 @@
 import { SHUFFLE_ALGORITHM, shuffleDeterministically } from '@/cards/kernel';
 
+import { failure, names, table } from './test-table';
+
 import {
   advanceSeat,
   createSheddingDeck,
@@ -11,7 +13,6 @@ import {
   type SheddingGameSetup,
   sheddingCommandLimit,
 } from './index';
-import { failure, names, table } from './test-table';
 
 const seedHex = '0f'.repeat(32);
 const setup = (changes: object = {}): SheddingGameSetup => ({

@@ -3,13 +3,14 @@ import { z } from 'zod';
 import { uuid } from '../fields';
 import { LOCALES, type Locale } from '../locales';
 import { failedWith, failure, type RefusalCode } from '../refusals';
+import { roomCode, roomIdentity, type RoomIdentity } from '../table/identity';
+
 import {
   challengeAction,
   challengeView,
   type ChallengeAction,
   type ChallengeView,
 } from './records';
-import { roomCode, roomIdentity, type RoomIdentity } from '../table/identity';
 
 /** What a device keeps of a challenge: enough to come back, and to repeat an unanswered request. */
 const challengeSaved = z.object({

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { typed, uuid } from '../fields';
+
 import { roomColorTable } from './color-cards';
 import { seat } from './seat';
 import { TABLE_THEME_IDS } from './themes';

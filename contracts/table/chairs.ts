@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { avatarId, uuid } from '../fields';
+
 import { seat } from './seat';
 
 /** A chair kept free for a guest of the gathering. */

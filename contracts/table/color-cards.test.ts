@@ -1,4 +1,5 @@
 import { changed, expectRefusals } from '../test-records';
+
 import { roomColorOutcome, roomColorRules } from './color-cards';
 import { colorTable } from './test-views';
 import { roomView } from './view';

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { count, fieldsHold } from '../fields';
+
 import { seat } from './seat';
 
 /** An action names a colour by its position here. */

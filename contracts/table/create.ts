@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { uuid } from '../fields';
 import { LOCALES } from '../locales';
+
 import { roomColorRules } from './color-cards';
 import { ROOM_GAMES } from './games';
 import { roomIdentity } from './identity';

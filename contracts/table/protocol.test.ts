@@ -1,4 +1,5 @@
 import { expectRefusals } from '../test-records';
+
 import { roomAction } from './action';
 import { roomClientGames, roomGameAdmitted } from './capabilities';
 import { createRoomInput, roomSeatRequest } from './create';

@@ -1,6 +1,7 @@
 import { cardIdentity, createSheddingGame, handZone, projectSheddingState } from '@/cards/shedding';
 
 import { changed, type Change } from '../test-records';
+
 import { roomSheddingView } from './shedding';
 import { playerId } from './test-views';
 

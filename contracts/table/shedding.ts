@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { count, fieldsHold, uuid } from '../fields';
+
 import { seat } from './seat';
 
 const category = z.enum(['arc', 'knot', 'ray', 'drop']);

@@ -1,4 +1,5 @@
 import { changed, expectRefusals } from '../test-records';
+
 import { trixTable } from './test-views';
 import { roomView } from './view';
 

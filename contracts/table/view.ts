@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { count, uuid } from '../fields';
 import { LOCALES } from '../locales';
+
 import { roomBoardView, roomTableView } from './board';
 import { roomSeating, roomTableSeats } from './chairs';
 import { roomColorCardsView, roomColorOutcome, roomColorTable } from './color-cards';

@@ -15,6 +15,7 @@ import { BackArrow } from '../glyphs';
 import { label } from '../letters';
 import { shopWords } from '../shop-words';
 import { storeWords } from '../store-words';
+
 import { ComparedTables } from './ComparedTables';
 import { SetLook } from './SetLook';
 import { useSplit } from './use-split';

@@ -12,6 +12,7 @@ import { figures, label } from '../letters';
 import { shopWords } from '../shop-words';
 import { shownPercent, stepSplit, toggleSplit } from '../split';
 import { storeWords } from '../store-words';
+
 import { SetLook, type SetLookProps } from './SetLook';
 import type { Divided } from './use-split';
 

@@ -16,6 +16,7 @@ import { TABLE_THEMES } from '@/table/themes/themes';
 import { label, title } from '../letters';
 import { CardBack } from '../sets/CardBack';
 import { shopWords } from '../shop-words';
+
 import { setLookLayout } from './set-look-layout';
 import { TrickDemo } from './TrickDemo';
 

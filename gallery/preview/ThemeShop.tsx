@@ -4,8 +4,9 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 
-import { ThemePreview } from './ThemePreview';
 import { ThemeShelf } from '../shelves/ThemeShelf';
+
+import { ThemePreview } from './ThemePreview';
 
 /** The table sets with their preview, for a place that leads to no table. */
 export function ThemeShop({ lang }: { lang: Locale }) {

@@ -20,6 +20,7 @@ import { figures, label, prose } from '../letters';
 import { shopWords } from '../shop-words';
 import { storeWords } from '../store-words';
 import { THEME_STORIES } from '../stories';
+
 import { Fan } from './Fan';
 import { PartChip } from './PartChip';
 import { Ribbon } from './Ribbon';

@@ -14,6 +14,7 @@ import { PartIcon } from '../glyphs';
 import { label as letters, prose, title } from '../letters';
 import type { SetPart } from '../set-parts';
 import { shopWords } from '../shop-words';
+
 import { CardBack } from './CardBack';
 
 type SwatchProps = { id: TableThemeId; part: SetPart; lang: Locale };

@@ -10,6 +10,7 @@ import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { featuredTheme, galleryOrder } from '../featured';
 import { galleryLayout } from '../shelf-layout';
 import { storeWords } from '../store-words';
+
 import { GalleryPage } from './GalleryPage';
 
 /** How far it reaches past the margins of the store, so that a page can stand in the middle. */

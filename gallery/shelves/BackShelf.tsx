@@ -14,6 +14,7 @@ import { CardBack } from '../sets/CardBack';
 import { shelfColumns } from '../shelf-layout';
 import { shopWords } from '../shop-words';
 import { storeWords } from '../store-words';
+
 import { Shelf } from './Shelf';
 
 const columns = (width: number) => shelfColumns(width, 'backs');

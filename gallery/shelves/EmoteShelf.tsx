@@ -9,6 +9,7 @@ import { EMOTES_AT_TABLES, TABLE_EMOTES, type TableEmote } from '../emotes';
 import { tableEmotesCopy } from '../emotes-copy';
 import { label, prose, title } from '../letters';
 import { storeWords } from '../store-words';
+
 import { Tag } from './Tag';
 
 const EMOJI: Partial<Record<TableEmote, string>> = {

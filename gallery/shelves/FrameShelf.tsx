@@ -11,6 +11,7 @@ import { TABLE } from '@/table/look';
 import { prose, title } from '../letters';
 import { shelfColumns } from '../shelf-layout';
 import { storeWords } from '../store-words';
+
 import { Shelf } from './Shelf';
 import { Tag } from './Tag';
 

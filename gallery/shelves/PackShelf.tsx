@@ -13,6 +13,7 @@ import { TABLE } from '@/table/look';
 
 import { label, title } from '../letters';
 import { storeTabWords } from '../store-tab-words';
+
 import { Tag } from './Tag';
 
 const PACK_COVERS: Readonly<Record<string, ImageSourcePropType>> = {

@@ -18,6 +18,7 @@ import { CardBack } from '../sets/CardBack';
 import { indexColumns } from '../shelf-layout';
 import { shopWords } from '../shop-words';
 import { storeWords } from '../store-words';
+
 import { Shelf } from './Shelf';
 
 type ThemeShelfProps = { lang: Locale; onOpen: (id: TableThemeId) => void };

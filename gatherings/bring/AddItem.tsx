@@ -12,10 +12,11 @@ import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
 
+import { cancel } from '../copy/cancel';
+
 import { bringCopy } from './copy';
 import { chooseLook, isListed, itemInput, NEW_ITEM, typeLabel } from './new-item';
 import { bringOptions } from './options';
-import { cancel } from '../copy/cancel';
 
 type AddItemProps = {
   lang: Locale;

@@ -9,11 +9,12 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
 
+import { insert } from '../hub/words';
+
 import { foodSuggestionCopy } from './copy';
 import { suggestFood, toBringInput } from './food';
 import { FOOD_ITEMS } from './food-items';
 import { formatFoodAmount, formatFoodHint, formatFoodPeople } from './food-words';
-import { insert } from '../hub/words';
 
 const FOOD_CHIPS = 6;
 

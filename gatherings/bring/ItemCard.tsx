@@ -7,9 +7,10 @@ import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
+import { GuestFace, guestRings } from '../page/GuestFace';
+
 import { bringCopy } from './copy';
 import { ItemArt } from './ItemArt';
-import { GuestFace, guestRings } from '../page/GuestFace';
 
 type ItemCardProps = {
   item: BringItem;

@@ -7,11 +7,12 @@ import { Note, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { settings } from '@/platform/settings';
 
+import { joined } from '../hub/words';
+
 import { createStepsCopy } from './copy';
 import { IconLine } from './IconLine';
 import type { StepProps } from './step-props';
 import { cityText, countdownText, occasionText, startOf, whenInText, whereText } from './texts';
-import { joined } from '../hub/words';
 
 type CardStepProps = Pick<StepProps, 'lang' | 'draft'> & { now: number };
 

@@ -14,6 +14,8 @@ import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { copy } from '@/words/app/copy';
 
+import { useNow } from '../hub/use-every';
+
 import { CardStep } from './CardStep';
 import { createStepsCopy } from './copy';
 import type { DraftProblem, GatheringDraft } from './draft';
@@ -25,7 +27,6 @@ import { draftKey } from './stored-draft';
 import { wizardStyles } from './styles';
 import { TimePlaceStep } from './TimePlaceStep';
 import { CreateWizard } from './wizard';
-import { useNow } from '../hub/use-every';
 
 const drafts = new Drafts(webOriginStore);
 

@@ -8,10 +8,11 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { occasionBackground } from '@/packages/ui/pictures';
 import { isRtl, nameStyle, textStyle } from '@/packages/ui/text';
 
+import { joined } from '../hub/words';
+
 import { createStepsCopy } from './copy';
 import type { GatheringDraft } from './draft';
 import { cityText, occasionText, whenText } from './texts';
-import { joined } from '../hub/words';
 
 type PreviewCardProps = { lang: Locale; draft: GatheringDraft; withTime: boolean };
 

@@ -5,9 +5,10 @@ import { Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
+import { insert } from '../hub/words';
+
 import { createStepsCopy } from './copy';
 import { CREATE_STEPS, type CreateStep } from './draft';
-import { insert } from '../hub/words';
 
 type ProgressProps = { lang: Locale; step: CreateStep };
 

@@ -7,12 +7,13 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle } from '@/packages/ui/text';
 
+import { onlineRoomCopy } from '../copy/online-room';
+import { insert } from '../hub/words';
+
 import { roomOpensOf } from './draft';
 import type { StepProps } from './step-props';
 import { wizardStyles } from './styles';
 import { worldClocks } from './texts';
-import { onlineRoomCopy } from '../copy/online-room';
-import { insert } from '../hub/words';
 
 /** When the room of an online gathering opens, and what time it starts for friends elsewhere. */
 export function RoomOpens({ lang, busy, draft, onEdit }: StepProps) {

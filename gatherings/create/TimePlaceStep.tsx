@@ -6,6 +6,11 @@ import { Field, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
+import { onlineRoomCopy } from '../copy/online-room';
+import { DateField } from '../page/DateField';
+import { PlaceField } from '../place/PlaceField';
+import { deviceZone } from '../rules/time';
+
 import { ChoiceTile } from './ChoiceTile';
 import { createStepsCopy } from './copy';
 import { roomOpensOf } from './draft';
@@ -14,10 +19,6 @@ import { RoomOpens } from './RoomOpens';
 import type { StepProps } from './step-props';
 import { wizardStyles } from './styles';
 import { countdownText, whenInText } from './texts';
-import { onlineRoomCopy } from '../copy/online-room';
-import { DateField } from '../page/DateField';
-import { PlaceField } from '../place/PlaceField';
-import { deviceZone } from '../rules/time';
 
 const kinds = {
   home: { icon: 'tpl-nuvra', label: 'kindHome' },

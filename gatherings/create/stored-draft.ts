@@ -4,6 +4,8 @@ import { uuid } from '@/contracts/fields';
 import { PLACE_KINDS, roomOpensMinutes } from '@/contracts/gathering';
 import { latitude, longitude } from '@/contracts/place';
 
+import { inZone } from '../rules/time';
+
 import {
   CREATE_OCCASIONS,
   CREATE_STEPS,
@@ -11,7 +13,6 @@ import {
   type GatheringDraft,
   resumeStep,
 } from './draft';
-import { inZone } from '../rules/time';
 
 const DRAFT_TTL_MS = 14 * 24 * 3_600_000;
 /** After that its host may have found the gathering of an earlier try, and changed it there. */

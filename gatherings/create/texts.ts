@@ -4,11 +4,12 @@ import { zoneLabel } from '@/contracts/zones';
 import { shownName } from '@/packages/ui/names';
 import { copy } from '@/words/app/copy';
 
-import { createStepsCopy } from './copy';
-import { type GatheringDraft, roomOpensOf } from './draft';
 import { onlineRoomCopy } from '../copy/online-room';
 import { insert, joined, timing } from '../hub/words';
 import { inZone } from '../rules/time';
+
+import { createStepsCopy } from './copy';
+import { type GatheringDraft, roomOpensOf } from './draft';
 
 export const occasionText = (lang: Locale, { occasionLabel, template }: GatheringDraft) =>
   occasionLabel?.trim() ?? copy[lang][template];

@@ -7,8 +7,9 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl, nameFit } from '@/packages/ui/text';
 
-import type { TileArt } from './vocabulary';
 import { joined } from '../hub/words';
+
+import type { TileArt } from './vocabulary';
 
 type GameTileProps = {
   lang: Locale;

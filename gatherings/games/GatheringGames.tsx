@@ -13,13 +13,6 @@ import { onRefresh } from '@/packages/ui/refresh';
 import { WayRow } from '@/packages/ui/WayRow';
 import { useObservable } from '@/platform/observable';
 
-import { AllGamesSheet } from './AllGamesSheet';
-import { GameTile } from './GameTile';
-import { TableLine } from './TableLine';
-import { GatheringTables, isComing, type OpenRequest, type TablesPage } from './tables';
-import { TableSetup } from './TableSetup';
-import { TileRows } from './TileRows';
-import { gatheringGameArt, gatheringGameIds } from './vocabulary';
 import { nuvraGamesCopy, tableName } from '../copy/games';
 import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
@@ -34,6 +27,14 @@ import {
   type SetupChoice,
   suggestedGames,
 } from '../rules/tables';
+
+import { AllGamesSheet } from './AllGamesSheet';
+import { GameTile } from './GameTile';
+import { TableLine } from './TableLine';
+import { GatheringTables, isComing, type OpenRequest, type TablesPage } from './tables';
+import { TableSetup } from './TableSetup';
+import { TileRows } from './TileRows';
+import { gatheringGameArt, gatheringGameIds } from './vocabulary';
 
 const READ_MS = 5000;
 

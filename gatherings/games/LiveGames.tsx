@@ -11,13 +11,14 @@ import { palette } from '@/packages/ui/palette';
 import { useObservable } from '@/platform/observable';
 
 import type { GatheringTableContext } from '../context';
+import { nuvraGamesCopy, tableName } from '../copy/games';
+import { useNow } from '../hub/use-every';
+import { insert } from '../hub/words';
+
 import { type LiveGame, pollable } from './live-games';
 import { LiveTables } from './live-tables';
 import { askNotice, canNotify, notice, noticeAllowed } from './notices';
 import { TableLine } from './TableLine';
-import { nuvraGamesCopy, tableName } from '../copy/games';
-import { useNow } from '../hub/use-every';
-import { insert } from '../hub/words';
 
 const POLL_MS = 8000;
 

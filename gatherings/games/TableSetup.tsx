@@ -11,11 +11,6 @@ import { lineStyle } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
 import { trixModeCopy } from '@/words/trix-mode';
 
-import { GameTile } from './GameTile';
-import { TableLine } from './TableLine';
-import type { OpenRequest } from './tables';
-import { TileRows } from './TileRows';
-import { gatheringGameArt, notebookArt } from './vocabulary';
 import { nuvraGamesCopy, tableName } from '../copy/games';
 import { hostPageCopy } from '../copy/host-page';
 import { insert } from '../hub/words';
@@ -25,6 +20,12 @@ import {
   peopleOnlyNote,
   type SetupChoice,
 } from '../rules/tables';
+
+import { GameTile } from './GameTile';
+import { TableLine } from './TableLine';
+import type { OpenRequest } from './tables';
+import { TileRows } from './TileRows';
+import { gatheringGameArt, notebookArt } from './vocabulary';
 
 type TableSetupProps = {
   lang: Locale;

@@ -4,6 +4,7 @@ import type { NuvraGames } from '@/contracts/gathering-tables';
 import { Observable } from '@/platform/observable';
 
 import type { GatheringTableContext } from '../context';
+
 import { announce, isDue, type LiveGame, liveGames, pollable, remember } from './live-games';
 
 const MOST_GATHERINGS = 6;

@@ -3,6 +3,7 @@ import { settle } from '@/account/test-service';
 import type { NuvraGames } from '@/contracts/gathering-tables';
 
 import { entryOf, evening, guest, HOUR, NOON, table } from '../test-gatherings';
+
 import { announce, liveGames, pollable } from './live-games';
 import { LiveTables } from './live-tables';
 import { GatheringTables, type TablesPage } from './tables';

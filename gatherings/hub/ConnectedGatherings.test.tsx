@@ -22,6 +22,7 @@ import { hostPageCopy } from '../copy/host-page';
 import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
 import { entryOf, evening, guest, host, HOUR } from '../test-gatherings';
+
 import { ConnectedGatherings } from './ConnectedGatherings';
 
 jest.mock('@/account/gatherings/connection');

@@ -14,15 +14,16 @@ import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
+import { CreateNuvraSteps } from '../create/CreateNuvraSteps';
+import type { GatheringDraft } from '../create/draft';
+import { GatheringPage } from '../page/GatheringPage';
+
 import { Feedback } from './Feedback';
 import { HomeView } from './HomeView';
 import { GatheringsHub, type HubScreen, type HubState } from './hub';
 import { type ListTab, ListView } from './ListView';
 import { NotFound, Unavailable } from './NoPage';
 import { SignInFirst } from './SignInFirst';
-import { CreateNuvraSteps } from '../create/CreateNuvraSteps';
-import type { GatheringDraft } from '../create/draft';
-import { GatheringPage } from '../page/GatheringPage';
 
 const POLL_MS = 5000;
 

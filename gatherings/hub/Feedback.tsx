@@ -8,9 +8,10 @@ import { palette } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 import { InviteFallback } from '@/updates/InviteFallback';
 
+import { journeyCopy } from '../copy/journey';
+
 import type { HubState } from './hub';
 import { errorText, noticeText } from './messages';
-import { journeyCopy } from '../copy/journey';
 
 /** How the last step of the user went. */
 export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {

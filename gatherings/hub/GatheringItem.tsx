@@ -9,13 +9,14 @@ import { shownName } from '@/packages/ui/names';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
-import { joined, meeting, occasionOf, timing } from './words';
 import { journeyCopy } from '../copy/journey';
 import { GuestFace, guestRings } from '../page/GuestFace';
 import { answerWord } from '../page/ReplyPanel';
 import { headcount } from '../rules/counts';
 import { replyIn } from '../rules/reply-form';
 import { nuvraOver } from '../rules/stage';
+
+import { joined, meeting, occasionOf, timing } from './words';
 
 const MOST_FACES = 6;
 

@@ -7,16 +7,17 @@ import { Wheel } from '@/packages/ui/Wheel';
 import { copy } from '@/words/app/copy';
 
 import type { GatheringTableContext } from '../context';
+import { gatheringFilterCopy } from '../copy/filter';
+import { journeyCopy } from '../copy/journey';
+import { LiveGames } from '../games/LiveGames';
+import { gatheringGroups, nextGatherings } from '../rules/groups';
+
 import { GatheringItem } from './GatheringItem';
 import { Hero } from './Hero';
 import { JoinToggle } from './JoinPanel';
 import type { ListViewProps } from './ListView';
 import { SignInAgain } from './SignInAgain';
 import { useNow } from './use-every';
-import { gatheringFilterCopy } from '../copy/filter';
-import { journeyCopy } from '../copy/journey';
-import { LiveGames } from '../games/LiveGames';
-import { gatheringGroups, nextGatherings } from '../rules/groups';
 
 type HomeViewProps = ListViewProps & {
   play?: (disabled: boolean) => ReactNode;

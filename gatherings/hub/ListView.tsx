@@ -10,14 +10,15 @@ import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
 import { copy } from '@/words/app/copy';
 
+import { gatheringFilterCopy } from '../copy/filter';
+import { journeyCopy } from '../copy/journey';
+import { gatheringGroups } from '../rules/groups';
+
 import { GatheringItem } from './GatheringItem';
 import type { GatheringsHub, HubState } from './hub';
 import { JoinToggle } from './JoinPanel';
 import { SignInAgain } from './SignInAgain';
 import { useNow } from './use-every';
-import { gatheringFilterCopy } from '../copy/filter';
-import { journeyCopy } from '../copy/journey';
-import { gatheringGroups } from '../rules/groups';
 
 const TABS = ['upcoming', 'past', 'all'] as const;
 export type ListTab = (typeof TABS)[number];

@@ -7,10 +7,11 @@ import { BackAction } from '@/packages/ui/QuietAction';
 import { Wheel } from '@/packages/ui/Wheel';
 import { copy } from '@/words/app/copy';
 
+import { journeyCopy } from '../copy/journey';
+
 import type { GatheringsHub, HubState } from './hub';
 import { JoinPanel } from './JoinPanel';
 import { SignInAgain } from './SignInAgain';
-import { journeyCopy } from '../copy/journey';
 
 type NoPageProps = {
   lang: Locale;

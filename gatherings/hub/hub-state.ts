@@ -2,10 +2,11 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { NightMemory } from '@/contracts/night';
 
-import type { Notice, Problem } from './messages';
 import type { EditDraft } from '../rules/edit';
 import { BLANK_REPLY, type ReplyForm } from '../rules/reply-form';
 import type { Slot, Stage } from '../rules/stage';
+
+import type { Notice, Problem } from './messages';
 
 /** How the page of the selected gathering is being looked at. */
 export type PageState = {

@@ -8,6 +8,7 @@ import type { Sharing } from '@/platform/share-text';
 import { PageSteps } from '../page/steps';
 import { editDraft, editPatch } from '../rules/edit';
 import { entryOf, guest, host, HOUR, NOON } from '../test-gatherings';
+
 import { type HubFrame, GatheringsHub } from './hub';
 
 const mine = entryOf();

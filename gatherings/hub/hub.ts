@@ -10,8 +10,6 @@ import type { createNuvraInput, Gathering } from '@/contracts/gathering';
 import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/links';
 
-import { firstState, type HubState, NEW_PAGE, NOBODY, type PageState } from './hub-state';
-import { isExpired, isUnanswered, lasts, type Notice, type Problem, problemOf } from './messages';
 import { followEdit } from '../rules/edit';
 import {
   BLANK_REPLY,
@@ -24,6 +22,9 @@ import {
 } from '../rules/reply-form';
 import { nightIsNear, nuvraOver } from '../rules/stage';
 import { inZone } from '../rules/time';
+
+import { firstState, type HubState, NEW_PAGE, NOBODY, type PageState } from './hub-state';
+import { isExpired, isUnanswered, lasts, type Notice, type Problem, problemOf } from './messages';
 
 export { type HubState, NEW_PAGE, type PageState } from './hub-state';
 

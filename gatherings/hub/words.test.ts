@@ -1,4 +1,5 @@
 import { evening, HOUR, NOON } from '../test-gatherings';
+
 import { hostTime, meeting, occasionOf, timing } from './words';
 
 // The reader is in Toronto, the gathering in Amman.

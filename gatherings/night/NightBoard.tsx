@@ -15,12 +15,13 @@ import { lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
-import { Board, type BoardPage } from './board';
 import { nuvraGamesCopy } from '../copy/games';
 import { nuvraLifecycleCopy } from '../copy/lifecycle';
 import { nuvraPageCopy } from '../copy/page';
 import { joined } from '../hub/words';
 import { GuestFace } from '../page/GuestFace';
+
+import { Board, type BoardPage } from './board';
 
 const READ_MS = 15_000;
 const MOST_STANDINGS = 8;

@@ -9,8 +9,9 @@ import { Press } from '@/packages/ui/Press';
 import { useRefused } from '@/packages/ui/refused-form';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
-import { DatePicker } from './DatePicker';
 import { journeyCopy } from '../copy/journey';
+
+import { DatePicker } from './DatePicker';
 
 type DateFieldProps = {
   /** What the phone's own clock shows at the chosen time, or nothing yet. */

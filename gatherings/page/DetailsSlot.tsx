@@ -11,15 +11,16 @@ import { runRefresh } from '@/packages/ui/refresh';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
-import { NuvraEdit } from './NuvraEdit';
-import type { PageSteps } from './steps';
-import type { PageView } from './view';
 import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
 import type { GatheringsHub } from '../hub/hub';
 import { joined, when } from '../hub/words';
 import { placeCopy } from '../place/copy';
 import { editDraft, type EditDraft } from '../rules/edit';
+
+import { NuvraEdit } from './NuvraEdit';
+import type { PageSteps } from './steps';
+import type { PageView } from './view';
 
 type DetailsSlotProps = {
   lang: Locale;

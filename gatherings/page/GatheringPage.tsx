@@ -20,13 +20,6 @@ import { shareText } from '@/platform/share-text';
 import { copy } from '@/words/app/copy';
 
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
-import { AccountPanel, ClaimPanel } from './AccountPanels';
-import { NuvraCard } from './NuvraCard';
-import { OnlinePanel } from './OnlinePanel';
-import { PageSlots } from './PageSlots';
-import { ReplyPanel, SavedReply } from './ReplyPanel';
-import { PageSteps } from './steps';
-import { type OpenEntry, type PageView, pageView } from './view';
 import { tableName } from '../copy/games';
 import { hostPageCopy } from '../copy/host-page';
 import { journeyCopy } from '../copy/journey';
@@ -41,6 +34,14 @@ import { OnlineRoom } from '../room/OnlineRoom';
 import { headcount } from '../rules/counts';
 import { isSaved } from '../rules/reply-form';
 import type { StageAction } from '../rules/stage';
+
+import { AccountPanel, ClaimPanel } from './AccountPanels';
+import { NuvraCard } from './NuvraCard';
+import { OnlinePanel } from './OnlinePanel';
+import { PageSlots } from './PageSlots';
+import { ReplyPanel, SavedReply } from './ReplyPanel';
+import { PageSteps } from './steps';
+import { type OpenEntry, type PageView, pageView } from './view';
 
 const TICK_MS = 5000;
 

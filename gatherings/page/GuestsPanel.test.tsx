@@ -1,10 +1,11 @@
 import { render, screen } from '@testing-library/react-native';
 
+import { NEW_PAGE } from '../hub/hub';
 import { evening, guest, host } from '../test-gatherings';
+
 import { GuestFace } from './GuestFace';
 import { GuestsPanel } from './GuestsPanel';
 import { pageView } from './view';
-import { NEW_PAGE } from '../hub/hub';
 
 jest.mock('./GuestFace', () => ({
   ...jest.requireActual('./GuestFace'),

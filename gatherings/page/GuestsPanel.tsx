@@ -11,14 +11,15 @@ import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
-import { GuestFace, guestRings, HostFace } from './GuestFace';
-import { Answer } from './ReplyPanel';
-import type { PageView } from './view';
 import { nuvraGamesCopy } from '../copy/games';
 import { hostPageCopy } from '../copy/host-page';
 import { journeyCopy } from '../copy/journey';
 import { headcount, party } from '../rules/counts';
 import { rowRole } from '../rules/replies';
+
+import { GuestFace, guestRings, HostFace } from './GuestFace';
+import { Answer } from './ReplyPanel';
+import type { PageView } from './view';
 
 /** More than any screen has room for. */
 const FIRST = 30;

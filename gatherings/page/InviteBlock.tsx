@@ -11,8 +11,9 @@ import { gradients } from '@/packages/ui/palette';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
-import { FoldedRow } from './FoldedRow';
 import { hostPageCopy } from '../copy/host-page';
+
+import { FoldedRow } from './FoldedRow';
 
 const COPIED_MS = 2500;
 const CARD_WIDTH = 112;

@@ -9,13 +9,14 @@ import { copy } from '@/words/app/copy';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
-import type { PageView } from './view';
 import { nuvraPageCopy } from '../copy/page';
 import { GatheringGames } from '../games/GatheringGames';
 import type { GatheringsHub } from '../hub/hub';
 import { clockZone } from '../hub/words';
 import { NightBoard } from '../night/NightBoard';
 import { occasionSetup } from '../rules/tables';
+
+import type { PageView } from './view';
 
 type NightSlotProps = {
   lang: Locale;

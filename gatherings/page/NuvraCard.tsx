@@ -15,10 +15,11 @@ import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 
-import { GuestFace } from './GuestFace';
-import { Shade } from './Shade';
 import { hostPageCopy } from '../copy/host-page';
 import { joined } from '../hub/words';
+
+import { GuestFace } from './GuestFace';
+import { Shade } from './Shade';
 
 type NuvraCardProps = {
   lang: Locale;

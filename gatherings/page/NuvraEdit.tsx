@@ -21,12 +21,13 @@ import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
-import { DateField } from './DateField';
 import { nuvraPageCopy } from '../copy/page';
 import { useNow } from '../hub/use-every';
 import { PlaceField } from '../place/PlaceField';
 import { type EditDraft, editPatch, editProblems } from '../rules/edit';
 import { deviceZone } from '../rules/time';
+
+import { DateField } from './DateField';
 
 const problemTexts = {
   name: 'problemName',

@@ -4,10 +4,11 @@ import { roomOpensAt } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
 import { Action, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';
 
-import type { PageView } from './view';
 import { onlineRoomCopy } from '../copy/online-room';
 import { hostTime, insert } from '../hub/words';
 import { deviceZone } from '../rules/time';
+
+import type { PageView } from './view';
 
 type OnlinePanelProps = { lang: Locale; view: PageView; busy: boolean; onEnter: () => void };
 

@@ -9,6 +9,10 @@ import { copy } from '@/words/app/copy';
 
 import { BringSection } from '../bring/BringSection';
 import type { GatheringScoreContext, GatheringTableContext } from '../context';
+import type { GatheringsHub, HubState } from '../hub/hub';
+import { peopleComing } from '../rules/replies';
+import { inviteFold } from '../rules/stage';
+
 import { DetailsSlot } from './DetailsSlot';
 import { GuestsPanel } from './GuestsPanel';
 import { InviteBlock } from './InviteBlock';
@@ -16,9 +20,6 @@ import { NightSlot } from './NightSlot';
 import { SlotTabs } from './SlotTabs';
 import type { PageSteps } from './steps';
 import type { OpenEntry, PageView } from './view';
-import type { GatheringsHub, HubState } from '../hub/hub';
-import { peopleComing } from '../rules/replies';
-import { inviteFold } from '../rules/stage';
 
 /** Above a part of the page that was brought to the top. */
 const MARGIN = 16;

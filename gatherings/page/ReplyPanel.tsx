@@ -13,16 +13,17 @@ import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
-import { AvatarPicker } from './AvatarPicker';
-import { FoldedRow } from './FoldedRow';
-import { GuestFace, guestRings } from './GuestFace';
-import type { PageView } from './view';
 import { nuvraGamesCopy } from '../copy/games';
 import { hostPageCopy } from '../copy/host-page';
 import { journeyCopy } from '../copy/journey';
 import type { GatheringsHub, HubState } from '../hub/hub';
 import { party } from '../rules/counts';
 import { BLANK_REPLY, colorOfFace, isSaved } from '../rules/reply-form';
+
+import { AvatarPicker } from './AvatarPicker';
+import { FoldedRow } from './FoldedRow';
+import { GuestFace, guestRings } from './GuestFace';
+import type { PageView } from './view';
 
 const answers = { coming: 'yes', maybe: 'maybe', no: 'no' } as const;
 

@@ -5,10 +5,11 @@ import { copy } from '@/words/app/copy';
 
 import { hostPageCopy } from '../copy/host-page';
 import { nuvraPageCopy } from '../copy/page';
+import { editDraft } from '../rules/edit';
 import { evening } from '../test-gatherings';
+
 import { InviteBlock } from './InviteBlock';
 import { NuvraEdit } from './NuvraEdit';
-import { editDraft } from '../rules/edit';
 
 // It belongs to the phone itself.
 jest.mock('./DatePicker', () => ({ DatePicker: () => null }));

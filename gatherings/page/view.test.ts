@@ -1,5 +1,6 @@
 import { NEW_PAGE } from '../hub/hub';
 import { entryOf, guest, host, HOUR, table } from '../test-gatherings';
+
 import { type OpenEntry, pageView } from './view';
 
 const me = guest(2);

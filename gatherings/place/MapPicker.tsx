@@ -9,11 +9,12 @@ import { QuietAction } from '@/packages/ui/QuietAction';
 import { useStep } from '@/packages/ui/use-step';
 import { locate, mayLocate } from '@/platform/location';
 
+import { cancel } from '../copy/cancel';
+
 import { CoordinateEntry } from './CoordinateEntry';
 import { placeCopy } from './copy';
 import { coordinatesText, type Pin } from './pin';
 import { PlaceSearch } from './PlaceSearch';
-import { cancel } from '../copy/cancel';
 
 const LONGEST_FIX_MS = 15_000;
 

@@ -21,12 +21,13 @@ import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
-import { Room } from './room';
 import { onlineRoomCopy } from '../copy/online-room';
 import { useNow } from '../hub/use-every';
 import { insert, joined } from '../hub/words';
 import { GuestFace, guestRings } from '../page/GuestFace';
 import { deviceZone } from '../rules/time';
+
+import { Room } from './room';
 
 const CLOCK_MS = 15_000;
 const SHOWN_EVENTS = 8;

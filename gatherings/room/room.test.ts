@@ -2,6 +2,7 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { NuvraRoomView } from '@/contracts/online-room';
 
 import { guest } from '../test-gatherings';
+
 import { Room } from './room';
 
 const { id } = guest(2);

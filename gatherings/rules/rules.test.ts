@@ -1,5 +1,6 @@
 import { journeyCopy } from '../copy/journey';
 import { entryOf, evening, guest, host, HOUR, NOON, table } from '../test-gatherings';
+
 import { headcount, party } from './counts';
 import { gatheringGroups, nextGatherings } from './groups';
 import { inviteMessage } from './invitation';

@@ -1,4 +1,5 @@
 import { evening, HOUR, NOON } from '../test-gatherings';
+
 import { editDraft, editPatch, editProblems } from './edit';
 import { type Countdown, countdown, deviceZone, fromZone, inZone, isItsDay } from './time';
 

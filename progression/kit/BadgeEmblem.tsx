@@ -6,6 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { icons } from '@/packages/ui/pictures';
 
 import { type ArtFamily, artFamily, badgeState, emblemKey } from '../badges';
+
 import { badgeIcon, emblemArt } from './emblem-art';
 import { C, FONT } from './looks';
 

@@ -8,6 +8,7 @@ import { Text } from '@/packages/ui/ink';
 import { hues } from '@/packages/ui/palette';
 
 import { levelWords } from '../level-words';
+
 import { C, direction, FONT } from './looks';
 import { gearOutline } from './outlines';
 

@@ -4,9 +4,10 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { isRtl } from '@/packages/ui/text';
 
+import { C, FONT } from '../kit/looks';
+
 import type { XpAward } from './queue';
 import { xpEarnedWords } from './xp-earned-words';
-import { C, FONT } from '../kit/looks';
 
 type XpEarnedProps = { result?: XpAward | null; lang: Locale };
 

@@ -3,6 +3,7 @@ import { webOriginStore } from '@/account/web-origin';
 import { randomUuid } from '@/platform/random-uuid';
 
 import { progressionClient, watchProgressionIdentity } from '../client';
+
 import { LocalXpReporter } from './reporter';
 
 const KEY = 'local-xp.v1';

@@ -3,6 +3,7 @@ import { formatNumber } from '@/packages/ui/numbers';
 import { isRtl } from '@/packages/ui/text';
 
 import { fill, isolate } from '../template';
+
 import type { XpAward } from './queue';
 
 const words: Record<Locale, { said: string; capped: string }> = {

@@ -10,6 +10,7 @@ import { BadgeEmblem } from '../kit/BadgeEmblem';
 import { LevelCard, XpBar } from '../kit/kit';
 import { C, direction, FONT, levelStyles } from '../kit/looks';
 import { badgeName, badgeRule, familyName, tierName } from '../words';
+
 import { badgeStatus } from './badge-status';
 import { Ends } from './Ends';
 

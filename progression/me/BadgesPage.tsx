@@ -15,6 +15,7 @@ import { useLevelColumn } from '../kit/use-level-column';
 import { levelWords } from '../level-words';
 import { fill, isolate } from '../template';
 import { badgeName, familyName, tierName } from '../words';
+
 import { badgeStatus } from './badge-status';
 import { BadgeDetail } from './BadgeDetail';
 

@@ -15,6 +15,7 @@ import { useLevelColumn } from '../kit/use-level-column';
 import { levelWords } from '../level-words';
 import { fill, isolate } from '../template';
 import { progressionWords, resetWhen } from '../words';
+
 import { BoardFace, BoardName } from './board-player';
 import { Podium } from './Podium';
 import { useHour } from './use-hour';

@@ -16,6 +16,7 @@ import { levelProgress, nextTitle } from '../levels';
 import type { ProgressionView } from '../progress';
 import { fill, isolate } from '../template';
 import { levelTitle, progressionWords } from '../words';
+
 import { Ends } from './Ends';
 
 type HeroProps = {

@@ -16,6 +16,7 @@ import { levelWords } from '../level-words';
 import type { ProgressionView } from '../progress';
 import { fill, isolate } from '../template';
 import { badgeName, progressionWords } from '../words';
+
 import { badgeStatus } from './badge-status';
 import { Ends } from './Ends';
 import { Hero } from './Hero';

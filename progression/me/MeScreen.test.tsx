@@ -9,6 +9,7 @@ import { onBackKey } from '@/platform/back-key';
 
 import type { ProgressionView } from '../progress';
 import { profileOf } from '../test-profile';
+
 import { MePages } from './MeScreen';
 
 jest.mock('@/platform/back-key', () => ({ onBackKey: jest.fn(() => () => undefined) }));

@@ -9,6 +9,7 @@ import { PageBar } from '../kit/kit';
 import { levelWords } from '../level-words';
 import type { ProgressionView } from '../progress';
 import { useProgression } from '../use-progression';
+
 import { BadgesPage } from './BadgesPage';
 import { FriendsPage } from './FriendsPage';
 import { LevelHome } from './LevelHome';

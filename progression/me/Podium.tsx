@@ -10,6 +10,7 @@ import type { PodiumPlace } from '../board';
 import { C, direction, FONT } from '../kit/looks';
 import { levelWords } from '../level-words';
 import { isolate } from '../template';
+
 import { BoardFace, BoardName, boardName } from './board-player';
 
 const looks = {

@@ -16,6 +16,7 @@ import { levelWords } from '../level-words';
 import { levelProgress, titleTrack } from '../levels';
 import { fill, isolate } from '../template';
 import { levelTitle, progressionWords } from '../words';
+
 import { Ends } from './Ends';
 
 const stepIcons = {

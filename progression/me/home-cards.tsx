@@ -14,6 +14,7 @@ import { levelWords } from '../level-words';
 import { streakCells } from '../levels';
 import { fill, isolate } from '../template';
 import { progressionWords, resetWhen, streakWeeks } from '../words';
+
 import { Ends } from './Ends';
 import { useHour } from './use-hour';
 

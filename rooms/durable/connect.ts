@@ -8,10 +8,11 @@ import type { RoomGame } from '@/contracts/table/games';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 
+import { parseRoom } from '../online-table/table-requests';
+
 import type { RoomAdmission } from './admission';
 import type { DurableRoomConfig } from './config';
 import { createRequestKernel, type Receipt } from './request-kernel';
-import { parseRoom } from '../online-table/table-requests';
 
 const ANSWER_MS = 15_000;
 

@@ -7,6 +7,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { type Call, type ServiceOptions, TableRequests } from '../online-table/table-requests';
 import { RoomError } from '../room-error';
 import type { RoomGathering, RoomSession } from '../room-session';
+
 import { requestRoomAdmission } from './admission';
 import { type DurableRoomConfig, usesDurableRoom } from './config';
 import { loadDurableRooms } from './load';

@@ -1,12 +1,13 @@
 import { settle } from '@/account/test-service';
 import type { RoomView } from '@/contracts/table/view';
 
-import { requestRoomAdmission } from './admission';
-import { usesDurableRoom } from './config';
-import { createRequestKernel } from './request-kernel';
 import { OnlineTable } from '../online-table/online-table';
 import { testTable, viewOf } from '../online-table/test-table';
 import { CODE } from '../test-sessions';
+
+import { requestRoomAdmission } from './admission';
+import { usesDurableRoom } from './config';
+import { createRequestKernel } from './request-kernel';
 
 const mockConnect = jest.fn(async (_: { signal: AbortSignal; onDisconnected: () => void }) => ({
   firstView: viewOf(),

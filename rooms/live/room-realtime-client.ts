@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { withDeadline } from '@/account/deadline';
 
 import { endsTable } from '../room-error';
+
 import { type LineSocket, RoomLine } from './room-line';
 import { Timers } from './timers';
 

@@ -1,8 +1,9 @@
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 
+import { gameSeatCopy } from '../copy/game-seat';
+
 import type { TableScreen } from './table-screen';
 import { offersSeat } from './table-state';
-import { gameSeatCopy } from '../copy/game-seat';
 
 /** Offers the seat that the account has, or one that was kept on this device before the sign-in. */
 export function AccountPanel({ state, table, opening: { lang } }: TableScreen) {

@@ -2,8 +2,6 @@ import type { ReactNode } from 'react';
 
 import type { RoomGame } from '@/contracts/table/games';
 
-import type { OnlineTable } from './online-table';
-import { VoteRounds } from './VoteRounds';
 import { RemoteColorCards } from '../colors/RemoteColorCards';
 import type { PanelProps } from '../panels/panel-room';
 import { RemoteBoard } from '../panels/RemoteBoard';
@@ -18,6 +16,9 @@ import type { RoomChrome } from '../room-chrome';
 import { RemoteShedding } from '../shedding/RemoteShedding';
 import { RemoteTarneeb } from '../tarneeb/RemoteTarneeb';
 import { RemoteTrix } from '../trix/RemoteTrix';
+
+import type { OnlineTable } from './online-table';
+import { VoteRounds } from './VoteRounds';
 
 type GameViewProps = PanelProps & {
   act: OnlineTable['act'];

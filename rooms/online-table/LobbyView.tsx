@@ -8,6 +8,7 @@ import { durableRoomConfig } from '../durable/config';
 import { CardLobby } from '../lobby/CardLobby';
 import { inviteSuggestions } from '../lobby/invite';
 import { offersLeaving } from '../offers-leaving';
+
 import { lobbyChrome } from './chrome';
 import { shareLink } from './share-link';
 import { isBusy, type TableScreen } from './table-screen';

@@ -9,16 +9,17 @@ import { Spoken } from '@/packages/ui/Spoken';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { roomCopy } from '@/words/room';
 
+import { lateRequest } from '../lobby/late';
+import { LateWaiting } from '../lobby/LateWaiting';
+import { recordCopy } from '../record/copy';
+import { roomVoice } from '../voice/room-voice';
+
 import { backLabel } from './chrome';
 import { gameIsOver, tableIsOver } from './endings';
 import { GameView } from './GameView';
 import { LobbyView } from './LobbyView';
 import { isBusy, type TableScreen } from './table-screen';
 import { WaitingRoom } from './WaitingRoom';
-import { lateRequest } from '../lobby/late';
-import { LateWaiting } from '../lobby/LateWaiting';
-import { recordCopy } from '../record/copy';
-import { roomVoice } from '../voice/room-voice';
 
 /** A card lobby that shares the page with the recovery of a seat. */
 const PAGE_LOBBY = 720;

@@ -9,6 +9,11 @@ import { fill, lineStyle } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
 import { roomCopy } from '@/words/room';
 
+import { gameSeatCopy } from '../copy/game-seat';
+import { TableForm } from '../join/TableForm';
+import { lateRequest } from '../lobby/late';
+import { LateChairs } from '../lobby/LateChairs';
+
 import { AccountPanel } from './AccountPanel';
 import { backLabel, noticeText } from './chrome';
 import { FinishedRoom } from './FinishedRoom';
@@ -16,10 +21,6 @@ import { problemText } from './problem-text';
 import { RoomContent } from './RoomContent';
 import type { TableScreen } from './table-screen';
 import { canReturn, offersForm, offersSeat } from './table-state';
-import { gameSeatCopy } from '../copy/game-seat';
-import { TableForm } from '../join/TableForm';
-import { lateRequest } from '../lobby/late';
-import { LateChairs } from '../lobby/LateChairs';
 
 /** Everything about an online table that does not fill the screen. */
 export function RoomPage({ screen }: { screen: TableScreen }) {

@@ -17,10 +17,7 @@ import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 
-import { isBusy, type TableScreen } from './table-screen';
-import { WaitingRing } from './WaitingRing';
 import { codeFigures } from '../code-figures';
-import { shareLink } from './share-link';
 import { pairLine } from '../intro/caption-of';
 import { LobbyPeople } from '../lobby/LobbyPeople';
 import { offersLeaving } from '../offers-leaving';
@@ -31,6 +28,10 @@ import { tableMinimum } from '../panels/table-words';
 import { TeamLobby } from '../panels/TeamLobby';
 import type { RoomSession } from '../room-session';
 import { remoteSheddingCopy, remoteSheddingRules } from '../shedding/copy';
+
+import { shareLink } from './share-link';
+import { isBusy, type TableScreen } from './table-screen';
+import { WaitingRing } from './WaitingRing';
 
 const twoPlayers: Record<Locale, string> = {
   ar: 'لاعبين اتنين، كل واحد من تلفونه.',

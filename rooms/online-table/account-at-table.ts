@@ -4,6 +4,7 @@ import { type AccountSeat, RoomAccountSeat } from '../account-seat';
 import { isUnknown, RoomError } from '../room-error';
 import type { RoomSession } from '../room-session';
 import { type SeatClaimFacts, seatAtTable } from '../seat-claim';
+
 import { AccountClaim } from './account-claim';
 import { takingSeat } from './new-session';
 import type { PlayedTable } from './played-table';

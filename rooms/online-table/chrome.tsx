@@ -7,6 +7,7 @@ import { standingIn } from '../lobby/late';
 import { hasSeatPrompts, TableSeatPrompts } from '../lobby/TableSeatPrompts';
 import { offersLeaving } from '../offers-leaving';
 import type { RoomChrome } from '../room-chrome';
+
 import { problemText } from './problem-text';
 import { isBusy, type TableScreen } from './table-screen';
 

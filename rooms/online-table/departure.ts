@@ -11,6 +11,7 @@ import {
   RoomError,
 } from '../room-error';
 import type { RoomSession } from '../room-session';
+
 import type { AccountAtTable } from './account-at-table';
 import { onlySolo, usualIdentity } from './opening';
 import type { SeatKeeper } from './seat-keeper';

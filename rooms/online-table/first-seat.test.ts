@@ -3,6 +3,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { RoomError } from '../room-error';
 import { roomSession } from '../test-sessions';
+
 import { firstSeat, type Place } from './first-seat';
 import { viewOf } from './test-table';
 

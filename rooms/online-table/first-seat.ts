@@ -5,6 +5,7 @@ import type { AccountSeat } from '../account-seat';
 import { standingIn } from '../lobby/late';
 import { isRefusal } from '../room-error';
 import type { RoomSession } from '../room-session';
+
 import { gameIsOver, playerIsDone } from './endings';
 import { soloKeeps } from './solo';
 

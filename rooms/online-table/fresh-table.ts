@@ -2,11 +2,12 @@ import { traitsOf } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import { botNudgeDelay } from '../computer-players';
-import { tableIsOver } from './endings';
-import type { OnlineTable } from './online-table';
 import type { LineSocket } from '../live/room-line';
 import { RoomRealtimeClient } from '../live/room-realtime-client';
 import type { Timers } from '../live/timers';
+
+import { tableIsOver } from './endings';
+import type { OnlineTable } from './online-table';
 
 export type LinePorts = {
   createSocket: (url: string, protocols: string[]) => LineSocket;

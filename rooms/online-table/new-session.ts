@@ -3,6 +3,7 @@ import { roomIdentity } from '@/contracts/table/identity';
 
 import type { AccountSeat } from '../account-seat';
 import type { RoomGathering, RoomSession } from '../room-session';
+
 import type { TableOpening } from './opening';
 import type { TableForm } from './table-state';
 

@@ -3,6 +3,7 @@ import { laterAnswer, settle } from '@/account/test-service';
 import { playerId } from '@/contracts/table/test-views';
 
 import { CODE, roomSession, uuidOf } from '../test-sessions';
+
 import { OnlineTable } from './online-table';
 import { canReturn, offersSeat } from './table-state';
 import {

@@ -8,6 +8,7 @@ import { DurableRequests } from '../durable/durable-requests';
 import type { RealtimeStatus } from '../live/room-realtime-client';
 import { Timers } from '../live/timers';
 import { departureOf } from '../room-error';
+
 import type { CreateOptions } from './new-session';
 import { onlySolo, type TableOpening } from './opening';
 import { awaitedAt } from './places';

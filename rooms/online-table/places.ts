@@ -4,6 +4,7 @@ import type { RoomView } from '@/contracts/table/view';
 import type { AccountSeat } from '../account-seat';
 import type { RoomSession } from '../room-session';
 import type { TableSummary } from '../table-summary';
+
 import { adoptable } from './adoptable';
 import { leadsNowhere, tableIsOver } from './endings';
 import type { Place } from './first-seat';

@@ -6,6 +6,7 @@ import { lateRequest } from '../lobby/late';
 import { myTurnIn } from '../my-turn';
 import { settlesPending } from '../room-error';
 import type { RoomSession } from '../room-session';
+
 import { playerIsDone } from './endings';
 import { adoptedSeat } from './late-seat';
 import { roomResult } from './room-result';

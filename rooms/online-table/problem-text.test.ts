@@ -1,5 +1,6 @@
 import { apiError } from '../room-error';
 import { roomSession } from '../test-sessions';
+
 import { problemText } from './problem-text';
 
 const chairs = [{ seat: 1, name: 'Lubna', avatarId: 3 }];

@@ -6,12 +6,13 @@ import { teamCopy } from '@/games/timed/team-copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 
-import type { TableProblem } from './table-state';
 import { gameSeatCopy } from '../copy/game-seat';
 import { tableLobbyCopy } from '../copy/table-lobby';
 import { chairsOf, departureOf } from '../room-error';
 import { tarneebCopy } from '../tarneeb/copy';
 import { trixCopy } from '../trix/copy';
+
+import type { TableProblem } from './table-state';
 
 /** The table has moved on since the player tapped. */
 const STALE: RefusalCode[] = ['stale_revision', 'stale_round'];

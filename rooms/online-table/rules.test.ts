@@ -1,12 +1,13 @@
 import { playerId, trixTable } from '@/contracts/table/test-views';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
-import { roomSession, uuidOf } from '../test-sessions';
-import { adoptable } from './adoptable';
 import { botAt, botNudgeDelay, thinkingAt } from '../computer-players';
+import { standings } from '../panels/panel-room';
+import { roomSession, uuidOf } from '../test-sessions';
+
+import { adoptable } from './adoptable';
 import { roomResult } from './room-result';
 import { soloKeeps, soloRetryDelay, soloSetupStep } from './solo';
-import { standings } from '../panels/panel-room';
 
 const view = (changes: object = {}): RoomView => roomView.parse({ ...trixTable, ...changes });
 const AT = '2026-05-01T20:00:00.000Z';

@@ -1,4 +1,5 @@
 import { isGone, isRefusal } from '../room-error';
+
 import { leadsNowhere } from './endings';
 import { firstSeat, type Place } from './first-seat';
 import { onlySolo } from './opening';

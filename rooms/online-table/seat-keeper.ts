@@ -3,6 +3,7 @@ import type { RoomGame } from '@/contracts/table/games';
 
 import { isRoomSession, type RoomSession } from '../room-session';
 import { RoomSessionStore } from '../room-session-store';
+
 import type { Surroundings } from './surroundings';
 import type { Share } from './table-state';
 

@@ -6,6 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { readTableCode } from '../join/table-code';
 import { chairsOf, isRefusal, losesSeat, RoomError } from '../room-error';
 import type { RoomSession } from '../room-session';
+
 import type { AccountAtTable } from './account-at-table';
 import type { Departure } from './departure';
 import { createBody, type CreateOptions, creatingSession, joiningSession } from './new-session';

@@ -1,6 +1,7 @@
+import type { Timers } from '../live/timers';
+
 import type { OnlineTable } from './online-table';
 import { soloRetryDelay, soloSetupStep } from './solo';
-import type { Timers } from '../live/timers';
 
 /** Fills and starts a table against the computer, one step for each change there. */
 export class SoloSetup {

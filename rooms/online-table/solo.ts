@@ -1,6 +1,7 @@
 import type { RoomView } from '@/contracts/table/view';
 
 import type { RoomSession } from '../room-session';
+
 import { gameIsOver } from './endings';
 
 type SoloSeat = Pick<RoomSession, 'solo' | 'pending'>;

@@ -1,13 +1,14 @@
 import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
+import { Timers } from '../live/timers';
+
 import { FreshTable, type LinePorts } from './fresh-table';
 import type { OnlineTable } from './online-table';
 import { onlySolo, type TableOpening } from './opening';
 import { SoloSetup } from './solo-setup';
 import { TableRecords } from './table-records';
 import { offersSeat } from './table-state';
-import { Timers } from '../live/timers';
 
 type Ports = LinePorts & {
   /** The tables are played by a rooms service, which tells of all that is new by itself. */

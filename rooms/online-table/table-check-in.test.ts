@@ -1,4 +1,5 @@
 import { CODE, uuidOf } from '../test-sessions';
+
 import { TableCheckIn } from './table-check-in';
 
 const MINUTE = 60_000;

@@ -5,6 +5,7 @@ import type { RoomView } from '@/contracts/table/view';
 import type { AccountSeat } from '../account-seat';
 import { hasNoSeat } from '../room-error';
 import type { RoomSession } from '../room-session';
+
 import { type TableOpening, usualIdentity } from './opening';
 
 /** What the player fills in before a table is opened or joined. */

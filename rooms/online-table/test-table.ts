@@ -6,6 +6,7 @@ import { MemoryStore } from '@/platform/memory-store';
 
 import type { RoomSession } from '../room-session';
 import { CODE, roomSession } from '../test-sessions';
+
 import { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';
 import type { OnlineTablePorts } from './ports';

@@ -14,6 +14,7 @@ import { durableRoomConfig } from '../durable/config';
 import { keepTableResult } from '../keep-table-result';
 import type { LineSocket } from '../live/room-line';
 import { roomRequestHeaders } from '../request-headers';
+
 import { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';
 import { TableAttendant } from './table-attendant';

@@ -1,6 +1,7 @@
 import type { RoomView } from '@/contracts/table/view';
 
 import { roomSession } from '../test-sessions';
+
 import type { OnlineTableState } from './table-state';
 import { testTable, viewOf } from './test-table';
 import { viewKind } from './view-kind';

@@ -1,10 +1,11 @@
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
+import { lateRequest } from '../lobby/late';
+
 import { gameIsOver } from './endings';
 import { onlySolo, type TableOpening } from './opening';
 import type { OnlineTableState } from './table-state';
-import { lateRequest } from '../lobby/late';
 
 function fillsScreen({ game, phase, trix, tarneeb, shedding, colorCards }: RoomView): boolean {
   if (game === 'shedding') return phase === 'voting' && shedding !== undefined;

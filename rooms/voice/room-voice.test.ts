@@ -3,8 +3,9 @@ import { playerId } from '@/contracts/table/test-views';
 import type { RoomView } from '@/contracts/table/view';
 import { ludoStep, newLudo } from '@/games/ludo/rules';
 
-import { roomVoice } from './room-voice';
 import { NOW, testParty, testRoom, testTeamGame } from '../panels/test-room';
+
+import { roomVoice } from './room-voice';
 
 const names = ['Rima', 'Sami', 'Nour'];
 const said = (game: RoomGame, more: Partial<RoomView>, self = 1) =>

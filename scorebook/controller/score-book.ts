@@ -17,12 +17,13 @@ import { rematchSetup } from '@/scorebook/engine/setup/rematch';
 import { previousSetupStep, type SheetSetupState } from '@/scorebook/engine/setup/setup';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
+import type { BoardPanel, Renaming, UndoNotice } from '../board/board-props';
+
 import { clearedDraft, renamed, roundNumber, savedDraft, undoNotice } from './changes';
 import { entryBack } from './entry-back';
 import { fitPlayers } from './fit-players';
 import { SheetKeeper } from './sheet-keeper';
 import type { EntryView, ScoreBookState } from './state';
-import type { BoardPanel, Renaming, UndoNotice } from '../board/board-props';
 
 const NOTICE_MS = 8_000;
 

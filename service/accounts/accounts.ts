@@ -4,6 +4,7 @@ import { fromAnyKeyboard } from '@/contracts/typed-digits';
 import type { Store } from '../database';
 import { Refusal } from '../refusal';
 import { newToken, passwordHash, passwordMatches, tokenHash } from '../secrets';
+
 import type { GoogleIdentity } from './google';
 
 export type Account = {

@@ -8,6 +8,7 @@ import { fromAnyKeyboard } from '@/contracts/typed-digits';
 import { type Api, type Ask, type Asker, done, OK } from '../http';
 import { Limit, PHONES_OF_A_HOME } from '../limits';
 import { Refusal } from '../refusal';
+
 import type { Account, Accounts } from './accounts';
 import type { GoogleVerifier } from './google';
 

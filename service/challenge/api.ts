@@ -7,6 +7,7 @@ import { roomIdentity } from '@/contracts/table/identity';
 
 import type { Api } from '../http';
 import { Limit, PHONES_OF_A_HOME } from '../limits';
+
 import type { Challenges } from './challenges';
 
 const PATH = '/api/challenges';

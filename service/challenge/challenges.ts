@@ -8,6 +8,7 @@ import type { Store } from '../database';
 import { PROVERBS } from '../proverbs/proverbs';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
+
 import {
   acted,
   type Challenge,

@@ -25,6 +25,8 @@ import { type Api, type Ask, done, type Method, OK } from '../http';
 import { Limit, PHONES_OF_A_HOME } from '../limits';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
+import { mustDraw } from '../tables/api';
+
 import { Bring } from './bring';
 import { gatheringFor, Gatherings, type Visit } from './gatherings';
 import { Guests, versionOf } from './guests';
@@ -32,7 +34,6 @@ import { NightBoard } from './night';
 import { OnlineRoom } from './online-room';
 import { claimReply, saveReply } from './replies';
 import type { GatheringTables, Hours } from './tables';
-import { mustDraw } from '../tables/api';
 
 const device = z.object({ deviceId: uuid });
 const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean().optional() });

@@ -4,6 +4,7 @@ import type { BringItem, BringList, CreateBringInput } from '@/contracts/bring';
 
 import type { Store } from '../database';
 import { Refusal } from '../refusal';
+
 import type { Visit } from './gatherings';
 import type { StoredGuest } from './guests';
 import { readPhoto, type Photo } from './photo';

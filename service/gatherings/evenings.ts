@@ -1,6 +1,7 @@
 import { sameClock } from '@/contracts/clocks';
 
 import type { Store } from '../database';
+
 import type { Plan } from './gatherings';
 import { Guests, type StoredGuest } from './guests';
 

@@ -9,6 +9,7 @@ import type { Store } from '../database';
 import type { Asker } from '../http';
 import { Refusal } from '../refusal';
 import { newToken, sameSecret, tokenHash } from '../secrets';
+
 import type { Guests, StoredGuest } from './guests';
 
 /** What the host has decided about a gathering; the rest depends on who looks at it. */

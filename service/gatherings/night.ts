@@ -3,6 +3,7 @@ import type { NightMemory, NightResult, NightRow, NightView } from '@/contracts/
 
 import type { Store } from '../database';
 import { Refusal } from '../refusal';
+
 import type { Visit } from './gatherings';
 import type { GatheringTables } from './tables';
 

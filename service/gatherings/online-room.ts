@@ -14,6 +14,7 @@ import {
 import type { Store } from '../database';
 import { Limit } from '../limits';
 import { Refusal } from '../refusal';
+
 import type { Visit } from './gatherings';
 import type { Guests, StoredGuest } from './guests';
 

@@ -1,6 +1,7 @@
 import type { Guest, RsvpInput } from '@/contracts/guest';
 
 import { Refusal } from '../refusal';
+
 import type { Visit } from './gatherings';
 import type { Guests, Owner } from './guests';
 

@@ -2,6 +2,7 @@ import { LOCALES } from '@/contracts/locales';
 import { parseLatest } from '@/updates/latest';
 
 import { startService } from '../test-service';
+
 import { legalCopy } from './legal/documents';
 import { LEGAL_PAGES } from './legal/legal-pages';
 

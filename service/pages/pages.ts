@@ -6,6 +6,7 @@ import { keepMarks } from '@/packages/ui/text';
 import { release } from '@/updates/release';
 
 import { originOf } from '../http';
+
 import { downloadCopy } from './download-copy';
 import { type Html, layout } from './layout';
 import { legalCopy } from './legal/documents';

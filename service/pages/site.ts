@@ -6,6 +6,7 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import type { Context, Hono, MiddlewareHandler } from 'hono';
 
 import { originOf, send } from '../http';
+
 import { withPreview } from './preview';
 
 /** Files whose names carry a digest of what is in them never change. */

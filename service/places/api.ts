@@ -2,6 +2,7 @@ import { placeSearchInput, placeSearchResult } from '@/contracts/place-search';
 
 import type { Api } from '../http';
 import { Limit } from '../limits';
+
 import { PlaceSearch, type PlaceSources } from './search';
 
 export function placesApi(api: Api, sources: PlaceSources, now: () => number): void {

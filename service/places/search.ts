@@ -2,6 +2,7 @@ import type { PlaceCandidate, PlaceSearchInput, PlaceSearchResult } from '@/cont
 import { failedWith } from '@/contracts/refusals';
 
 import { Refusal } from '../refusal';
+
 import { pdok } from './pdok';
 import { photon } from './photon';
 import { MOST_HITS } from './source';

@@ -13,6 +13,7 @@ import {
 import { signedIn } from '../accounts/api';
 import { type Api, done, OK } from '../http';
 import { Limit } from '../limits';
+
 import type { CheckIns } from './check-ins';
 import type { Progression } from './progression';
 

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Store } from '../database';
+
 import type { Life, Memory } from './badges';
 import type { MonthOfFriends } from './months';
 

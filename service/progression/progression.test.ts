@@ -13,9 +13,10 @@ import { LocalXpReporter } from '@/progression/local-xp/reporter';
 
 import { Accounts } from '../accounts/accounts';
 import { Store } from '../database';
+import { HOUR, NOW, plan, reply, startEvening } from '../gatherings/test-evening';
+
 import { CheckIns } from './check-ins';
 import { Progression } from './progression';
-import { HOUR, NOW, plan, reply, startEvening } from '../gatherings/test-evening';
 
 const DAY = 24 * HOUR;
 const iso = (at: number) => new Date(at).toISOString();

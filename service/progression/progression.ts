@@ -10,6 +10,7 @@ import type { Store } from '../database';
 import { type Ended, Evenings, type Evening } from '../gatherings/evenings';
 import { EVENING_MS } from '../gatherings/gatherings';
 import { Refusal } from '../refusal';
+
 import { badgesOf } from './badges';
 import type { CheckIns } from './check-ins';
 import { Ledger, type Award, type Deed } from './ledger';

@@ -2,10 +2,11 @@ import type { WebAccountClient } from '@/account/web-account/client';
 import type { DurableRoomConfig } from '@/rooms/durable/config';
 import type { OnlineTable } from '@/rooms/online-table/online-table';
 
-import { KEY, startBoth } from './test-rooms';
 import { codeOf, phoneAt, waysOf } from '../tables/test-phone';
 import { tapOf } from '../tables/test-player';
 import { until } from '../test-service';
+
+import { KEY, startBoth } from './test-rooms';
 
 // The tests cannot load modules later.
 jest.mock('@/rooms/durable/load', () => ({

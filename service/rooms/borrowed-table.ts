@@ -5,9 +5,10 @@ import { OperationChain } from '@/platform/operation-chain';
 
 import type { Records } from '../database';
 import { Refusal } from '../refusal';
-import type { WebService } from './web-service';
 import { games } from '../tables/games';
 import { type Parcel, Tables } from '../tables/tables';
+
+import type { WebService } from './web-service';
 
 const PAUSE_MS = 1000;
 

@@ -1,11 +1,12 @@
 import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
 
-import { BorrowedTable } from './borrowed-table';
-import { WebService } from './web-service';
 import { plan } from '../gatherings/test-evening';
 import { startNight } from '../tables/test-night';
 import { seatAt } from '../tables/test-table';
 import { startService } from '../test-service';
+
+import { BorrowedTable } from './borrowed-table';
+import { WebService } from './web-service';
 
 const SECRET = 'two together';
 

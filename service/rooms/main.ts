@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 
 import { env, FAREWELL_MS, giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from '../process';
 import { Proxies } from '../proxies';
+
 import { reachRedis } from './redis';
 import { createRooms } from './rooms';
 import { WebService } from './web-service';

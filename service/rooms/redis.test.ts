@@ -3,8 +3,9 @@ import { randomUUID } from 'node:crypto';
 import { once } from 'node:events';
 import { type AddressInfo, createServer, type Socket } from 'node:net';
 
-import { KEY, launchRooms, startBoth } from './test-rooms';
 import { seatAt } from '../tables/test-table';
+
+import { KEY, launchRooms, startBoth } from './test-rooms';
 
 const answers: Record<string, string> = {
   info: '$0\r\n\r\n',

@@ -14,6 +14,7 @@ import { proofOf } from '../secrets';
 import { tapOf } from '../tables/test-player';
 import { PLAY, type Seat, seatAt } from '../tables/test-table';
 import { startService, until } from '../test-service';
+
 import { KEY, launchRooms, SECRET, startBoth } from './test-rooms';
 
 let both: Awaited<ReturnType<typeof startBoth>>;

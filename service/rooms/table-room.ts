@@ -10,8 +10,9 @@ import type { RoomView } from '@/contracts/table/view';
 import { Limit, PHONES_OF_A_HOME } from '../limits';
 import { logFault } from '../log';
 import { Refusal } from '../refusal';
-import { BorrowedTable } from './borrowed-table';
 import { sameSecret } from '../secrets';
+
+import { BorrowedTable } from './borrowed-table';
 import type { WebService } from './web-service';
 
 const admitted = z.object({ code: z.string(), token: roomToken, grant: z.string() });

@@ -3,6 +3,7 @@ import type { RefusalCode } from '@/contracts/refusals';
 
 import { Refusal } from '../refusal';
 import { proofOf } from '../secrets';
+
 import type { Offer, Pass, Settlement } from './api';
 
 const PATIENCE_MS = 15_000;

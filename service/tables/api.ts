@@ -13,6 +13,7 @@ import { signedIn } from '../accounts/api';
 import { type Api, type Asker, OK } from '../http';
 import { Limit, PHONES_OF_A_HOME } from '../limits';
 import { Refusal } from '../refusal';
+
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';
 

@@ -6,6 +6,7 @@ import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
 
 import { Store } from '../database';
 import { startService } from '../test-service';
+
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';
 import { play, tapOf } from './test-player';

@@ -2,10 +2,11 @@ import { seededRandom } from '@/cards/seeded-random';
 import { ROOM_GAMES, traitsOf } from '@/contracts/table/games';
 import { botNudgeDelay } from '@/rooms/computer-players';
 
-import { tapOf } from './test-player';
-import { PLAY, seatAt } from './test-table';
 import { NOW, startEvening } from '../gatherings/test-evening';
 import { startService } from '../test-service';
+
+import { tapOf } from './test-player';
+import { PLAY, seatAt } from './test-table';
 
 test('at a table with the computer no two players look alike, whichever face people choose', async () => {
   const service = await startEvening();

@@ -1,11 +1,12 @@
 import { openTable } from '@/gatherings/rules/tables';
 
+import { HOUR, plan } from '../gatherings/test-evening';
+
 import { games } from './games';
 import { Tables } from './tables';
 import { keptFor, namesOf, startNight } from './test-night';
 import { playOn } from './test-player';
 import { PLAY, type Seat, seatAt } from './test-table';
-import { HOUR, plan } from '../gatherings/test-evening';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;

@@ -8,6 +8,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { Store } from '../database';
 import { NOW } from '../gatherings/test-evening';
 import { startService } from '../test-service';
+
 import { tapOf } from './test-player';
 import { type Seat, seatAt } from './test-table';
 

@@ -4,6 +4,7 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import type { StoredGuest } from '../gatherings/guests';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
+
 import { isFull, vacated } from './lobby';
 import { phoneHash } from './seats';
 import { hasLeft, keyAt, type Key, type Table } from './table';

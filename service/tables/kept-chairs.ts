@@ -2,8 +2,9 @@ import { type AsPlayer, sameName } from '@/contracts/names';
 import type { ReservedChair } from '@/contracts/table/chairs';
 import { isCardGame, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 
-import { hasLeft, keyAt, type Table } from './table';
 import type { StoredGuest } from '../gatherings/guests';
+
+import { hasLeft, keyAt, type Table } from './table';
 
 type TableGuest = AsPlayer<StoredGuest>;
 

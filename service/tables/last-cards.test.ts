@@ -8,6 +8,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { Store } from '../database';
 import { NOW } from '../gatherings/test-evening';
 import { startService } from '../test-service';
+
 import { games } from './games';
 import { Tables } from './tables';
 import { playOn, tapOf } from './test-player';

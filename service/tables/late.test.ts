@@ -2,9 +2,10 @@ import { randomUUID } from 'node:crypto';
 
 import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
 
+import { startEvening } from '../gatherings/test-evening';
+
 import { play, playOn } from './test-player';
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';
-import { startEvening } from '../gatherings/test-evening';
 
 const waysBack = {
   button: (seat: Seat, code: string) => seat.act(code, 'seat-return'),

@@ -3,6 +3,7 @@ import type { TakeableChair } from '@/contracts/table/chairs';
 import { isCardGame } from '@/contracts/table/games';
 
 import { Refusal } from '../refusal';
+
 import { madeWayFor } from './bots';
 import type { Moment } from './game';
 import type { Arrival } from './guests';

@@ -1,5 +1,6 @@
-import { isPlayer, type Table } from './table';
 import type { Hours } from '../gatherings/tables';
+
+import { isPlayer, type Table } from './table';
 
 const HOUR = 60 * 60_000;
 export const DAY = 24 * HOUR;

@@ -6,6 +6,7 @@ import WebSocket from 'ws';
 
 import { HOUR } from '../gatherings/test-evening';
 import { startService } from '../test-service';
+
 import { LiveChannel } from './live';
 import { PLAY, type Seat, seatAt } from './test-table';
 

@@ -6,6 +6,7 @@ import { type WebSocket, WebSocketServer } from 'ws';
 import { logFault } from '../log';
 import { Refusal } from '../refusal';
 import { Tickets } from '../tickets';
+
 import type { Tables } from './tables';
 
 const PROTOCOL = 'lumora-room-v1';

@@ -11,6 +11,7 @@ import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import type { Hours } from '../gatherings/tables';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
+
 import { newBot } from './bots';
 import type { Moment } from './game';
 import { waiting } from './lifetime';

@@ -1,6 +1,7 @@
 import type { RoomGame } from '@/contracts/table/games';
 
 import { startService, until } from '../test-service';
+
 import { codeOf, phoneAt, waysOf } from './test-phone';
 import { seatAt } from './test-table';
 

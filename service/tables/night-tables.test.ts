@@ -1,11 +1,12 @@
 import { nightView } from '@/contracts/night';
 import type { RoomView } from '@/contracts/table/view';
 
+import { HOUR, plan } from '../gatherings/test-evening';
+
 import { games } from './games';
 import { keptFor, namesOf, startNight } from './test-night';
 import { playOn } from './test-player';
 import { seatAt } from './test-table';
-import { HOUR, plan } from '../gatherings/test-evening';
 
 test('who comes by the link or the code gets the chair that is kept for them', async () => {
   const { ask, guest, signUp, open } = await startNight();

@@ -7,6 +7,7 @@ import type { Store } from '../database';
 import type { StoredGuest } from '../gatherings/guests';
 import type { GatheringTables } from '../gatherings/tables';
 import { Refusal } from '../refusal';
+
 import type { Outcome } from './game';
 import { keptChairs } from './kept-chairs';
 import type { Table } from './table';

@@ -4,6 +4,7 @@ import { ROOM_GAMES, roomPlayerLimits } from '@/contracts/table/games';
 
 import { NOW } from '../gatherings/test-evening';
 import { startService } from '../test-service';
+
 import { tapOf } from './test-player';
 import { seatAt } from './test-table';
 

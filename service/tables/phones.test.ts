@@ -11,6 +11,7 @@ import { TableAttendant } from '@/rooms/online-table/table-attendant';
 import { isBusy } from '@/rooms/online-table/table-screen';
 
 import { startService } from '../test-service';
+
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';
 import { tapOf } from './test-player';

@@ -4,6 +4,7 @@ import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_INTRO_MS, TABLE_SPEED_MS } from '@/contracts/table/speeds';
 
 import { Refusal } from '../refusal';
+
 import { COVERED_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { seatLatecomers, withoutRequests } from './late';

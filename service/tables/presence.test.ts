@@ -1,8 +1,9 @@
 import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
 
+import { startEvening } from '../gatherings/test-evening';
+
 import { play } from './test-player';
 import { type Seat, seatAt } from './test-table';
-import { startEvening } from '../gatherings/test-evening';
 
 const MINUTE = 60_000;
 

@@ -4,6 +4,7 @@ import type { RoomGame } from '@/contracts/table/games';
 
 import { NOW, plan } from '../gatherings/test-evening';
 import { startService } from '../test-service';
+
 import { type Answer, seatAt } from './test-table';
 
 /** What a table of this game asks in its five rounds. */

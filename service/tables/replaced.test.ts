@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
+import { startEvening } from '../gatherings/test-evening';
+
 import { playOn } from './test-player';
 import { type Answer, PLAY, seatAt } from './test-table';
-import { startEvening } from '../gatherings/test-evening';
 
 /** Karim has been promised the chair of Omar, who sleeps opposite Mona; their phones have checked in. */
 async function startReplacing(game: 'tarneeb' | 'color-cards') {

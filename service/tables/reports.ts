@@ -2,6 +2,7 @@ import type { BotReportResult } from '@/contracts/bot-report';
 
 import type { Records } from '../database';
 import { Refusal } from '../refusal';
+
 import type { Table } from './table';
 
 /** The moves of computer players that somebody found bad, to learn from. */

@@ -1,6 +1,7 @@
 import { Store } from '../database';
 import { NOW } from '../gatherings/test-evening';
 import { startService } from '../test-service';
+
 import { PLAY, seatAt } from './test-table';
 
 const clock = { now: NOW };

@@ -1,8 +1,9 @@
 import type { RoomView } from '@/contracts/table/view';
 
+import type { Progression } from '../progression/progression';
+
 import type { Outcome } from './game';
 import { isPaired, positionOf, type Table } from './table';
-import type { Progression } from '../progression/progression';
 
 /** What a seat is told of its account, and of those beside it. */
 export type Reward = Pick<RoomView, 'xpEarned' | 'playerLevels'>;

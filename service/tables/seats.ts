@@ -2,6 +2,7 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
+
 import { type Key, type Table, without } from './table';
 
 const MOST_RECOVERIES = 8;

@@ -1,6 +1,7 @@
 import type { RoomView } from '@/contracts/table/view';
 
 import type { Records } from '../database';
+
 import type { Heard } from './presence';
 import type { Table } from './table';
 

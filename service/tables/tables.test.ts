@@ -5,6 +5,7 @@ import { RoomAccountSeat } from '@/rooms/account-seat';
 import { Store } from '../database';
 import { HOUR, NOW, plan, reply, startEvening } from '../gatherings/test-evening';
 import { startService } from '../test-service';
+
 import { playOn } from './test-player';
 import { PLAY, type Seat, seatAt } from './test-table';
 

@@ -7,20 +7,21 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
 import type { Records } from '../database';
+import { fairRandom } from '../fair-random';
 import type { StoredGuest } from '../gatherings/guests';
 import type { Hours } from '../gatherings/tables';
+import { later } from '../later';
 import { logFault } from '../log';
 import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
+
 import { AHEAD_MS, madeWayFor } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { arrivalOf, type Origin } from './guests';
 import { askedFor, decided, newlySeated, takeableChairs } from './late';
 import { calledOff, DAY, graceOf, postponed, visited } from './lifetime';
 import { filled, inLobby, newTable, type Opening, withoutGuest, withPerson } from './lobby';
-import { fairRandom } from '../fair-random';
-import { later } from '../later';
 import {
   attended,
   dueAt,

@@ -2,9 +2,10 @@ import type { WebAccountClient } from '@/account/web-account/client';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
+import { plan, reply, startEvening } from '../gatherings/test-evening';
+
 import { playOn } from './test-player';
 import { type Answer, seatAt } from './test-table';
-import { plan, reply, startEvening } from '../gatherings/test-evening';
 
 /** An evening of Lina's. Each guest has a phone, with an account or without. */
 export async function startNight(...options: Parameters<typeof startEvening>) {

@@ -1,6 +1,7 @@
 import { offersSeat } from '@/rooms/online-table/table-state';
 
 import { startService, until } from '../test-service';
+
 import { codeOf, phoneAt, waysOf } from './test-phone';
 import { seatAt } from './test-table';
 

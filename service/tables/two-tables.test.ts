@@ -1,11 +1,12 @@
 import { seededRandom } from '@/cards/seeded-random';
 
-import { startNight } from './test-night';
-import { tapOf } from './test-player';
-import { type Answer, type Seat, seatAt } from './test-table';
 import { BorrowedTable } from '../rooms/borrowed-table';
 import { WebService } from '../rooms/web-service';
 import { startService } from '../test-service';
+
+import { startNight } from './test-night';
+import { tapOf } from './test-player';
+import { type Answer, type Seat, seatAt } from './test-table';
 
 const SECRET = 'two together';
 

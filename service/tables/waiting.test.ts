@@ -2,14 +2,15 @@ import { randomUUID } from 'node:crypto';
 
 import type { RoomGame } from '@/contracts/table/games';
 
+import { HOUR, NOW, plan, startEvening } from '../gatherings/test-evening';
+import { startService } from '../test-service';
+
 import { games } from './games';
 import { tablesOfEvenings } from './schema';
 import { Tables } from './tables';
 import { keptFor, namesOf, startNight } from './test-night';
 import { playOn } from './test-player';
 import { PLAY, seatAt } from './test-table';
-import { HOUR, NOW, plan, startEvening } from '../gatherings/test-evening';
-import { startService } from '../test-service';
 
 const MINUTE = 60_000;
 const DAY = 24 * HOUR;

@@ -8,6 +8,7 @@ import { Press } from '@/packages/ui/Press';
 
 import { marked, readingStyle, rowStyle, TABLE } from '../look';
 import { BAR_ROW } from '../play-layout';
+
 import { MenuButton } from './MenuButton';
 
 type Chip = { text: string; tone: 'mint' | 'gold' | 'coral' };

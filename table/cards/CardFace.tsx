@@ -6,6 +6,9 @@ import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 
 import { glowing, NIGHT } from '../look';
+import { useThemeChoice } from '../themes/ThemeProvider';
+import { contrast, wideFaceInks } from '../themes/wide-print';
+
 import {
   type CardKind,
   type CardMetrics,
@@ -14,8 +17,6 @@ import {
   wideRankWidth,
 } from './metrics';
 import { PIP, rankLabel, red } from './names';
-import { useThemeChoice } from '../themes/ThemeProvider';
-import { contrast, wideFaceInks } from '../themes/wide-print';
 
 type CardFaceProps = {
   suit: Suit;

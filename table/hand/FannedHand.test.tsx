@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { LandingContext, LandingRecord } from '../landing-record';
+
 import { FannedHand } from './FannedHand';
 
 const cards = [

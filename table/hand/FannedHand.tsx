@@ -6,6 +6,7 @@ import { useReducedMotion } from '@/platform/motion';
 
 import { cardSize } from '../cards/metrics';
 import type { CardSize } from '../geometry';
+
 import { fan, fanHeight, sortHand } from './fan';
 import { HandCard } from './HandCard';
 import type { HeldCard } from './held-card';

@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { CardFace } from '../cards/CardFace';
 import { cardName } from '../cards/names';
 import { TABLE } from '../look';
+
 import { type HandCardLook, sameHandCard } from './held-card';
 import { HeldCardFrame } from './HeldCardFrame';
 

@@ -4,6 +4,7 @@ import { Animated, StyleSheet } from 'react-native';
 import { useObservable } from '@/platform/observable';
 
 import { LandingContext } from '../landing-record';
+
 import { activation, draggable } from './activation';
 import { CardInHand, type CardLook, isPlayable, LIFTED, restOf } from './card-in-hand';
 import { HAND_TURN_ORIGIN } from './fan';

@@ -4,6 +4,7 @@ import { nativeDriver } from '@/platform/motion';
 import { Observable } from '@/platform/observable';
 
 import type { LandingRecord } from '../landing-record';
+
 import { type Drag, DRAG_START, dragClaims, dragDecision, dragLine } from './drag';
 import { FAN_LIFT } from './fan';
 import type { HandCardLook, HeldCard } from './held-card';

@@ -2,6 +2,7 @@ import type { PlayingCard } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
 
 import type { CardSize } from '../geometry';
+
 import type { FanSpot } from './fan';
 
 export type HeldCard = PlayingCard & {

@@ -1,4 +1,5 @@
 import type { CardSize, Point, Spot } from '../geometry';
+
 import type { Drag } from './drag';
 import { HAND_TURN_ORIGIN } from './fan';
 

@@ -4,9 +4,10 @@ import { type ReactElement, useState } from 'react';
 import { Text } from '@/packages/ui/ink';
 import { textStore } from '@/platform/text-store';
 
+import { TableThemeProvider } from '../themes/ThemeProvider';
+
 import type { TableChrome } from './chrome';
 import { TableMenu, type TableMenuPage } from './TableMenu';
-import { TableThemeProvider } from '../themes/ThemeProvider';
 
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());

@@ -8,15 +8,16 @@ import { fonts } from '@/packages/ui/palette';
 import { tableWords } from '@/words/trick-words';
 
 import { marked, readingStyle, TABLE } from '../look';
-import type { Confirmation, TableChrome } from './chrome';
-import { Entry } from './Entry';
-import { MenuSheet } from './MenuSheet';
-import { ThemeApplied } from './ThemeApplied';
 import { pickerLine } from '../picker/picker-layout';
 import { ThemePicker } from '../picker/ThemePicker';
 import { useThemeChoice } from '../themes/ThemeProvider';
 import { tableTheme } from '../themes/themes';
 import { themeWords } from '../themes/words';
+
+import type { Confirmation, TableChrome } from './chrome';
+import { Entry } from './Entry';
+import { MenuSheet } from './MenuSheet';
+import { ThemeApplied } from './ThemeApplied';
 
 /** Null while the menu is closed. */
 export type TableMenuPage = 'list' | 'sheet' | 'rules' | 'theme' | 'leave' | 'close' | null;

@@ -11,11 +11,12 @@ import { Press } from '@/packages/ui/Press';
 
 import { PIP } from '../cards/names';
 import { glowing, readingStyle, rowStyle, TABLE } from '../look';
-import { PICKER_TILE } from './picker-layout';
 import { themeImages } from '../themes/art';
 import type { FaceColors } from '../themes/theme';
 import { TABLE_THEMES } from '../themes/themes';
 import { themeWords } from '../themes/words';
+
+import { PICKER_TILE } from './picker-layout';
 
 type PickerTileProps = {
   id: TableThemeId;

@@ -8,11 +8,12 @@ import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 
 import { marked, readingStyle, rowStyle, TABLE } from '../look';
+import { useThemeChoice } from '../themes/ThemeProvider';
+import { themeWords } from '../themes/words';
+
 import { PICKER_GAP, pickerColumns, pickerLayout, pickerRows } from './picker-layout';
 import { PickerTile } from './PickerTile';
 import { WideFaceToggle } from './WideFaceToggle';
-import { useThemeChoice } from '../themes/ThemeProvider';
-import { themeWords } from '../themes/words';
 
 /** The sheet that holds the picker is no wider, and keeps this much free at both sides together. */
 const SHEET = 480;

@@ -8,9 +8,10 @@ import { fonts, hues } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
 
 import { TABLE } from '../look';
-import { clockLeft, type SeatClock } from './clock';
 import type { Frame } from '../motion/frames';
 import { Moving, type Progress, useRun } from '../motion/Moving';
+
+import { clockLeft, type SeatClock } from './clock';
 
 /** How far the ring stands outside the face. */
 const MARGIN = 7;

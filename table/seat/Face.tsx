@@ -9,11 +9,12 @@ import { useReducedMotion } from '@/platform/motion';
 
 import { clockCorner, type Side } from '../geometry';
 import { NIGHT, ON_CORAL, TABLE } from '../look';
+import { STILL, swell } from '../motion/frames';
+import { Moving, useRun } from '../motion/Moving';
+
 import { ClockRing } from './ClockRing';
 import { Crown } from './Crown';
 import type { SeatModel } from './seat-model';
-import { STILL, swell } from '../motion/frames';
-import { Moving, useRun } from '../motion/Moving';
 
 const rings = {
   mint: ['#B8FFEA', TABLE.mint, '#1F9C7C'],

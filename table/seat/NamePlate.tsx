@@ -11,8 +11,9 @@ import { nameFit } from '@/packages/ui/text';
 import { BackCount } from '../cards/BackCount';
 import type { Side } from '../geometry';
 import { rowStyle, TABLE } from '../look';
-import type { SeatModel } from './seat-model';
 import { useTableTheme } from '../themes/ThemeProvider';
+
+import type { SeatModel } from './seat-model';
 
 type NamePlateProps = {
   seat: SeatModel;

@@ -9,6 +9,7 @@ import { fonts } from '@/packages/ui/palette';
 import { PIP, red } from '../cards/names';
 import { FACE_TOP, seatHeight, type Side, tableFaceSize } from '../geometry';
 import { glowing, NIGHT, rowStyle, TABLE } from '../look';
+
 import { PlateChip, TakenChip } from './chips';
 import { Face } from './Face';
 import { NamePlate } from './NamePlate';

@@ -6,6 +6,7 @@ import { fonts, hues } from '@/packages/ui/palette';
 
 import { PIP } from '../cards/names';
 import { TABLE } from '../look';
+
 import type { Taken } from './seat-model';
 
 type Tone = 'coral' | 'gold' | 'mint';

@@ -5,6 +5,8 @@ import type { TableThemeId } from '@/contracts/table/themes';
 import { onForeground } from '@/platform/app-state';
 import { useReducedMotion } from '@/platform/motion';
 
+import { Moving, useRun } from '../motion/Moving';
+
 import {
   AMBIENCE,
   AMBIENCE_MOTION,
@@ -16,7 +18,6 @@ import {
   ambienceParticles,
   LOOP_MS,
 } from './ambience';
-import { Moving, useRun } from '../motion/Moving';
 
 const useForeground = () =>
   useSyncExternalStore(onForeground, () => AppState.currentState === 'active');

@@ -1,8 +1,9 @@
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 
-import type { TextureName } from './art';
 import type { BurstName } from '../win/recipes';
+
+import type { TextureName } from './art';
 
 export type Rarity = 'basic' | 'rare' | 'epic' | 'legend';
 

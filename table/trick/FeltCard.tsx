@@ -8,9 +8,10 @@ import { fonts } from '@/packages/ui/palette';
 import { CardFace } from '../cards/CardFace';
 import type { CardSize, Point, Spot } from '../geometry';
 import { ON_CORAL, TABLE } from '../look';
-import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard } from './trick-motion';
 import type { Frame } from '../motion/frames';
 import { Moving, useRun } from '../motion/Moving';
+
+import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard } from './trick-motion';
 
 type FeltCardProps = {
   card: TrickCard;

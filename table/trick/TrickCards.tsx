@@ -5,6 +5,7 @@ import { Spoken } from '@/packages/ui/Spoken';
 
 import { type CardSize, type Side, type TableGeometry, trickSpot } from '../geometry';
 import { LandingContext } from '../landing-record';
+
 import { FeltCard } from './FeltCard';
 import { seatFlightOffset, type TrickCard, type TrickTransition } from './trick-motion';
 import { seatFace } from './trick-size';

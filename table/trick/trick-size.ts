@@ -1,4 +1,5 @@
 import { type CardSize, FACE_TOP, type Side, tableFaceSize, type TableGeometry } from '../geometry';
+
 import { faceHeight } from './trick-motion';
 
 /** A card on the felt grows a little with the table. */

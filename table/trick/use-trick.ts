@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 
 import type { Side } from '../geometry';
+
 import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard, watchTrick } from './trick-motion';
 
 /** A trick that has just been won; `delay` is how long its cards are still on their way. */

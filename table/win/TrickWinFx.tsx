@@ -1,9 +1,10 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { type BurstParticle, winBurst } from './burst';
 import type { Frame } from '../motion/frames';
 import { Moving, useRun } from '../motion/Moving';
+
+import { type BurstParticle, winBurst } from './burst';
 
 type TrickWinFxProps = {
   /** The middle of the burst. */

@@ -3,12 +3,13 @@ import { useCallback } from 'react';
 import type { Locale } from '@/contracts/locales';
 
 import type { TableGeometry } from '../geometry';
-import { derbyShoutSpot } from './burst';
-import { DerbyShout } from './DerbyShout';
-import { TrickWinFx } from './TrickWinFx';
 import { useTableTheme } from '../themes/ThemeProvider';
 import { seatFace } from '../trick/trick-size';
 import type { TrickWin } from '../trick/use-trick';
+
+import { derbyShoutSpot } from './burst';
+import { DerbyShout } from './DerbyShout';
+import { TrickWinFx } from './TrickWinFx';
 
 type WinLayerProps = {
   win: TrickWin;

@@ -1,4 +1,5 @@
 import type { Box, Side } from '../geometry';
+
 import { type BurstName, type ParticleShape, WIN_RECIPES } from './recipes';
 
 /** `dx` and `dy` are where it ends, seen from the middle of the burst. */

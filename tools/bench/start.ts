@@ -11,11 +11,12 @@ import { googleVerifier } from '@/service/accounts/google';
 import { createService } from '@/service/app';
 import { Store } from '@/service/database';
 
-import { report } from './measure';
 import { buildApp } from '../setup/build.mjs';
 import { findChromium } from '../setup/chromium.mjs';
 import { packFiles } from '../setup/pack.mjs';
 import { runTool } from '../setup/run.mjs';
+
+import { report } from './measure';
 
 // How long somebody with a cheap phone waits until a button can be pressed, beside an app that is
 // nothing but a button.

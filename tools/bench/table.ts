@@ -3,9 +3,10 @@ import { join } from 'node:path';
 
 import { type CDPSession, chromium, type Locator, type Page } from '@playwright/test';
 
-import { report } from './measure';
 import { needChromium } from '../setup/chromium.mjs';
 import { runTool } from '../setup/run.mjs';
+
+import { report } from './measure';
 
 const SLOWER = 4;
 const FRAME_MS = 16;

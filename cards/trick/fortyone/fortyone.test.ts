@@ -1,5 +1,8 @@
 import { forSeeds, seededRandom } from '@/tools/jest/seeds';
 
+import { playable } from '../hand';
+import { pick } from '../test-cards';
+
 import {
   bid,
   biddable,
@@ -13,8 +16,6 @@ import {
   scoreFortyOneHand,
   startFortyOne,
 } from '.';
-import { playable } from '../hand';
-import { pick } from '../test-cards';
 
 const bidding = (bids: number[], rules?: Partial<FortyOneRules>) =>
   bids.reduce(

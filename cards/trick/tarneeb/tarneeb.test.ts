@@ -1,5 +1,9 @@
 import { forSeeds, seededRandom } from '@/tools/jest/seeds';
 
+import { cardId, SUITS } from '../cards';
+import { playable } from '../hand';
+import { pick } from '../test-cards';
+
 import {
   bid,
   biddableRange,
@@ -17,9 +21,6 @@ import {
   tarneebWinners,
   validTarneebBid,
 } from '.';
-import { cardId, SUITS } from '../cards';
-import { playable } from '../hand';
-import { pick } from '../test-cards';
 
 const start = (rules?: Partial<TarneebRules>, dealer = 0) =>
   startTarneeb(rules, dealer, seededRandom(1));

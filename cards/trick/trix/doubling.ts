@@ -1,6 +1,7 @@
 import { itemAt } from '@/cards/item-at';
 
 import { type PlayingCard, sameCard } from '../cards';
+
 import { isKingOfHearts, isQueen, trixHandFinished, type TrixHandState } from './hand';
 import {
   PENALTY_TOTALS,

@@ -2,6 +2,7 @@ import { itemAt } from '@/cards/item-at';
 
 import { dealFour, type PlayingCard, type RandomSource } from '../cards';
 import { playCard, startHand, type TrickHand } from '../hand';
+
 import {
   isPenaltyContract,
   type PenaltyContract,

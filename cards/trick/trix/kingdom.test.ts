@@ -1,6 +1,7 @@
 import { forSeeds } from '@/tools/jest/seeds';
 
 import { cards } from '../test-cards';
+
 import {
   callable,
   callContract,

@@ -1,8 +1,9 @@
 import { itemAt } from '@/cards/item-at';
 
 import { type PlayingCard } from '../cards';
-import { isPenaltyContract, PENALTY_CONTRACTS } from './score';
 import { isSeat, isWhole } from '../whole';
+
+import { isPenaltyContract, PENALTY_CONTRACTS } from './score';
 
 export { isPenaltyContract };
 

@@ -1,6 +1,7 @@
 import { forSeeds } from '@/tools/jest/seeds';
 
 import { card, cards, pick } from '../test-cards';
+
 import {
   completeOrder,
   dealLadder,

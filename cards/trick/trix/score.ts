@@ -2,8 +2,9 @@ import { itemAt } from '@/cards/item-at';
 import { isPlainRecord } from '@/cards/kernel';
 
 import { SUITS, type Suit } from '../cards';
-import { LADDER_DEFAULTS } from './ladder';
 import { isWhole } from '../whole';
+
+import { LADDER_DEFAULTS } from './ladder';
 import { type DoubledPair, type PenaltyCardTake, scoreCard } from './penalty-card';
 
 export const PENALTY_CONTRACTS = ['king', 'queens', 'diamonds', 'tricks'] as const;

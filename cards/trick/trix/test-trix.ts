@@ -1,5 +1,6 @@
 import { playable } from '../hand';
 import { pick } from '../test-cards';
+
 import { doublableCards, scoreDoubledHand } from './doubling';
 import { dealTrix, playTrix, startTrixHand, trixHandFinished } from './hand';
 import {

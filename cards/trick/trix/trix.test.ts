@@ -1,3 +1,6 @@
+import { type PlayingCard } from '../cards';
+import { card, cards } from '../test-cards';
+
 import {
   contractTotal,
   doublableCards,
@@ -16,8 +19,6 @@ import {
   trixHandFinished,
   type TrixHandState,
 } from '.';
-import { type PlayingCard } from '../cards';
-import { card, cards } from '../test-cards';
 
 const unknown = 'ladder' as PenaltyContract;
 

@@ -5,9 +5,10 @@ import Svg from 'react-native-svg';
 import type { Frame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
+import { TAWLA_BAR, TAWLA_OFF, type TawlaPosition } from '../rules/board';
+
 import { Checker, CheckerShades } from './Checker';
 import { barFrame, type BoardMeasures, checkersOnPoint, placeOnPoint, trayFrame } from './layout';
-import { TAWLA_BAR, TAWLA_OFF, type TawlaPosition } from '../rules/board';
 
 /** A checker on its way, over absolute points; it may come from the bar and leave the board. */
 export type Flight = { seat: number; path: readonly number[] };

@@ -1,7 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 
-import { TawlaBoard } from './TawlaBoard';
 import { newTawla } from '../rules/state';
+
+import { TawlaBoard } from './TawlaBoard';
 
 const board = newTawla({ variant: 'mahbusa' });
 const hidden = { includeHiddenElements: true };

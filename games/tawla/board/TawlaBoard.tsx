@@ -4,6 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { Press } from '@/packages/ui/Press';
 import { useReducedMotion } from '@/platform/motion';
 
+import type { TawlaPoint, TawlaPosition } from '../rules/board';
+
 import { BoardDrawing } from './BoardDrawing';
 import type { BoardMarks } from './columns';
 import { endOf, type Flight, FlyingCheckers } from './FlyingCheckers';
@@ -16,7 +18,6 @@ import {
   trayFrame,
   trayTouch,
 } from './layout';
-import type { TawlaPoint, TawlaPosition } from '../rules/board';
 
 type TawlaBoardProps = BoardMarks & {
   board: TawlaPosition;

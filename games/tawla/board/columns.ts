@@ -1,3 +1,5 @@
+import type { TawlaPosition } from '../rules/board';
+
 import {
   barFrame,
   barStack,
@@ -8,7 +10,6 @@ import {
   pointStack,
   type Stack,
 } from './layout';
-import type { TawlaPosition } from '../rules/board';
 
 /** What can be picked, where it can go and what has just moved. */
 export type BoardMarks = {

@@ -1,3 +1,5 @@
+import { emptyPoint } from '../rules/board';
+
 import {
   barStack,
   measureBoard,
@@ -7,7 +9,6 @@ import {
   trayFrame,
   trayTouch,
 } from './layout';
-import { emptyPoint } from '../rules/board';
 
 test.each([
   [460, { inset: 8, tray: 39, bar: 32, point: 30.25, checker: 27, row: 141, middle: 15 }, 313],

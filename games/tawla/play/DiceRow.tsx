@@ -12,10 +12,11 @@ import { STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
 import { tawlaCopy } from '../copy';
-import { shownDice } from './dice';
-import { Die } from './Die';
 import { tawlaRollName } from '../rules/roll-name';
 import type { TawlaState } from '../rules/state';
+
+import { shownDice } from './dice';
+import { Die } from './Die';
 
 type DiceRowProps = { game: TawlaState; lang: Locale };
 

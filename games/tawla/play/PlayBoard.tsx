@@ -7,10 +7,11 @@ import type { Flight } from '../board/FlyingCheckers';
 import { TawlaBoard } from '../board/TawlaBoard';
 import { tawlaCopy } from '../copy';
 import type { TawlaSnapshot } from '../record';
-import { flightsBetween } from './flights';
-import { type MoveChoices, recentPoints } from './move-entry';
 import { relPoint, TAWLA_BAR, TAWLA_OFF, type TawlaPoint } from '../rules/board';
 import type { TawlaStep } from '../rules/state';
+
+import { flightsBetween } from './flights';
+import { type MoveChoices, recentPoints } from './move-entry';
 
 type PlayBoardProps = {
   saved: TawlaSnapshot;

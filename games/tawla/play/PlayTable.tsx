@@ -10,6 +10,7 @@ import { tawlaCopy } from '../copy';
 import type { TawlaSnapshot } from '../record';
 import { tawlaSteps } from '../rules/legal-steps';
 import { computerToPlay, type TawlaSession } from '../session';
+
 import { DiceRow } from './DiceRow';
 import { type Blow, lastTurnLine, scoringLine, statusLine } from './lines';
 import { blowOf, moveChoices } from './move-entry';

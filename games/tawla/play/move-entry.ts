@@ -1,7 +1,8 @@
-import type { Blow } from './lines';
 import { absPoint, relPoint, TAWLA_BAR, TAWLA_OFF } from '../rules/board';
 import { tawlaDestinations } from '../rules/legal-steps';
 import type { TawlaState, TawlaStep } from '../rules/state';
+
+import type { Blow } from './lines';
 
 /** Who has to come in from the bar has nothing else to pick. */
 function pickedSource(steps: readonly TawlaStep[], selected: number | null): number | null {

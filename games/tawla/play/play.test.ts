@@ -1,10 +1,11 @@
 import type { TawlaSnapshot } from '../record';
-import { shownDice } from './dice';
-import { flightsBetween } from './flights';
-import { lastTurnLine, type Moment, scoringLine, statusLine } from './lines';
 import { tawlaStep, type TawlaAction } from '../rules/match';
 import { newTawla, type TawlaState } from '../rules/state';
 import { standing } from '../rules/test-play';
+
+import { shownDice } from './dice';
+import { flightsBetween } from './flights';
+import { lastTurnLine, type Moment, scoringLine, statusLine } from './lines';
 
 const match = (
   game: TawlaState,

@@ -6,6 +6,7 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { after, newSheet, played } from '@/scorebook/engine/test-sheets';
 
 import { KINGDOM } from '../test-kingdom';
+
 import { SheetLog } from './SheetLog';
 
 const nothing = () => undefined;

@@ -7,9 +7,10 @@ import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { scoreCopy } from '@/words/score/score-copy';
 
+import type { BoardMenuProps } from '../board-props';
+
 import { NamesPage, type TypedNames } from './NamesPage';
 import { RulesPage } from './RulesPage';
-import type { BoardMenuProps } from '../board-props';
 
 /** What is seldom needed during a game. */
 export function BoardMenu(props: BoardMenuProps) {

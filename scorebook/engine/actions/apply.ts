@@ -11,6 +11,7 @@ import { must, refusalOf } from '../refusal';
 import { isScored } from '../round';
 import { mustBePlayable } from '../scoring/fortyone';
 import { SHEET_KIND, type ScoreSheet, type SheetTeam } from '../sheet';
+
 import type { ActionOf, Changed, SheetAction, SheetChange } from './action';
 import { editRound, recordRedeal, recordRound, redo, undo } from './rounds';
 import { mustBeOpen, mustNotBeKept, settle } from './settle';

@@ -15,6 +15,7 @@ import {
 } from '../round';
 import { mustBeRedeal } from '../scoring/redeal';
 import { MAX_ROUNDS, type ScoreSheet } from '../sheet';
+
 import type { ActionOf, Changed } from './action';
 import { mustBeOpen, mustNotBeKept, settle } from './settle';
 

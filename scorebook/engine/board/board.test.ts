@@ -2,6 +2,7 @@ import { entryReducer, restoreEntry, startEntry } from '../entry/entry';
 import type { RoundInput } from '../round';
 import type { ScoreSheet } from '../sheet';
 import { after, AT, newSheet, played } from '../test-sheets';
+
 import { changeBids } from './change-bids';
 import { logGroups } from './log-groups';
 import { recordLabel } from './record-label';

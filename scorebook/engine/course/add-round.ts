@@ -8,6 +8,7 @@ import { must } from '../refusal';
 import type { SheetRound } from '../round';
 import { scoreRound } from '../scoring/round';
 import type { ScoreSheet } from '../sheet';
+
 import { naturalEnd } from './outcome';
 import { advance, type Progress } from './progress';
 import { crownAfter, dealerAfter, hasContractsLeft } from './turn';

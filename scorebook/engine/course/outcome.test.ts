@@ -2,6 +2,7 @@ import type { SheetGame } from '@/contracts/results';
 
 import type { RoundInput } from '../round';
 import { after, newSheet, played, type TableOptions } from '../test-sheets';
+
 import { outcome, type SheetOutcome } from './outcome';
 
 const free = (points: number[], wentOut?: number): RoundInput => ({

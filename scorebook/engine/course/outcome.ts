@@ -2,6 +2,7 @@ import { fortyone, trixKingdom } from '@/cards/trick';
 
 import type { SheetRules } from '../house-rules';
 import { type ScoreSheet, teamOf } from '../sheet';
+
 import { type Progress, progressOf } from './progress';
 import { crownAfter } from './turn';
 

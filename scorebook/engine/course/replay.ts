@@ -3,6 +3,7 @@ import { isSeat, isWhole } from '@/cards/trick/whole';
 import { must, type Refusal, refusalOf } from '../refusal';
 import { mustBePlayable } from '../scoring/fortyone';
 import type { ScoreSheet } from '../sheet';
+
 import { addRound } from './add-round';
 import { outcomeOf } from './outcome';
 import { contractCount, type Progress, progressOf } from './progress';

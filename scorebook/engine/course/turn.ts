@@ -2,6 +2,7 @@ import { trixKingdom } from '@/cards/trick';
 
 import { GAME_SHAPES } from '../games';
 import type { ScoreSheet } from '../sheet';
+
 import { contractCount, type Progress, progressOf } from './progress';
 
 const { CONTRACTS_PER_KINGDOM, KINGDOMS, TRIX_CONTRACTS } = trixKingdom;

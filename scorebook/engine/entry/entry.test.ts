@@ -1,6 +1,7 @@
 import type { RoundInput } from '../round';
 import type { ScoreSheet } from '../sheet';
 import { after, AT, newSheet, played } from '../test-sheets';
+
 import {
   currentStep,
   entryEmpty,

@@ -6,6 +6,7 @@ import type { SheetDraft } from '../draft';
 import { GAME_SHAPES, type GameShape } from '../games';
 import { isTrixRound, type RoundInput, type SheetRound } from '../round';
 import { freeSides, type ScoreSheet } from '../sheet';
+
 import type { EntryAction, EntryForm, EntryStep } from './form';
 import { fortyOneForm } from './fortyone';
 import { freeForm } from './free';

@@ -4,6 +4,7 @@ import type { SheetGame } from '@/contracts/results';
 import type { RulesOf } from '../house-rules';
 import type { RoundInput } from '../round';
 import type { ScoreSheet } from '../sheet';
+
 import type { CardAnswers } from './state';
 
 type CardQuestion = 'Taker' | 'Holder' | 'Leader';

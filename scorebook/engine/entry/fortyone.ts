@@ -3,6 +3,7 @@ import { isSeat, isWhole } from '@/cards/trick/whole';
 
 import { areLow } from '../scoring/fortyone';
 import type { ScoreSheet } from '../sheet';
+
 import { addsUp, giveRest, setCount } from './counts';
 import { type EntryForm, orZero, replaceAt, type SheetOf, UNANSWERED } from './form';
 import type { FortyOneEntry, RoundEntryState } from './state';

@@ -4,6 +4,7 @@ import { isSeatOf } from '../checks';
 import type { SheetRules } from '../house-rules';
 import { MAX_ROUND_POINTS } from '../round';
 import { freeSides, type ScoreSheet } from '../sheet';
+
 import { type Answers, type EntryForm, orZero, type Question, replaceAt } from './form';
 import type { FreeEntry } from './state';
 

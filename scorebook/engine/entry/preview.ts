@@ -2,6 +2,7 @@ import type { SheetAction } from '../actions/action';
 import { applySheet } from '../actions/apply';
 import { type RoundPoints, roundPoints } from '../scoring/round';
 import type { ScoreSheet } from '../sheet';
+
 import { entryInput } from './entry';
 import type { RoundEntryState } from './state';
 

@@ -5,6 +5,7 @@ import { isSeat, isWhole } from '@/cards/trick/whole';
 import { nextUp } from '../course/turn';
 import { type RulesOf, trixContractTotal } from '../house-rules';
 import { MAX_ROUND_POINTS, type RoundInput, type TrixRound } from '../round';
+
 import { addsUp, giveRest, setCount } from './counts';
 import {
   type EntryForm,

@@ -11,6 +11,7 @@ import {
 } from '../round';
 import { type RoundPoints, roundPoints } from '../scoring/round';
 import { type Table, teamOf } from '../sheet';
+
 import type { LineToken, RoundDescription } from './tokens';
 
 /** `rounds` number the round that is told about; without them it has no number. */

@@ -4,6 +4,7 @@ import { shownNames } from '@/packages/ui/names';
 import type { RoundInput } from '../round';
 import type { ScoreSheet } from '../sheet';
 import { after, newSheet, played, type Step } from '../test-sheets';
+
 import { describeRound } from './describe-round';
 import { formatSigned } from './format-signed';
 import { renderDeltas, renderLine } from './render-line';

@@ -1,5 +1,6 @@
 import { must } from '../refusal';
 import type { Table } from '../sheet';
+
 import { areLow, mustBeBids } from './fortyone';
 
 /** The cards were dealt anew for a reason that this game knows. */

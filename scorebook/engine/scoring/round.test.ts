@@ -2,6 +2,7 @@ import type { SheetGame } from '@/contracts/results';
 
 import { refusalOf } from '../refusal';
 import { newSheet, type TableOptions } from '../test-sheets';
+
 import { scoreRound } from './round';
 
 type Case = [facts: object, points: number[] | string, options?: TableOptions];

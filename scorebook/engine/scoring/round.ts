@@ -3,6 +3,7 @@ import { isPlainRecord } from '@/cards/kernel';
 import { GAME_SHAPES } from '../games';
 import { must } from '../refusal';
 import { type Table, teamOf } from '../sheet';
+
 import { scoreFortyOne } from './fortyone';
 import { scoreFree } from './free';
 import { mustBeRedeal } from './redeal';

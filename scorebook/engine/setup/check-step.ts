@@ -2,6 +2,7 @@ import { sameName } from '@/contracts/names';
 
 import { GAME_SHAPES } from '../games';
 import { cleanName } from '../names';
+
 import type { SetupStep, SheetSetupState } from './setup';
 import { teamsFit } from './teams';
 

@@ -13,6 +13,7 @@ import {
   type SheetPlayer,
   type SheetTeam,
 } from '../sheet';
+
 import { nameProblems, playersFit } from './check-step';
 import { resolveSeats } from './seats';
 import type { SheetSetupState } from './setup';

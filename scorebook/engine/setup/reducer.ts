@@ -6,6 +6,7 @@ import { isSeatOf } from '../checks';
 import { GAME_SHAPES, type SheetMode } from '../games';
 import { defaultRules, type SheetRules, validRules } from '../house-rules';
 import { PLAYER_IDS } from '../sheet';
+
 import { isOrderOf, resolveSeats } from './seats';
 import { emptySetup, setupSteps, type SetupStep, type SheetSetupState } from './setup';
 import { teamLimit } from './teams';

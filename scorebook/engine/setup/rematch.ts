@@ -1,5 +1,6 @@
 import { GAME_SHAPES } from '../games';
 import type { ScoreSheet } from '../sheet';
+
 import type { SheetSetupState } from './setup';
 
 /** Another game at the same table. In trix the first crown passes on to the next seat. */

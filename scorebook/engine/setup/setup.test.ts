@@ -2,6 +2,7 @@ import type { SheetGame } from '@/contracts/results';
 
 import type { RoundInput } from '../round';
 import { after, AT, ID, newSheet, played, setupFor, type TableOptions } from '../test-sheets';
+
 import { checkStep } from './check-step';
 import { createSheet } from './create-sheet';
 import { setupReducer, type SetupAction } from './reducer';

@@ -2,6 +2,7 @@ import { type RandomSource, shuffled } from '@/cards/trick';
 import type { SheetGame } from '@/contracts/results';
 
 import { fourSeats } from '../games';
+
 import { isOrderOf } from './seats';
 import type { SheetSetupState } from './setup';
 

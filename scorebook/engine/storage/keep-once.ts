@@ -3,6 +3,7 @@ import { keepOnce, type SaveResult } from '@/games/history/keep-once';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
 import type { ScoreSheet } from '../sheet';
+
 import { scoreSheetResult } from './result';
 
 export const SCORE_SHEET_KEPT_KEY = 'score-sheet.kept.v1';

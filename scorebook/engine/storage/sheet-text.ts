@@ -4,6 +4,7 @@ import { replayError } from '../course/replay';
 import { isDraft } from '../draft';
 import { restoreEntry } from '../entry/entry';
 import { type ScoreSheet, SHEET_KIND, SHEET_SCHEMA_VERSION } from '../sheet';
+
 import { hasSheetShape } from './shape';
 
 const MAX_SHEET_BYTES = 262_144;

@@ -4,6 +4,7 @@ import { MemoryStore } from '@/platform/memory-store';
 import type { RoundInput } from '../round';
 import type { ScoreSheet } from '../sheet';
 import { after, AT, newSheet, played, type TableOptions } from '../test-sheets';
+
 import { keepScoreSheetOnce, SCORE_SHEET_KEPT_KEY } from './keep-once';
 import { discardSheet, SCORE_SHEET_OPEN_KEY, sheetKey } from './open-list';
 import { SCORE_SHEET_UNREADABLE_KEY } from './quarantine';

@@ -3,6 +3,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { textStore } from '@/platform/text-store';
 
 import type { ScoreSheet } from '../sheet';
+
 import { discardSheet, readOpenIds, sheetKey, writeOpenIds } from './open-list';
 import { quarantine } from './quarantine';
 import { readSheet, type StoredSheet } from './read-sheet';

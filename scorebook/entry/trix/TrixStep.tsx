@@ -13,13 +13,14 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { ContractStep } from './ContractStep';
-import { QueensRow } from './QueensRow';
 import { CountsEditor } from '../controls/CountsEditor';
 import { PointsEditor } from '../controls/PointsEditor';
 import { Question } from '../controls/Question';
 import type { StepProps } from '../entry-props';
 import { SeatQuestion } from '../SeatQuestion';
+
+import { ContractStep } from './ContractStep';
+import { QueensRow } from './QueensRow';
 
 type TrixProps = Pick<StepProps, 'lang' | 'sheet' | 'step' | 'onAction'> & {
   entry: TrixEntry;

@@ -3,6 +3,7 @@ import { isRoundOver, newXo, xoMove, type XoState } from '@/games/xo/rules';
 
 import { Refusal } from '../../refusal';
 import type { OnlineGame } from '../game';
+
 import { mostPoints } from './answers';
 import { changed } from './cards';
 

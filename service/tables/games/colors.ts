@@ -21,6 +21,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { Refusal } from '../../refusal';
 import type { Choice, Moment, OnlineGame } from '../game';
+
 import { LAST_CARDS_MS, notOwnTurn } from './last-cards';
 import { newSeed } from './seed';
 

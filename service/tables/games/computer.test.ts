@@ -5,9 +5,10 @@ import { newDomino } from '@/games/domino/rules/hand';
 import { dominoSet } from '@/games/domino/rules/tiles';
 import { newLudo, YARD } from '@/games/ludo/rules';
 
-import { games } from '.';
 import { mostPoints } from './answers';
 import { type Choose, players, playOut } from './test-game';
+
+import { games } from '.';
 
 function seeded(seed: number): () => number {
   let state = seed;

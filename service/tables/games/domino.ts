@@ -14,6 +14,7 @@ import { handTotal } from '@/games/domino/rules/tiles';
 import { Refusal } from '../../refusal';
 import { lowestBy } from '../computer/unseen';
 import type { OnlineGame } from '../game';
+
 import { changed } from './cards';
 
 type State = { hand: DominoState; match: DominoMatch | null };

@@ -1,6 +1,7 @@
 import type { RoomGame } from '@/contracts/table/games';
 
 import type { AnyGame } from '../game';
+
 import { memoryGame, xoGame } from './boards';
 import { colorGame } from './colors';
 import { dominoGame } from './domino';

@@ -13,6 +13,7 @@ import {
 import { Refusal } from '../../refusal';
 import { lowestBy } from '../computer/unseen';
 import type { OnlineGame } from '../game';
+
 import { changed } from './cards';
 
 export const ludoGame: OnlineGame<LudoState> = {

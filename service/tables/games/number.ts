@@ -2,6 +2,7 @@ import { validNumber } from '@/games/party/read-guess';
 
 import { Refusal } from '../../refusal';
 import type { OnlineGame } from '../game';
+
 import {
   type Answers,
   answersView,

@@ -2,9 +2,10 @@ import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
-import { games } from '.';
 import { Refusal } from '../../refusal';
 import type { Moment } from '../game';
+
+import { games } from '.';
 
 const viewSchema = roomView.partial();
 

@@ -5,6 +5,7 @@ import { proverbs } from '@/games/party/proverbs';
 import { PROVERBS } from '../../proverbs/proverbs';
 import { Refusal } from '../../refusal';
 import type { Moment, OnlineGame } from '../game';
+
 import {
   type Answers,
   answersView,

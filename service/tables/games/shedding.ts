@@ -16,6 +16,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { Refusal } from '../../refusal';
 import { lowestBy } from '../computer/unseen';
 import type { OnlineGame } from '../game';
+
 import { newSeed } from './seed';
 
 const COMMANDS = {

@@ -4,6 +4,7 @@ import type { TarneebView } from '@/contracts/table/tarneeb';
 import { Refusal } from '../../refusal';
 import { bestTrump, chooseBid, chooseCard } from '../computer/tarneeb';
 import type { OnlineGame } from '../game';
+
 import { cardOf, changed, handOf, namedCard, playedOf, trickOf } from './cards';
 import { LAST_CARDS_MS, notOwnTurn } from './last-cards';
 

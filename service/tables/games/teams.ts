@@ -6,6 +6,7 @@ import { startTimed, type TimedAction, type TimedState, timedStep } from '@/game
 import { Refusal } from '../../refusal';
 import type { OnlineGame } from '../game';
 import { BACK_MS } from '../presence';
+
 import { mostPoints } from './answers';
 import { changed } from './cards';
 

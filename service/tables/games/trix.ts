@@ -4,6 +4,7 @@ import { TRIX_CONTRACTS, type TrixLogEntry, type TrixView } from '@/contracts/ta
 import { Refusal } from '../../refusal';
 import { chooseContract, chooseLadderCard, chooseTrixCard, isSafeToDouble } from '../computer/trix';
 import type { Choice, Moment, OnlineGame } from '../game';
+
 import { cardOf, changed, handOf, namedCard, playedOf, trickOf } from './cards';
 import { LAST_CARDS_MS, notOwnTurn } from './last-cards';
 

@@ -10,6 +10,7 @@ import { startTimed, type TimedAction, type TimedState, timedStep } from '@/game
 import { Refusal } from '../../refusal';
 import type { Move, OnlineGame } from '../game';
 import { BACK_MS } from '../presence';
+
 import { mostPoints } from './answers';
 import { changed } from './cards';
 

@@ -6,6 +6,7 @@ import { twoCopy } from '@/games/vote/two-copy';
 
 import { Refusal } from '../../refusal';
 import type { OnlineGame, Setup } from '../game';
+
 import {
   type Answers,
   answersView,

@@ -8,6 +8,7 @@ import { writePrompts } from '@/games/write/prompts';
 
 import { Refusal } from '../../refusal';
 import type { Moment, OnlineGame } from '../game';
+
 import {
   type Answers,
   checkPhase,
