@@ -7,6 +7,12 @@ import Database from 'libsql';
 import { Store } from './database';
 import { startService } from './test-service';
 
+// It would come round once the file is closed.
+jest.mock('./later', () => ({
+  ...jest.requireActual<object>('./later'),
+  everyHour: () => undefined,
+}));
+
 const folder = mkdtempSync(join(tmpdir(), 'lumora-'));
 const file = join(folder, 'lumora.db');
 afterAll(() => rmSync(folder, { recursive: true }));
