@@ -159,6 +159,12 @@ describe('what a tile of the library opens', () => {
     ],
     ['who', {}, local('who'), { screen: 'setup', voteGame: 'who', votePlayChoice: 'local' }],
     [
+      'a vote without the errors of the one before',
+      { voteSetupError: true, customError: 'empty' },
+      local('two'),
+      { voteGame: 'two', voteSetupError: false, customError: null },
+    ],
+    [
       'score book',
       { scoreContext: { code: '', guests: [] } },
       local('scoreboard'),

@@ -138,7 +138,8 @@ function openLocalGame(state: RootState, id: string): RootState {
 }
 
 export function setupVote(state: RootState, game: VoteMode): RootState {
-  return go({ ...state, voteGame: game, votePlayChoice: null }, 'setup');
+  const noErrors = { voteSetupError: false, customError: null };
+  return go({ ...state, ...noErrors, voteGame: game, votePlayChoice: null }, 'setup');
 }
 
 export function openChallenge(state: RootState, code: string | null): RootState {
