@@ -9,6 +9,9 @@ import { makeSounds } from './setup/sounds.mjs';
 /** Where the machine is busy, the tests go first: they take longest, and have clocks in them. */
 const patiently = (tool, ...args) => runTool(tool, args, { patient: true });
 
+/** Side by side, the checks want up to 6 GB. What is sold as 8 GB is a little less. */
+const MEMORY_FOR_ALL = 7.5e9;
+
 /** Everything that has to hold before a change lands. Give names to run only those. */
 const checks = {
   types: async () => {
@@ -44,20 +47,23 @@ await installPackages();
 await Promise.all([makePictures(), makeSounds()]);
 
 let failed = 0;
-await Promise.all(
-  names.map(async (name) => {
-    const start = Date.now();
-    const seconds = () => `${((Date.now() - start) / 1000).toFixed(1)} s`;
-    try {
-      const output = await checks[name]();
-      const summary = (output ?? '').match(/^(Tests: .*|\s*\d+ passed.*)$/m)?.[0].trim();
-      console.log(`✓ ${name}, ${seconds()}${summary ? `: ${summary}` : ''}`);
-    } catch (error) {
-      failed += 1;
-      console.log(`✗ ${name}, ${seconds()}\n${error.message}`);
-    }
-  }),
-);
+async function check(name) {
+  const start = Date.now();
+  const seconds = () => `${((Date.now() - start) / 1000).toFixed(1)} s`;
+  try {
+    const output = await checks[name]();
+    const summary = (output ?? '').match(/^(Tests: .*|\s*\d+ passed.*)$/m)?.[0].trim();
+    console.log(`✓ ${name}, ${seconds()}${summary ? `: ${summary}` : ''}`);
+  } catch (error) {
+    failed += 1;
+    console.log(`✗ ${name}, ${seconds()}\n${error.message}`);
+  }
+}
+
+// A container may use less than the machine has; without a limit, this says 0 or more than any has.
+const memory = Math.min(os.totalmem(), process.constrainedMemory() || Infinity);
+if (memory < MEMORY_FOR_ALL) for (const name of names) await check(name);
+else await Promise.all(names.map(check));
 
 console.log(`\n${names.length - failed} passed, ${failed} failed`);
 process.exitCode = failed > 0 ? 1 : 0;
