@@ -7,7 +7,7 @@ import { Refusal } from '../refusal';
 import { madeWayFor } from './bots';
 import type { Moment } from './game';
 import type { Arrival } from './guests';
-import { hasLeft, heirOf, isPlayer, type Table, without } from './table';
+import { hasLeft, heirOf, isPlayer, present, type Table, without } from './table';
 
 /**
  * The chairs of a running card table that the computer plays, and nobody has asked for. The table is its
@@ -85,18 +85,13 @@ export function seatLatecomers(found: Table): Table {
         return key.playerId === id ? { ...key, gone: 'left' as const } : key;
       });
       return {
-        ...current,
+        ...present(current, id),
         keys,
         // Whoever gets the host's chair does not get the table with it.
         hostId: heirOf(current, id),
         players: current.players.map((one) => (one.id === id ? { ...player, id } : one)),
         late: current.late.filter((one) => one.player !== player),
         bots: without(current.bots, id),
-        standIns: without(current.standIns, id),
-        away: without(current.away, id),
-        absent: without(current.absent, id),
-        timedOut: without(current.timedOut, id),
-        idle: without(current.idle ?? [], id),
       };
     }, table);
 }

@@ -16,7 +16,7 @@ import { newBot } from './bots';
 import type { Moment } from './game';
 import { waiting } from './lifetime';
 import { phoneHash } from './seats';
-import { heirOf, hostOf, type Key, type Table, without } from './table';
+import { heirOf, hostOf, type Key, present, type Table, without } from './table';
 
 const MAX_TEAM = 4;
 /** So many who left are still told why they have no seat. */
@@ -214,12 +214,11 @@ export function vacated(table: Table, playerId: string, gone: 'left' | 'removed'
   const keys = table.keys.map((key) => (key.playerId === playerId ? { ...key, gone } : key));
   const forgotten = keys.filter((key) => key.gone).slice(0, -MOST_GONE);
   return {
-    ...table,
+    ...present(table, playerId),
     hostId: heirOf(table, playerId),
     teams,
     players: table.players.filter(({ id }) => id !== playerId),
     bots: without(table.bots, playerId),
-    absent: without(table.absent, playerId),
     chairs: table.chairs.map((occupant) => (occupant === playerId ? null : occupant)),
     first: table.first === playerId ? null : table.first,
     keys: keys.filter((key) => !forgotten.includes(key)),

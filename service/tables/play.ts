@@ -10,7 +10,7 @@ import type { AnyGame, Moment } from './game';
 import { seatLatecomers, withoutRequests } from './late';
 import { begun } from './lifetime';
 import { BACK_MS, hasCompany, isShown } from './presence';
-import { hostOf, isPlayedFor, positionOf, type Table, without } from './table';
+import { hostOf, isPlayedFor, positionOf, present, type Table, without } from './table';
 
 /** Phones first show who sits there and deal the cards. */
 const INTRO_MS = { person: TABLE_INTRO_MS, computer: 5000 };
@@ -86,14 +86,8 @@ export function returned(table: Table, id: string, game: AnyGame, moment: Moment
   return isPlayedFor(table, id) ? noticed(here, game, moment) : here;
 }
 
-const attentive = (table: Table, id: string): Table => ({
-  ...withoutRequests(table, positionOf(table, id)),
-  standIns: without(table.standIns, id),
-  away: without(table.away, id),
-  absent: without(table.absent, id),
-  timedOut: without(table.timedOut, id),
-  idle: without(table.idle ?? [], id),
-});
+const attentive = (table: Table, id: string): Table =>
+  present(withoutRequests(table, positionOf(table, id)), id);
 
 export const versionOf = ({ version = 1 }: AnyGame): number => version;
 

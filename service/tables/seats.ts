@@ -3,7 +3,7 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 
-import { type Key, type Table, without } from './table';
+import { type Key, present, type Table } from './table';
 
 const MOST_RECOVERIES = 8;
 
@@ -106,7 +106,7 @@ export function regained(
   const before = held.playerId;
   const now = <Id extends string | null>(id: Id) => (id === before ? playerId : id);
   return {
-    ...table,
+    ...present(table, before),
     keys: table.keys.map((key) =>
       key === held
         ? {
@@ -122,6 +122,5 @@ export function regained(
     hostId: now(table.hostId),
     first: now(table.first),
     teams: Object.fromEntries(Object.entries(table.teams).map(([id, team]) => [now(id), team])),
-    absent: without(table.absent, before),
   };
 }

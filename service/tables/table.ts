@@ -140,3 +140,13 @@ export const isPaired = ({ game, options }: Pick<Table, 'game' | 'options'>): bo
 
 export const without = (ids: readonly string[], id: string): string[] =>
   ids.filter((other) => other !== id);
+
+/** Nothing keeps this player away any more, nor whoever gets the seat after them. */
+export const present = (table: Table, id: string): Table => ({
+  ...table,
+  standIns: without(table.standIns, id),
+  away: without(table.away, id),
+  absent: without(table.absent, id),
+  timedOut: without(table.timedOut, id),
+  idle: without(table.idle ?? [], id),
+});
