@@ -6,7 +6,7 @@ import { games } from './games';
 import { Tables } from './tables';
 import { keptFor, namesOf, startNight } from './test-night';
 import { playOn } from './test-player';
-import { PLAY, type Seat, seatAt } from './test-table';
+import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -24,7 +24,12 @@ async function startCrowd(...names: string[]) {
       for (const [seat, code] of shown) await seat.look(code);
     }
   };
-  return { ...night, guests, pass };
+  const finish = async (code: string, ...seats: [Seat, ...Seat[]]) => {
+    let view: Answer;
+    do view = await playOn(clock, code, ...seats);
+    while (view.phase !== 'finished');
+  };
+  return { ...night, guests, pass, finish };
 }
 
 describe('a new table keeps its chairs', () => {
@@ -68,20 +73,27 @@ describe('a new table keeps its chairs', () => {
   });
 });
 
-describe('whoever comes to a full table of the evening that has not begun', () => {
-  /** Four sit at the first table, and the host has opened a second one. */
-  async function startFull() {
-    const crowd = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
-    const { guests, open } = crowd;
-    const [nour] = guests.splice(3);
-    const { code } = await open('tarneeb');
-    const seats = guests.map((one) => one.seat());
-    for (const [at, one] of guests.entries()) await one.sit(code, seats[at]);
-    const { code: second } = await open('who');
-    const everybody = seats.map((seat): [Seat, string] => [seat, code]);
-    return { ...crowd, nour: nour!, code, second, seats, everybody };
-  }
+/** Four sit at the first table, and the host has opened a second one. */
+async function startFull() {
+  const crowd = await startCrowd('Omar', 'Salma', 'Karim', 'Nour', 'Rami');
+  const { guests, open } = crowd;
+  const [nour, rami] = guests.splice(3);
+  const { code } = await open('tarneeb');
+  const seats = guests.map((one) => one.seat());
+  for (const [at, one] of guests.entries()) await one.sit(code, seats[at]);
+  const { code: second } = await open('xo');
+  const everybody = seats.map((seat): [Seat, string] => [seat, code]);
+  /** The host begins there. */
+  const playSecond = async () => {
+    const other = rami!.seat();
+    await rami!.sit(second, other);
+    await crowd.lina.act(second, 'start');
+    return other;
+  };
+  return { ...crowd, nour: nour!, code, second, seats, everybody, playSecond };
+}
 
+describe('whoever comes to a full table of the evening that has not begun', () => {
   test('gets the chair of a guest who has gone on to another one', async () => {
     const { guests, nour, code, second, seats, everybody, pass } = await startFull();
     const others = everybody.slice(1);
@@ -111,10 +123,30 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(keptFor(await nour!.sit(first.code))).toEqual(['Salma', 'Karim']);
   });
 
+  test('gets none that is kept for somebody who still reads how the last game has ended', async () => {
+    const names = ['Omar', 'Salma', 'Karim', 'Nour', 'Rami'];
+    const { lina, guests, open, pass, finish } = await startCrowd(...names);
+    const [omar, , karim, nour, rami] = guests;
+    const [last, other] = [(await open('xo')).code, (await open('who')).code];
+    const [reader, gone] = [omar!.seat(), karim!.seat()];
+    await omar!.sit(last, reader);
+    await lina.act(last, 'start');
+    await finish(last, lina, reader);
+    const { code } = await open('tarneeb');
+    await karim!.sit(other, gone);
+    await pass(10 * SECOND, [reader, last], [gone, other]);
+    expect(keptFor(await nour!.sit(code))).toEqual(['Omar', 'Salma']);
+    await pass(30 * SECOND, [reader, last], [gone, other]);
+    await expect(rami!.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+    await pass(20 * SECOND, [reader, last], [gone, other]);
+    expect(keptFor(await rami!.sit(code))).toEqual(['Salma']);
+  });
+
   test('gets that of the host last, who can then open a further one for that game', async () => {
     const crowd = await startFull();
-    const { host, night, lina, nour, code, second, seats, everybody, pass } = crowd;
+    const { host, night, lina, nour, code, second, seats, everybody, playSecond, pass } = crowd;
     const ofHost = async () => openTable((await host.games(night)).games, 'tarneeb')?.code;
+    await playSecond();
     await pass(10 * SECOND, [lina, code], ...everybody);
     await pass(40 * SECOND, [lina, second], ...everybody);
     expect(await ofHost()).toBe(code);
@@ -128,10 +160,20 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(await ofHost()).toBeUndefined();
   });
 
+  test('gets none of a host who prepares another one, or reads how a game has ended there', async () => {
+    const { lina, nour, code, second, everybody, playSecond, pass, finish } = await startFull();
+    await pass(2 * MINUTE, [lina, second], ...everybody);
+    await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+    await finish(second, lina, await playSecond());
+    await pass(2 * MINUTE, [lina, second], ...everybody);
+    await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+  });
+
   test('gets that of a host who has gone on before anybody came, and is the host from then on', async () => {
     const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
     const [omar, , , nour] = guests;
-    const [first, second] = [await open('tarneeb'), await open('who')];
+    const [first, second] = [await open('tarneeb'), await open('ludo')];
+    await lina.act(second.code, 'bot-fill');
     await pass(70 * SECOND, [lina, second.code]);
     const seat = nour!.seat();
     await nour!.sit(first.code, seat);
@@ -141,7 +183,8 @@ describe('whoever comes to a full table of the evening that has not begun', () =
 
   test('gets that of such a host at once where nobody has looked for long', async () => {
     const { ask, store, clock, lina, open } = await startCrowd('Omar', 'Salma', 'Karim');
-    const [first, second] = [await open('tarneeb'), await open('who')];
+    const [first, second] = [await open('tarneeb'), await open('ludo')];
+    await lina.act(second.code, 'bot-fill');
     const tables = new Tables(store, games, { now: () => clock.now });
     clock.now += 20 * MINUTE;
     tables.read(second.code, lina.token, null);

@@ -18,8 +18,11 @@ export type Heard = { seen: Map<string, number>; since: number };
 
 /** What is known of those at a table besides its record. */
 export type Presence = Heard & {
-  /** The host's phone has shown a game at another table of the evening since it was last here. */
-  hostPlaysElsewhere: boolean;
+  /**
+   * The host's phone has shown a game at another table of the evening since it was last here. It may be over,
+   * or they `still` play.
+   */
+  hostPlaysElsewhere: boolean | 'still';
 };
 
 /**

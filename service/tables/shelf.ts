@@ -2,7 +2,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { Records } from '../database';
 
-import type { Heard } from './presence';
+import type { Heard, Presence } from './presence';
 import type { Table } from './table';
 
 /** Longer than any silence after which somebody at a table counts as gone. */
@@ -21,7 +21,7 @@ type Kept = Heard & {
    */
   stoodStill: boolean | 'for the service';
   /** Told by the process that has lent the table, and knows the others of the evening. */
-  hostPlaysElsewhere: boolean;
+  hostPlaysElsewhere: Presence['hostPlaysElsewhere'];
   /** What each seat has been shown of the present revision. */
   views: Map<string, RoomView>;
   /** Until then another process goes on with the table, and leaves each new record here. */

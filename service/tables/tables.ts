@@ -66,11 +66,10 @@ type Options = {
 };
 
 /** A table on its way to another process, with what only lies in this one. */
-export type Parcel = {
+export type Parcel = Pick<Presence, 'hostPlaysElsewhere'> & {
   table: Table;
   /** When each player was last heard of. */
   seen: Record<string, number>;
-  hostPlaysElsewhere: boolean;
   /** What each seat is told of its account. */
   rewards: Record<string, Reward>;
 };
@@ -94,7 +93,8 @@ export class Tables {
   ) {
     this.reports = new Reports(store);
     this.shelf = new Shelf(store, options.now);
-    this.whereabouts = new Whereabouts(this.shelf, options.now);
+    const isRunning = (table: Table) => table.phase === 'playing' && !this.outcomeOf(table);
+    this.whereabouts = new Whereabouts(this.shelf, options.now, isRunning);
     this.rewards = new Rewards(options.progression);
     for (const code of this.shelf.codes()) this.resume(code);
   }

@@ -1,11 +1,14 @@
 import { isEvening } from './lifetime';
 import { isFull, vacated } from './lobby';
-import { isShown } from './presence';
+import { isShown, type Presence } from './presence';
 import type { Shelf, Shown } from './shelf';
-import { type Key, keyAt, type Table } from './table';
+import { hasLeft, type Key, keyAt, type Table } from './table';
 
 /** Whoever is at another table has gone on to it after so long: a short look there costs no chair. */
 const GONE_ON_MS = { guest: 30_000, host: 60_000 };
+
+/** When a new table is opened, its players may still read for so long how the last game has ended. */
+const READING_MS = 60_000;
 
 /**
  * Whether both seats belong to one phone. Older apps don't name theirs: then the guest tells, unless two may
@@ -21,6 +24,7 @@ export class Whereabouts {
   constructor(
     private readonly shelf: Shelf,
     private readonly now: () => number,
+    private readonly isRunning: (table: Table) => boolean,
   ) {}
 
   /** The player's phone shows the table, rather than that it asks from home. */
@@ -39,14 +43,15 @@ export class Whereabouts {
   }
 
   /** Whether the host plays at another table since they looked at this one, which has not begun. */
-  hostPlaysElsewhere(table: Table): boolean {
+  hostPlaysElsewhere(table: Table): Presence['hostPlaysElsewhere'] {
     const { code, phase, hostId } = table;
     if (phase !== 'lobby' || !isEvening(table, this.now())) return false;
     const here = this.lastHere(table, hostId);
-    return (
-      this.shelf.find(code)!.hostPlaysElsewhere ||
-      this.elsewhere(table, keyAt(table, hostId)).some(({ at, isGame }) => isGame && at > here)
+    const games = this.elsewhere(table, keyAt(table, hostId)).filter(
+      ({ at, isGame }) => isGame && at > here,
     );
+    if (games.some(({ isOver }) => !isOver)) return 'still';
+    return this.shelf.find(code)!.hostPlaysElsewhere || games.length > 0;
   }
 
   /** The table for somebody who comes: where it is full, a chair is free whose owner has gone on. */
@@ -60,10 +65,11 @@ export class Whereabouts {
         id !== hostId && isQuiet(id, GONE_ON_MS.guest) && this.isElsewhere(table, keyAt(table, id)),
     );
     if (gone) return vacated(table, gone.id, 'left');
-    const kept = reserved.find(({ guestId }) => this.isElsewhere(table, { guest: guestId }));
+    const kept = reserved.findLast(({ guestId }) => this.isElsewhere(table, { guest: guestId }));
     if (kept) return { ...table, reserved: reserved.filter((chair) => chair !== kept) };
-    const hostIsGone = this.hostIsElsewhere(table) || this.hostPlaysElsewhere(table);
-    return hostIsGone && isQuiet(hostId, GONE_ON_MS.host) ? vacated(table, hostId, 'left') : table;
+    const hostIsGone =
+      isQuiet(hostId, GONE_ON_MS.host) && this.hostPlaysElsewhere(table) === 'still';
+    return hostIsGone ? vacated(table, hostId, 'left') : table;
   }
 
   private lastHere({ code, openedAt = 0 }: Table, playerId: string): number {
@@ -72,16 +78,26 @@ export class Whereabouts {
   }
 
   private isElsewhere(table: Table, whose: Partial<Key> | undefined): boolean {
-    return this.elsewhere(table, whose).some(({ at }) => isShown(at, this.now()));
+    const isNew = (table.openedAt ?? 0) + READING_MS > this.now();
+    return this.elsewhere(table, whose).some(
+      ({ at, isGame, isOver }) => isShown(at, this.now()) && !(isNew && isGame && isOver),
+    );
   }
 
-  /** What somebody's phone has shown of the evening's other tables. */
-  private elsewhere({ code, gathering }: Table, whose: Partial<Key> = {}): Shown[] {
+  /** What somebody's phone has shown of the evening's other tables, and whether a game is over for them. */
+  private elsewhere(
+    { code, gathering }: Table,
+    whose: Partial<Key> = {},
+  ): (Shown & { isOver: boolean })[] {
     if (!gathering) return [];
     return this.shelf.inUse(gathering).flatMap(({ table, shown }) => {
       if (table.code === code) return [];
       const keys = table.keys.filter((key) => !key.gone && isSamePerson(whose, key));
-      return keys.flatMap(({ playerId }) => shown.get(playerId) ?? []);
+      return keys.flatMap(({ playerId }) => {
+        const last = shown.get(playerId);
+        if (!last) return [];
+        return { ...last, isOver: !this.isRunning(table) || hasLeft(table, playerId) };
+      });
     });
   }
 }
