@@ -1,4 +1,5 @@
 import { failedWith } from '@/contracts/refusals';
+import type { RoomAction } from '@/contracts/table/action';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { OperationChain } from '@/platform/operation-chain';
@@ -6,6 +7,7 @@ import { OperationChain } from '@/platform/operation-chain';
 import type { Records } from '../database';
 import { Refusal } from '../refusal';
 import { games } from '../tables/games';
+import { begins } from '../tables/lobby';
 import { type Parcel, Tables } from '../tables/tables';
 
 import type { WebService } from './web-service';
@@ -41,6 +43,12 @@ export class BorrowedTable {
   close(): void {
     this.use.abort();
     this.tables.letGo(this.code);
+  }
+
+  async act(token: string, action: RoomAction, account: number | null): Promise<RoomView> {
+    // Only the web service knows whether the host plays at another table by now.
+    if (begins(action)) await this.chain.run(() => this.settle());
+    return this.answer(() => this.tables.act(this.code, token, action, account));
   }
 
   /** Does something at the table, again where the web service has changed it meanwhile. */

@@ -1,8 +1,9 @@
 import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
 
 import { plan } from '../gatherings/test-evening';
-import { startNight } from '../tables/test-night';
-import { seatAt } from '../tables/test-table';
+import { namesOf, startNight } from '../tables/test-night';
+import { playOn } from '../tables/test-player';
+import { type Seat, seatAt } from '../tables/test-table';
 import { startService } from '../test-service';
 
 import { BorrowedTable } from './borrowed-table';
@@ -62,33 +63,62 @@ test('a table that is played elsewhere waits for all its players, too', async ()
   borrowed.close();
 });
 
-test('the others begin at a table that is played elsewhere, while their host plays at another one', async () => {
-  const { ask, clock, lina, guest, open } = await startNight({ roomsSecret: SECRET });
-  jest.spyOn(Date, 'now').mockImplementation(() => clock.now);
-  const transport = (url: string, init: RequestInit) => ask(new URL(url).pathname, init);
-  jest.spyOn(global, 'fetch').mockImplementation(transport as typeof fetch);
-  const [omar, salma] = [await guest('Omar'), await guest('Salma')];
-  clock.now = Date.parse(plan.startsAt);
-  const [{ code }, { code: second }] = [await open('tarneeb'), await open('xo')];
-  const seat = omar.seat();
-  await omar.sit(code, seat);
-  await salma.sit(second);
-  await lina.act(second, 'start');
+describe('the others at a table that is played elsewhere', () => {
+  /** Their host plays at another table of the evening. */
+  async function startWithout() {
+    const { ask, clock, lina, guest, open } = await startNight({ roomsSecret: SECRET });
+    jest.spyOn(Date, 'now').mockImplementation(() => clock.now);
+    const transport = (url: string, init: RequestInit) => ask(new URL(url).pathname, init);
+    jest.spyOn(global, 'fetch').mockImplementation(transport as typeof fetch);
+    const [omar, salma] = [await guest('Omar'), await guest('Salma')];
+    clock.now = Date.parse(plan.startsAt);
+    const [{ code }, { code: second }] = [await open('tarneeb'), await open('xo')];
+    const [seat, other] = [omar.seat(), salma.seat()];
+    await omar.sit(code, seat);
+    await salma.sit(second, other);
+    await lina.act(second, 'start');
 
-  const borrowed = new BorrowedTable(code, new WebService('https://example.com', SECRET));
-  const hostAfter = async (milliseconds: number, plays: boolean) => {
-    for (const end = clock.now + milliseconds; clock.now < end; clock.now += 10_000) {
-      if (plays) await lina.look(second);
-      await borrowed.open('tarneeb');
-      await borrowed.answer(() => borrowed.tables.read(code, seat.token, null));
-    }
-    return (await borrowed.answer(() => borrowed.tables.read(code, seat.token, null))).hostId;
-  };
-  expect(await hostAfter(50_000, true)).toBe(lina.playerId);
-  expect(await hostAfter(30_000, true)).toBe(seat.playerId);
-  await borrowed.answer(() => borrowed.tables.read(code, lina.token, null));
-  expect(await hostAfter(120_000, false)).toBe(lina.playerId);
-  borrowed.close();
+    const borrowed = new BorrowedTable(code, new WebService('https://example.com', SECRET));
+    const look = ({ token }: Seat) =>
+      borrowed.answer(() => borrowed.tables.read(code, token, null));
+    const hostAfter = async (milliseconds: number, plays: boolean) => {
+      for (const end = clock.now + milliseconds; clock.now < end; clock.now += 10_000) {
+        if (plays) await lina.look(second);
+        await borrowed.open('tarneeb');
+        await look(seat);
+      }
+      return (await look(seat)).hostId;
+    };
+    const begin = () => {
+      const action = { requestId: crypto.randomUUID(), type: 'bot-fill', round: 0 } as const;
+      return borrowed.act(seat.token, action, null);
+    };
+    const finish = async () => {
+      while ((await playOn(clock, second, lina, other)).phase !== 'finished');
+    };
+    return { lina, seat, borrowed, look, hostAfter, begin, finish };
+  }
+
+  test('begin without a host who plays at another one', async () => {
+    const { lina, seat, borrowed, look, hostAfter, begin } = await startWithout();
+    expect(await hostAfter(50_000, true)).toBe(lina.playerId);
+    expect(await hostAfter(30_000, true)).toBe(seat.playerId);
+    await look(lina);
+    expect(await hostAfter(120_000, false)).toBe(lina.playerId);
+    expect(await hostAfter(70_000, true)).toBe(seat.playerId);
+    const game = await begin();
+    expect(game.bots).toHaveLength(3);
+    expect(namesOf(game)).not.toContain('Lina');
+    borrowed.close();
+  });
+
+  test('deal in one whose game has ended since the last news', async () => {
+    const { seat, borrowed, hostAfter, begin, finish } = await startWithout();
+    expect(await hostAfter(70_000, true)).toBe(seat.playerId);
+    await finish();
+    expect(namesOf(await begin())).toContain('Lina');
+    borrowed.close();
+  });
 });
 
 test('a rooms service that vanishes in the middle of a turn is no break', async () => {

@@ -117,8 +117,7 @@ export function tableRoom(entry: Entry) {
       const { data } = command.safeParse(message);
       if (!data) return phone.leave();
       const { token, account } = phone.userData!;
-      const { code, tables } = this.table;
-      const acted = this.table.answer(() => tables.act(code, token, data.action, account));
+      const acted = this.table.act(token, data.action, account);
       await this.answer(phone, data.commandId, acted);
     }
 

@@ -300,3 +300,33 @@ test('a host who tries a game out days before stays the host of the tables that 
   await pass(2 * MINUTE, [lina, second.code], [seat, first.code]);
   expect((await seat.look(first.code)).hostId).toBe(lina.playerId);
 });
+
+describe('when the others begin while their host', () => {
+  test('plays at another table, the computer gets that chair, and the host can open a further one', async () => {
+    const crowd = await startFull();
+    const { host, night, lina, code, second, seats, everybody, playSecond, pass } = crowd;
+    await playSecond();
+    await pass(70 * SECOND, [lina, second], ...everybody);
+    const game = await seats[0]!.act(code, 'start');
+    expect(game).toMatchObject({ phase: 'voting', hostId: seats[0]!.playerId });
+    const [computer] = game.players;
+    expect(game.bots).toEqual([{ id: computer!.id, level: 'normal' }]);
+    expect(namesOf(game)).toEqual([computer!.name, 'Salma', 'Omar', 'Karim']);
+    expect(computer!.name).not.toBe('Lina');
+    expect(await lina.look(code)).toMatchObject({ status: 403, reason: 'left' });
+    expect(await lina.look(second)).toMatchObject({ status: 200, hostId: lina.playerId });
+    expect(openTable((await host.games(night)).games, 'tarneeb')).toBeNull();
+  });
+
+  test('reads how a game has ended there, or has left it, the host is dealt in', async () => {
+    for (const leaves of [false, true]) {
+      const { lina, code, second, seats, everybody, playSecond, pass, finish } = await startFull();
+      const other = await playSecond();
+      await pass(70 * SECOND, [lina, second], ...everybody);
+      if (leaves) await lina.act(second, 'leave');
+      else await finish(second, lina, other);
+      expect(namesOf(await seats[0]!.act(code, 'start'))).toContain('Lina');
+      expect(await lina.look(code)).toMatchObject({ status: 200, hostId: lina.playerId });
+    }
+  });
+});

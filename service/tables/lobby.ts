@@ -86,6 +86,8 @@ export function newTable(
   return withPlayer(empty, { id: playerId, name, avatarId }, 0);
 }
 
+export const begins = ({ type }: RoomAction): boolean => type === 'start' || type === 'bot-fill';
+
 export const takesBots = ({ game }: Table): boolean => traitsOf(game).computer === true;
 
 /** What somebody may do before the game begins. Null for what is no matter of the lobby. */
@@ -223,6 +225,13 @@ export function vacated(table: Table, playerId: string, gone: 'left' | 'removed'
     first: table.first === playerId ? null : table.first,
     keys: keys.filter((key) => !forgotten.includes(key)),
   };
+}
+
+/** The computer plays in the host's place, in games that it knows. */
+export function withoutHost(table: Table, moment: Moment): Table {
+  if (!takesBots(table)) return table;
+  const { chairs, hostId } = table;
+  return withBot(vacated(table, hostId, 'left'), moment, chairs.indexOf(hostId));
 }
 
 /** No chair is kept for this guest, who also `getsUp` from any but the host's. */

@@ -21,7 +21,16 @@ import type { AnyGame, Moment, Outcome } from './game';
 import { arrivalOf, type Origin } from './guests';
 import { askedFor, decided, newlySeated, takeableChairs } from './late';
 import { calledOff, DAY, graceOf, postponed, visited } from './lifetime';
-import { filled, inLobby, newTable, type Opening, withoutGuest, withPerson } from './lobby';
+import {
+  begins,
+  filled,
+  inLobby,
+  newTable,
+  type Opening,
+  withoutGuest,
+  withoutHost,
+  withPerson,
+} from './lobby';
 import {
   attended,
   dueAt,
@@ -363,9 +372,13 @@ export class Tables {
     }
     if (table.phase === 'closed') throw new Refusal('game_over');
     if (table.phase === 'playing') return this.move(table, self, action);
-    if (action.type === 'start' || action.type === 'bot-fill') {
+    if (begins(action)) {
       needsHost();
-      const ready = action.type === 'start' ? table : filled(table, moment);
+      // Nobody plays at two tables.
+      const isBusy =
+        playerId !== table.hostId && this.whereabouts.hostPlaysElsewhere(table) === 'still';
+      const here = isBusy ? withoutHost(table, moment) : table;
+      const ready = action.type === 'start' ? here : filled(here, moment);
       return { ...started(ready, game, moment, this.askedBefore(table)), begunBy: playerId };
     }
     const changed = inLobby(table, self, action, moment);
