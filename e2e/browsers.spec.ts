@@ -93,7 +93,6 @@ for (const [kind, prepare] of [
     await page.addInitScript(prepare, missing);
     await page.goto(`/s/${await invitation(request)}`);
     const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
-    await tap('Continue as guest');
     await tap('I’m coming');
     await page.getByLabel('Your name', { exact: true }).fill('Omar');
     await tap('Save my reply');

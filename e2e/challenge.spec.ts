@@ -1,11 +1,10 @@
-import { randomUUID } from 'node:crypto';
-
 import { expect, type Page } from '@playwright/test';
 
 import { challengeCopy } from '@/games/challenge/copy';
 import { countPoints } from '@/packages/ui/counted';
 import { PROVERBS } from '@/service/proverbs/proverbs';
 
+import { challenge } from './invitation';
 import { expectSoundLooks } from './looks';
 import { test } from './phones';
 
@@ -83,10 +82,7 @@ test('two phones play a challenge, from the link to the podium', async ({ openPh
 });
 
 test('whoever has left a challenge is not led back by the address', async ({ page, request }) => {
-  const id = () => randomUUID();
-  const host = { playerId: id(), token: id() + id(), name: 'Lina', avatarId: 1 };
-  const data = { ...host, requestId: id(), locale: 'en' };
-  const { code } = await (await request.post('/api/challenges', { data })).json();
+  const code = await challenge(request);
   const tabs = page.getByRole('tab');
   // Not in the guest's language, and written small by a chat.
   await page.goto(`/en/play/${code.toLowerCase()}`);

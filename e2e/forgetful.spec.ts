@@ -30,7 +30,6 @@ test('who has answered two weeks ahead finds reply and address on the evening', 
   await context.clock.install({ time: Date.parse(startsAt) });
   const page = await context.newPage();
   await page.goto(`/s/${code}`);
-  await tap(page, 'Continue as guest');
   await expect(nameIn(page)).toHaveValue('Omar');
   await page.getByRole('tab', { name: 'Details', exact: true }).click();
   await expect(page.getByText('Voldersgracht 1')).toBeVisible();

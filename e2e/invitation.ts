@@ -14,3 +14,11 @@ export async function invitation(request: APIRequestContext, more: object = {}):
   const headers = { authorization: `Bearer ${token}` };
   return (await post('/api/nuvra', plan, headers)).code;
 }
+
+/** The code of a challenge that somebody else has begun. */
+export async function challenge(request: APIRequestContext): Promise<string> {
+  const id = () => randomUUID();
+  const host = { playerId: id(), token: id() + id(), name: 'Lina', avatarId: 1 };
+  const data = { ...host, requestId: id(), locale: 'en' };
+  return (await (await request.post('/api/challenges', { data })).json()).code;
+}

@@ -6,6 +6,7 @@ import type { AccountProfilePort } from '@/account/profile/device-profile';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 
 import type { Move } from '../frame/Frame';
+import { linkComesFirst } from '../links/link-first';
 
 function accountPort(): AccountProfilePort {
   const account = mobileWebAccount();
@@ -24,8 +25,8 @@ export function useAccount(move: Move) {
     let mounted = true;
     const account = mobileWebAccount();
     void smartGoogleSignIn(account, googleAuth());
-    void account.gateSeen().then((seen) => {
-      if (mounted && !seen) move((state) => ({ ...state, gateVisible: true }));
+    void Promise.all([account.gateSeen(), linkComesFirst()]).then(([seen, linkFirst]) => {
+      if (mounted && !seen && !linkFirst) move((state) => ({ ...state, gateVisible: true }));
     });
     return () => {
       mounted = false;

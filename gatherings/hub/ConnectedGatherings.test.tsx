@@ -353,6 +353,14 @@ describe('with the app’s own account', () => {
     expect(await screen.findByRole('alert')).toHaveTextContent(account.errors.wrongCredentials);
   });
 
+  test('whoever stays a guest on an invitation is not asked again at the next start', async () => {
+    answer({});
+    render(<Root autoJoin="ABCD2345" />);
+    await userEvent.press(await screen.findByRole('button', { name: guestRecoveryCopy.en.signIn }));
+    await tap(accountCopy.en.guestPromptContinue);
+    expect(await mobileWebAccount().gateSeen()).toBe(true);
+  });
+
   test('Google’s refusal is read where a gathering was to be planned', async () => {
     settings.googleClientId = 'lumora';
     const google = {

@@ -6,6 +6,7 @@ import { useWebAccount } from '@/account/screens/use-web-account';
 import { WebAccountGate } from '@/account/screens/WebAccountGate';
 import { serviceClock } from '@/account/service-clock';
 import { invitationIdentityRevision, onInvitationIdentityChange } from '@/account/session-headers';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
 import { onRefresh } from '@/packages/ui/refresh';
@@ -100,6 +101,8 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   const to = (next: HubScreen) => () => onNavigate(next);
   const closeGate = () => {
     setGate(false);
+    // Whoever has answered here is not asked again at the next start.
+    void mobileWebAccount().markGateSeen();
     void refresh();
     // Whoever stays a guest is told there why an account is needed.
     if (screen === 'create') props.onCreateStep();

@@ -1,0 +1,69 @@
+import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+
+import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
+import { challengeCopy } from '@/games/challenge/copy';
+import { joinCopy } from '@/rooms/copy/join';
+import { seatAt } from '@/service/tables/test-table';
+
+import { newBrowser } from './device';
+import { challenge, invitation } from './invitation';
+
+test.use({ locale: 'en', storageState: newBrowser });
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function table(origin: string): Promise<string> {
+  const ask = (path: string, options?: RequestInit) => fetch(origin + path, options);
+  return (await seatAt({ ask }, 'Lina').open('xo')).code;
+}
+
+type Invitation = {
+  to: string;
+  link: (request: APIRequestContext, origin: string) => Promise<string>;
+  accept: string;
+  /** What shows once the guest is in, and again when the browser loads the page anew. */
+  shown: string;
+};
+
+const invitations: Invitation[] = [
+  {
+    to: 'a gathering',
+    link: async (request) => `/s/${await invitation(request)}?fbclid=Iw4R`,
+    accept: 'Save my reply',
+    shown: 'Omar · I’m coming',
+  },
+  {
+    to: 'a table',
+    link: async (_, origin) => `/en/game/${await table(origin)}`,
+    accept: joinCopy.en.join,
+    shown: 'Omar',
+  },
+  {
+    to: 'a challenge',
+    link: async (request) => `/en/play/${await challenge(request)}`,
+    accept: challengeCopy.en.join,
+    shown: challengeCopy.en.submit,
+  },
+];
+
+for (const { to, link, accept, shown } of invitations) {
+  test(`who was invited to ${to} answers first, and is asked about an account another time`, async ({
+    page,
+    request,
+    baseURL,
+  }) => {
+    const question = page.getByRole('dialog', { name: accountScreenCopy.en.gateTitleApp });
+    const guest = page.getByText(shown, { exact: true }).first();
+    await page.goto(await link(request, baseURL!));
+    await page.getByLabel(/^Your name/).fill('Omar');
+    await button(page, accept).click();
+    await expect(guest).toBeVisible();
+    await page.reload();
+    await expect(guest).toBeVisible();
+    await expect(question).toBeHidden();
+
+    await page.goto('/');
+    await button(page, accountCopy.en.guestPromptContinue).click();
+    await expect(question).toBeHidden();
+  });
+}
