@@ -10,6 +10,8 @@ const LONGEST_MS = 2000;
 const REACH = 48;
 /** Whatever changes later than that after a touch was not brought by it. */
 const ANSWER_MS = 500;
+/** A touch from longer ago was dated by a clock that is off. */
+const LATEST_MS = 2000;
 
 type Place = { pageX: number; pageY: number };
 
@@ -20,13 +22,13 @@ type Place = { pageX: number; pageY: number };
  */
 export type Step = 'fresh' | 'awaited' | 'risky';
 
-let last = { pageX: 0, pageY: 0, at: -Infinity, tapsOn: false };
+/** A busy page hears of a finger some time after it went down. */
+let last = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, tapsOn: false };
 /** Until a touch has answered it. */
 let change: { at: number; byItself: boolean; toRest: boolean } | null = null;
 
-const isNear = ({ pageX, pageY }: Place) =>
-  Math.hypot(pageX - last.pageX, pageY - last.pageY) < REACH &&
-  performance.now() - last.at < LONGEST_MS;
+const isNear = ({ pageX, pageY }: Place, at: number) =>
+  Math.hypot(pageX - last.pageX, pageY - last.pageY) < REACH && at - last.heard < LONGEST_MS;
 
 /** From now on, touches there count for nothing for a while. */
 export function beginPause(step: Step = 'fresh'): void {
@@ -34,31 +36,39 @@ export function beginPause(step: Step = 'fresh'): void {
   if (step === 'risky') last.tapsOn = true;
   // What else changes meanwhile makes no pause shorter.
   const toRest = step !== 'fresh' || change?.toRest === true;
-  change = { at, byItself: at - last.at > ANSWER_MS, toRest };
+  change = { at, byItself: at - last.heard > ANSWER_MS, toRest };
 }
 
 /** How long a touch there counts for nothing. Other buttons answer at once, unless the page has changed by itself. */
-export function pauseLeft(place: Place = last): number {
+export function pauseLeft(place: Place = last, at = performance.now()): number {
   if (!change) return 0;
-  const near = isNear(place);
+  const near = isNear(place, at);
   const doubleTap = near || change.byItself ? change.at + DOUBLE_TAP_MS : 0;
-  const rested = last.at + (last.tapsOn ? REST_MS : QUICK_MS);
+  const rested = last.down + (last.tapsOn ? REST_MS : QUICK_MS);
   const rest = near && change.toRest ? Math.min(rested, change.at + LONGEST_MS) : 0;
-  return Math.max(doubleTap, rest) - performance.now();
+  return Math.max(doubleTap, rest) - at;
 }
 
 /** Whether a touch that begins there counts for nothing; asked once for each. */
-export function isSecondTap(place: Place): boolean {
+export function isSecondTap(place: Place, timeStamp: number): boolean {
   const { pageX, pageY } = place;
-  const at = performance.now();
-  const ignored = pauseLeft(place) > 0;
+  const heard = performance.now();
+  const late = heard - timeStamp;
+  const isDated = late >= 0 && late < LATEST_MS;
+  const down = isDated ? timeStamp : heard;
+  // Two fingers are compared by the same clock.
+  if (!isDated) last.down = last.heard;
+  const near = isNear(place, down);
+  // A slow answer looks like a change by itself: a quick player's next button must not pay for it.
+  const at = near ? down : heard;
+  const ignored = pauseLeft(place, at) > 0;
   const hasSeen = change !== null && at - change.at >= DOUBLE_TAP_MS;
-  const tapsOn = isNear(place) && (!hasSeen || (ignored && last.tapsOn));
+  const tapsOn = near && (!hasSeen || (ignored && last.tapsOn));
   // A quick player's early touch makes the pause no longer.
-  if (!ignored || tapsOn) last = { pageX, pageY, at, tapsOn };
+  if (!ignored || tapsOn) last = { pageX, pageY, down, heard, tapsOn };
   if (!ignored) change = null;
   return ignored;
 }
 
 /** Whether the finger was tapping on and still down when what it lies on now came under it. */
-export const isOvertaken = (): boolean => last.tapsOn && change !== null && change.at >= last.at;
+export const isOvertaken = (): boolean => last.tapsOn && change !== null && change.at >= last.heard;

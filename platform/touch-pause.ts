@@ -13,6 +13,6 @@ export const touchPause = {
     // A dialog is asked about a touch that the page around it has let through.
     if (nativeEvent === last) return false;
     last = nativeEvent;
-    return isSecondTap(nativeEvent);
+    return isSecondTap(nativeEvent, nativeEvent.timestamp);
   },
 };

@@ -30,7 +30,7 @@ let ignored = false;
 
 function press(event: PointerEvent): void {
   byMouse = event.pointerType === 'mouse';
-  ignored = isSecondTap(event);
+  ignored = isSecondTap(event, event.timeStamp);
   if (ignored) resumeInTime();
   else resume();
 }
