@@ -160,11 +160,15 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(await ofHost()).toBeUndefined();
   });
 
-  test('gets none of a host who prepares another one, or reads how a game has ended there', async () => {
+  test('gets none of a host who prepares another one, has put its game aside, or reads how it has ended', async () => {
     const { lina, nour, code, second, everybody, playSecond, pass, finish } = await startFull();
     await pass(2 * MINUTE, [lina, second], ...everybody);
     await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
-    await finish(second, lina, await playSecond());
+    const other = await playSecond();
+    await pass(10 * SECOND, [lina, second], ...everybody);
+    await pass(2 * MINUTE, ...everybody);
+    await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
+    await finish(second, lina, other);
     await pass(2 * MINUTE, [lina, second], ...everybody);
     await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
   });
@@ -318,15 +322,35 @@ describe('when the others begin while their host', () => {
     expect(openTable((await host.games(night)).games, 'tarneeb')).toBeNull();
   });
 
-  test('reads how a game has ended there, or has left it, the host is dealt in', async () => {
-    for (const leaves of [false, true]) {
+  test.each(['has read how a game ended there', 'has left it', 'has put it aside'])(
+    '%s, the host is dealt in',
+    async (there) => {
       const { lina, code, second, seats, everybody, playSecond, pass, finish } = await startFull();
       const other = await playSecond();
       await pass(70 * SECOND, [lina, second], ...everybody);
-      if (leaves) await lina.act(second, 'leave');
+      if (there === 'has left it') await lina.act(second, 'leave');
+      else if (there === 'has put it aside') await pass(MINUTE, ...everybody);
       else await finish(second, lina, other);
       expect(namesOf(await seats[0]!.act(code, 'start'))).toContain('Lina');
       expect(await lina.look(code)).toMatchObject({ status: 200, hostId: lina.playerId });
-    }
+    },
+  );
+
+  test('was refused a chair at another table, the host is dealt in', async () => {
+    const crowd = await startFull();
+    const { ask, account, open, lina, nour, code, second, seats, everybody, pass, finish } = crowd;
+    const other = await crowd.playSecond();
+    await pass(70 * SECOND, [lina, second], ...everybody);
+    await seats[0]!.act(code, 'start');
+    await finish(second, lina, other);
+    const { code: third } = await open('ludo');
+    const seat = nour.seat();
+    await nour.sit(third, seat);
+    const late = seatAt({ ask }, 'Lina', account);
+    await pass(10 * SECOND, [lina, third]);
+    expect(await late.join(code, 0)).toMatchObject({ status: 200 });
+    await seats[0]!.act(code, 'seat-decline', { playerId: late.playerId });
+    await pass(70 * SECOND, [seat, third], ...everybody);
+    expect(namesOf(await seat.act(third, 'start'))).toEqual(['Lina', 'Nour']);
   });
 });

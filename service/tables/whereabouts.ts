@@ -2,7 +2,7 @@ import { isEvening } from './lifetime';
 import { isFull, vacated } from './lobby';
 import { isShown, type Presence } from './presence';
 import type { Shelf, Shown } from './shelf';
-import { hasLeft, type Key, keyAt, type Table } from './table';
+import { hasLeft, type Key, keyAt, positionOf, type Table } from './table';
 
 /** Whoever is at another table has gone on to it after so long: a short look there costs no chair. */
 const GONE_ON_MS = { guest: 30_000, host: 60_000 };
@@ -95,9 +95,14 @@ export class Whereabouts {
       const keys = table.keys.filter((key) => !key.gone && isSamePerson(whose, key));
       return keys.flatMap(({ playerId }) => {
         const last = shown.get(playerId);
-        if (!last) return [];
-        return { ...last, isOver: !this.isRunning(table) || hasLeft(table, playerId) };
+        return last ? [{ ...last, isOver: !this.plays(table, playerId, [...shown.values()]) }] : [];
       });
     });
+  }
+
+  /** Not whoever only asked for a chair there, nor in a game that no phone shows any more. */
+  private plays(table: Table, playerId: string, shown: readonly Shown[]): boolean {
+    const isPlayer = positionOf(table, playerId) >= 0 && !hasLeft(table, playerId);
+    return isPlayer && shown.some(({ at }) => isShown(at, this.now())) && this.isRunning(table);
   }
 }
