@@ -1,10 +1,12 @@
 import { seededRandom } from '@/cards/seeded-random';
+import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
 import { ROOM_GAMES, traitsOf } from '@/contracts/table/games';
 import { botNudgeDelay } from '@/rooms/computer-players';
 
-import { NOW, startEvening } from '../gatherings/test-evening';
+import { NOW, plan, startEvening } from '../gatherings/test-evening';
 import { startService } from '../test-service';
 
+import { namesOf, startNight } from './test-night';
 import { tapOf } from './test-player';
 import { PLAY, seatAt } from './test-table';
 
@@ -42,6 +44,28 @@ test.each(['bot-add', 'bot-fill'] as const)(
     expect(await eve.look(code)).toMatchObject({ status: 403 });
   },
 );
+
+test('whoever sees the computer in the host’s place does not take it for the host', async () => {
+  const { clock, host, night, lina, guest, open } = await startNight({ random: () => 0 });
+  // The first name that the computer would choose.
+  const { latin: hostName } = COMPUTER_PLAYERS[0]!.names;
+  await host.edit(night, { hostName });
+  const [omar, nour] = [await guest('Omar'), await guest('Nour')];
+  const [seat, other] = [omar.seat(), nour.seat()];
+  clock.now = Date.parse(plan.startsAt);
+  const [{ code }, { code: second }] = [await open('ludo'), await open('xo')];
+  await omar.sit(code, seat);
+  await nour.sit(second, other);
+  await lina.act(second, 'start');
+  for (let step = 0; step < 7; step += 1) {
+    clock.now += 10_000;
+    await lina.look(second);
+    await seat.look(code);
+  }
+  const game = await seat.act(code, 'start');
+  expect(game.bots).toHaveLength(1);
+  expect(namesOf(game)).not.toContain(hostName);
+});
 
 test.each(ROOM_GAMES.filter((game) => traitsOf(game).computer))(
   'against the computer on every other chair somebody plays %s to its end',

@@ -197,8 +197,11 @@ export function withBot(table: Table, moment: Moment, seat?: number): Table {
   const reserved = table.reserved.filter((chair) => chair.seat !== seat);
   const isTaken = seat !== undefined && !!table.chairs[seat];
   if (isTaken || isFull({ ...table, reserved })) return table;
-  const bot = newBot(table, moment);
-  const seated = withPlayer({ ...table, reserved }, bot, seat);
+  return withComputer({ ...table, reserved }, newBot(table, moment), seat);
+}
+
+function withComputer(table: Table, bot: RoomPlayer, seat?: number): Table {
+  const seated = withPlayer(table, bot, seat);
   return { ...seated, bots: [...seated.bots, bot.id] };
 }
 
@@ -231,7 +234,9 @@ export function vacated(table: Table, playerId: string, gone: 'left' | 'removed'
 export function withoutHost(table: Table, moment: Moment): Table {
   if (!takesBots(table)) return table;
   const { chairs, hostId } = table;
-  return withBot(vacated(table, hostId, 'left'), moment, chairs.indexOf(hostId));
+  // Under another name and face: nobody should take it for the host.
+  const bot = newBot(table, moment);
+  return withComputer(vacated(table, hostId, 'left'), bot, chairs.indexOf(hostId));
 }
 
 /** No chair is kept for this guest, who also `getsUp` from any but the host's. */

@@ -377,8 +377,8 @@ export class Tables {
       // Nobody plays at two tables.
       const isBusy =
         playerId !== table.hostId && this.whereabouts.hostPlaysElsewhere(table) === 'still';
-      const here = isBusy ? withoutHost(table, moment) : table;
-      const ready = action.type === 'start' ? here : filled(here, moment);
+      const full = action.type === 'start' ? table : filled(table, moment);
+      const ready = isBusy ? withoutHost(full, moment) : full;
       return { ...started(ready, game, moment, this.askedBefore(table)), begunBy: playerId };
     }
     const changed = inLobby(table, self, action, moment);
