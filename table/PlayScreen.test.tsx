@@ -1,6 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useLayoutEffect } from 'react';
 
 import { Text } from '@/packages/ui/ink';
+import { Observable, useObservable } from '@/platform/observable';
 
 import { PlayScreen } from './PlayScreen';
 
@@ -14,4 +16,70 @@ test('the next table stands there at once, as wide as the last one', () => {
   screen.unmount();
   render(table);
   expect(screen.getByText('344 wide')).toBeVisible();
+});
+
+describe('on a slow phone', () => {
+  class Game extends Observable<{ move: number }> {
+    /** What the table has shown. */
+    readonly shown: number[] = [];
+
+    constructor() {
+      super({ move: 0 });
+    }
+
+    /** Somebody moves, and the phone gets to draw one seat or two before `ms` are over. */
+    async move(ms: number) {
+      this.change({ move: this.snapshot().move + 1 });
+      await turns(2);
+      jest.advanceTimersByTime(ms);
+    }
+  }
+
+  const turns = async (count: number) => {
+    for (let turn = 0; turn < count; turn += 1) await new Promise((done) => setImmediate(done));
+  };
+
+  /** Drawing one takes so long that the phone then turns to whatever else there is to do. */
+  function Seat(_: { move: number }) {
+    const start = performance.now();
+    while (performance.now() - start < 6);
+    return null;
+  }
+
+  function Seats({ move, shown }: { move: number; shown: number[] }) {
+    useLayoutEffect(() => void shown.push(move), [move, shown]);
+    return [0, 1, 2, 3].map((seat) => <Seat key={seat} move={move} />);
+  }
+
+  function Table({ game }: { game: Game }) {
+    const seats = <Seats move={useObservable(game).move} shown={game.shown} />;
+    return <PlayScreen bar={seats} height={700} table={() => null} />;
+  }
+
+  let game: Game;
+  beforeEach(() => {
+    jest.useFakeTimers({ doNotFake: ['performance', 'setImmediate'] });
+    game = new Game();
+    render(<Table game={game} />);
+    // From here on React draws as in the app, not all at once.
+    Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  });
+  afterEach(() => {
+    Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
+    jest.useRealTimers();
+  });
+
+  test('the table keeps up with a game that never pauses', async () => {
+    for (let move = 1; move <= 12; move += 1) await game.move(100);
+    expect(game.shown).toEqual([0, 4, 8, 12]);
+  });
+
+  test('moves within a moment are drawn as one, in small steps', async () => {
+    for (let round = 1; round <= 4; round += 1) {
+      for (let move = 1; move <= 3; move += 1) await game.move(80);
+      expect(game.shown).toHaveLength(round);
+      await turns(10);
+      expect(game.shown).toHaveLength(round + 1);
+    }
+  });
 });

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useDeferredValue, useState } from 'react';
+import { memo, type ReactNode, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import type { Size } from '@/packages/ui/layout';
@@ -7,6 +7,7 @@ import type { CardSize } from './geometry';
 import { LandingContext, LandingRecord } from './landing-record';
 import { playLayout } from './play-layout';
 import { ThemeRoom } from './themes/ThemeRoom';
+import { useCaughtUp } from './use-caught-up';
 
 type PlayScreenProps = {
   height: number;
@@ -33,7 +34,7 @@ let lastWidth = 0;
 /** One card-table screen from top to bottom: bar, dock, table, cue and hand, in the set's room. */
 export function PlayScreen(props: PlayScreenProps) {
   // A new state of the game is drawn in small steps, so that cards in flight never wait for it.
-  return <Rows {...useDeferredValue(props)} />;
+  return <Rows {...useCaughtUp(props)} />;
 }
 
 const Rows = memo(function Rows({
