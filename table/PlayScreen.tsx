@@ -33,7 +33,6 @@ let lastWidth = 0;
 
 /** One card-table screen from top to bottom: bar, dock, table, cue and hand, in the set's room. */
 export function PlayScreen(props: PlayScreenProps) {
-  // A new state of the game is drawn in small steps, so that cards in flight never wait for it.
   return <Rows {...useCaughtUp(props)} />;
 }
 

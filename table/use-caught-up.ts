@@ -1,16 +1,17 @@
 import { startTransition, useEffect, useState } from 'react';
 
-/** How long a screen may stay behind. */
+/** How long a table may stay behind the game. */
 const PATIENCE = 300;
 
 /**
- * The `newest` value as it is to be drawn: in small steps, so that what moves never waits for it.
- * Whatever comes meanwhile starts these steps anew, and on a slow phone they would never end: where
- * the drawing has not caught up for a while, the newest is drawn in one go.
+ * What is to be drawn of the `newest` state. It is drawn in small steps, so that cards in flight
+ * never wait for it. The next state starts these steps anew, and on a slow phone they would never
+ * end: where the table has not caught up for a while, the newest one is drawn in one go.
  */
-export function useCaughtUp<Value extends object>(newest: Value): Value {
+export function useCaughtUp<State extends object>(newest: State): State {
   const [drawn, draw] = useState(newest);
   const [late, setLate] = useState(false);
+  // Not by the timer itself: another state may have come before its turn to draw.
   if (late) {
     setLate(false);
     draw(newest);
