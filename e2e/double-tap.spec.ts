@@ -112,38 +112,47 @@ for (const [game, taps] of Object.entries(games)) {
   });
 }
 
-test('a double tap takes one step only where a busy page hears late of it', async ({ page }) => {
-  await page.goto('/');
-  await page.getByRole('tab', { name: 'Games' }).click();
-  await page.getByRole('button', { name: /^Who among us/ }).click();
-  await fill(page);
-  await page.getByRole('button', { name: "Let's play" }).click();
-  await page.getByRole('button', { name: 'Start voting' }).click();
-  const ready = page.getByRole('button', { name: 'I’m ready to vote', exact: true });
-  const { x, y, width, height } = (await ready.boundingBox())!;
-  // The start has to be over, or this finger would be a second tap itself.
-  await page.waitForTimeout(1000);
-  await page.evaluate(() => {
-    const work = (ms: number) => {
-      for (const end = performance.now() + ms; performance.now() < end;);
-    };
-    const begin = () => {
-      console.log('busy');
-      work(800);
-      const steps = new MutationObserver(() => {
-        steps.disconnect();
-        work(400);
-      });
-      steps.observe(document.body, { childList: true, subtree: true });
-    };
-    addEventListener('click', begin, { capture: true, once: true });
-  });
+for (const busy of ['before it', 'from its first half on']) {
+  test(`a double tap takes one step only where the page is busy ${busy}, and another tap follows`, async ({
+    page,
+  }) => {
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Games' }).click();
+    await page.getByRole('button', { name: /^Who among us/ }).click();
+    await fill(page);
+    await page.getByRole('button', { name: "Let's play" }).click();
+    await page.getByRole('button', { name: 'Start voting' }).click();
+    const ready = page.getByRole('button', { name: 'I’m ready to vote', exact: true });
+    const { x, y, width, height } = (await ready.boundingBox())!;
+    // The start has to be over, or this finger would be a second tap itself.
+    await page.waitForTimeout(1000);
+    const isBusy = page.waitForEvent('console');
+    await page.evaluate((early) => {
+      const work = (ms: number) => {
+        for (const end = performance.now() + ms; performance.now() < end;);
+      };
+      const begin = () => {
+        console.log('busy');
+        work(800);
+        const steps = new MutationObserver(() => {
+          steps.disconnect();
+          work(400);
+        });
+        steps.observe(document.body, { childList: true, subtree: true });
+      };
+      if (early) setTimeout(begin);
+      else addEventListener('click', begin, { capture: true, once: true });
+    }, busy === 'before it');
 
-  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
-  await Promise.all([tap(), page.waitForEvent('console').then(tap)]);
-  await page.waitForTimeout(500);
-  await expect(page.getByRole('button', { name: 'Omar', exact: true })).toBeVisible();
-});
+    const tap = (up = 0) => page.touchscreen.tap(x + width / 2, y + height / 2 - up);
+    if (busy === 'before it') await isBusy;
+    const first = tap();
+    await isBusy;
+    await Promise.all([first, tap(), tap(250)]);
+    await page.waitForTimeout(500);
+    await expect(page.getByRole('button', { name: 'Omar', exact: true })).toBeVisible();
+  });
+}
 
 for (const pointer of ['finger', 'mouse']) {
   test(`a quick ${pointer} that goes on to another button is no double tap`, async ({ page }) => {

@@ -14,6 +14,8 @@ const ANSWER_MS = 500;
 const LATEST_MS = 2000;
 
 type Place = { pageX: number; pageY: number };
+/** A busy page hears of a finger some time after it went down. */
+type Touch = Place & { down: number; heard: number; tapsOn: boolean };
 
 /**
  * What has come under the finger. A `fresh` step only keeps double taps away. Where it is `awaited`
@@ -22,8 +24,7 @@ type Place = { pageX: number; pageY: number };
  */
 export type Step = 'fresh' | 'awaited' | 'risky';
 
-/** A busy page hears of a finger some time after it went down. */
-let last = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, tapsOn: false };
+let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, tapsOn: false };
 /** Until a touch has answered it. */
 let change: { at: number; byItself: boolean; toRest: boolean } | null = null;
 
@@ -49,8 +50,8 @@ export function pauseLeft(place: Place = last, at = performance.now()): number {
   return Math.max(doubleTap, rest) - at;
 }
 
-/** Whether a touch that begins there counts for nothing; asked once for each. */
-export function isSecondTap(place: Place, timeStamp: number): boolean {
+/** The touch that begins there, or null where it counts for nothing; asked once for each. */
+export function beginTouch(place: Place, timeStamp: number): Touch | null {
   const { pageX, pageY } = place;
   const heard = performance.now();
   const late = heard - timeStamp;
@@ -66,9 +67,11 @@ export function isSecondTap(place: Place, timeStamp: number): boolean {
   const tapsOn = near && (!hasSeen || (ignored && last.tapsOn));
   // A quick player's early touch makes the pause no longer.
   if (!ignored || tapsOn) last = { pageX, pageY, down, heard, tapsOn };
-  if (!ignored) change = null;
-  return ignored;
+  if (ignored) return null;
+  change = null;
+  return last;
 }
 
 /** Whether the finger was tapping on and still down when what it lies on now came under it. */
-export const isOvertaken = (): boolean => last.tapsOn && change !== null && change.at >= last.heard;
+export const isOvertaken = ({ tapsOn, heard }: Touch): boolean =>
+  tapsOn && change !== null && change.at >= heard;

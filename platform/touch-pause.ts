@@ -1,6 +1,6 @@
 import type { GestureResponderEvent } from 'react-native';
 
-import { isSecondTap } from './second-tap';
+import { beginTouch } from './second-tap';
 
 /** From now on no double tap presses anything until it is over. The keyboard and screen readers go on. */
 export { beginPause as pauseTouches, type Step } from './second-tap';
@@ -13,6 +13,6 @@ export const touchPause = {
     // A dialog is asked about a touch that the page around it has let through.
     if (nativeEvent === last) return false;
     last = nativeEvent;
-    return isSecondTap(nativeEvent, nativeEvent.timestamp);
+    return beginTouch(nativeEvent, nativeEvent.timestamp) === null;
   },
 };

@@ -1,4 +1,4 @@
-import { beginPause, isOvertaken, isSecondTap, pauseLeft, type Step } from './second-tap';
+import { beginPause, beginTouch, isOvertaken, pauseLeft, type Step } from './second-tap';
 
 export type { Step };
 
@@ -25,20 +25,25 @@ export function pauseTouches(step?: Step): void {
   resumeInTime();
 }
 
-/** The last touch began within the pause: it counts for nothing, though its click comes after. */
-let ignored = false;
+type Finger = { pointerId: number; touch: ReturnType<typeof beginTouch> };
+/** The latest first. A busy page hears of the next ones before it has the click of this one. */
+let fingers: Finger[] = [];
 
 function press(event: PointerEvent): void {
-  byMouse = event.pointerType === 'mouse';
-  ignored = isSecondTap(event, event.timeStamp);
-  if (ignored) resumeInTime();
-  else resume();
+  const { pointerId, pointerType, timeStamp } = event;
+  byMouse = pointerType === 'mouse';
+  const touch = beginTouch(event, timeStamp);
+  fingers = [{ pointerId, touch }, ...fingers.slice(0, 9)];
+  if (touch) resume();
+  else resumeInTime();
 }
 
-function follow(event: UIEvent): void {
+function follow(event: UIEvent & { pointerId?: number }): void {
   // Keys and screen readers click without a touch.
   if (event.type === 'click' && event.detail === 0) return;
-  if (!ignored && !isOvertaken()) return;
+  // Only a click tells whose it is, and not in every browser.
+  const finger = fingers.find(({ pointerId }) => pointerId === event.pointerId) ?? fingers[0];
+  if (!finger || (finger.touch && !isOvertaken(finger.touch))) return;
   event.stopPropagation();
   // The page still scrolls.
   if (event.type !== 'touchstart') event.preventDefault();
