@@ -5,7 +5,7 @@ import { sourceFiles } from '@/tools/source-files';
 
 /** The files that hold nothing but texts. */
 const textFiles = sourceFiles().filter((file) =>
-  /^(?!tools|e2e).*(copy|words)(\.ts|\/\w+\.ts)$|^words\/(?!.*\.test).*\.ts$/.test(file),
+  /^(?!tools|e2e).*(copy|words)(\.ts|\/[\w-]+\.ts)$|^words\/(?!.*\.test).*\.ts$/.test(file),
 );
 
 type Texts = Record<Locale, string>;
@@ -30,8 +30,9 @@ function sameText(languages: Record<Locale, unknown>): Texts[] {
   );
 }
 
+const tables = textFiles.flatMap((file) => texts(require(resolve(file))));
+
 test('no text holds the text of another language', () => {
-  const tables = textFiles.flatMap((file) => texts(require(resolve(file))));
   expect(tables.length).toBeGreaterThan(1500);
 
   const mixed = tables.flatMap((table) =>
@@ -43,4 +44,9 @@ test('no text holds the text of another language', () => {
     ).map((lang) => `${lang}: ${table[lang]}`),
   );
   expect(mixed).toEqual([]);
+});
+
+test('Arabic has its own commas and question marks', () => {
+  const latin = /,(?!\d)|[?;]/;
+  expect(tables.map(({ ar }) => ar).filter((text) => latin.test(text))).toEqual([]);
 });
