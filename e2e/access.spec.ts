@@ -3,7 +3,6 @@ import axe from 'axe-core';
 
 import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
 import { playCopy } from '@/app/home/play-copy';
-import { partyCopy } from '@/games/party/copy';
 import { xoCopy } from '@/games/xo/copy';
 import { bringCopy } from '@/gatherings/bring/copy';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
@@ -13,6 +12,7 @@ import { levelWords } from '@/progression/level-words';
 import { introCopy } from '@/rooms/intro/copy';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 import { tableWords } from '@/words/trick-words';
 

@@ -4,9 +4,9 @@ import { join } from 'node:path';
 import { expect, test } from '@playwright/test';
 import { parse } from 'acorn';
 
-import { partyCopy } from '@/games/party/copy';
 import { localSessionCopy } from '@/games/session/copy';
 import { sheddingDurableCopy } from '@/games/shedding/saved-copy';
+import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { invitation } from './invitation';

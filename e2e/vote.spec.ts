@@ -1,8 +1,8 @@
 import { expect, type Page, test } from '@playwright/test';
 
-import { partyCopy } from '@/games/party/copy';
 import { twoCopy } from '@/games/vote/two-copy';
 import { copy } from '@/words/app/copy';
+import { partyCopy } from '@/words/party';
 
 import { browserWith, entryName, returningGuest } from './device';
 

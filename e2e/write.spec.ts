@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
-import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 
 import { sitDown } from './online-table';

@@ -1,8 +1,8 @@
 import { expect, type Page, test } from '@playwright/test';
 
-import { partyCopy } from '@/games/party/copy';
 import { localSessionCopy } from '@/games/session/copy';
 import { xoCopy } from '@/games/xo/copy';
+import { partyCopy } from '@/words/party';
 
 const words = localSessionCopy.ar;
 const press = (page: Page, name: string) =>

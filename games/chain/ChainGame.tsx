@@ -4,7 +4,6 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { GameEnd } from '@/games/party/GameEnd';
 import { GameRoster } from '@/games/party/GameRoster';
 import { HandOff } from '@/games/party/HandOff';
@@ -16,6 +15,7 @@ import { WinnerName } from '@/games/party/WinnerName';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { fill } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 
 import { ChainPlayers } from './ChainPlayers';

@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { tryResultShareData } from '@/contracts/share-data';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import type { SessionWords } from '@/games/session/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
@@ -13,6 +12,7 @@ import { shownInRow, shownName } from '@/packages/ui/names';
 import { isRtl } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { partyCopy } from '@/words/party';
 
 import { dominoCopy } from './copy';
 import { DominoSeats } from './DominoSeats';

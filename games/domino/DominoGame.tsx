@@ -6,12 +6,10 @@ import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameButton, GameHeader } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
-import { partyCopy } from '@/games/party/copy';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
-import { xoCopy } from '@/games/xo/copy';
 import { ArtIcon } from '@/packages/ui/kit';
 import { Spoken } from '@/packages/ui/Spoken';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
@@ -20,7 +18,9 @@ import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import { onWindowFocus } from '@/platform/window-focus';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
+import { turnWord } from '@/words/turn';
 
 import { dominoCopy, dominoSessionCopy } from './copy';
 import { DominoEnd } from './DominoEnd';
@@ -219,7 +219,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
 /** Whose turn it is, or who has won. */
 function newsOf({ game }: DominoSnapshot, lang: Locale): string {
   const { players, turn, winners } = game;
-  if (game.phase !== 'finished') return `${xoCopy[lang].turn}: ${players[turn]}`;
+  if (game.phase !== 'finished') return `${turnWord[lang]}: ${players[turn]}`;
   if (winners.length === 0) return dominoCopy[lang].tieHand;
   const { tie, winner } = partyCopy[lang];
   const names = winners.map((seat) => players[seat]).join(' · ');

@@ -6,12 +6,12 @@ import { INK, rowOf } from '@/games/kit/ink';
 import { MiniTable } from '@/games/kit/MiniTable';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { RulesText } from '@/games/kit/RulesText';
-import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { isRtl, keepRanges } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { dominoCopy } from './copy';

@@ -4,10 +4,10 @@ import type { Locale } from '@/contracts/locales';
 import { rowOf } from '@/games/kit/ink';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, nameStyle } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
 import { dominoSessionCopy } from './copy';
 

@@ -3,9 +3,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { shuffled } from '@/cards/trick/cards';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
-import { partyCopy } from '@/games/party/copy';
 import { Text } from '@/packages/ui/ink';
 import { fill, nameFit, nameStyle } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { drawTeams, seating, tapMember, teamsReady } from './draft';

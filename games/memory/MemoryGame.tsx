@@ -5,13 +5,11 @@ import type { Locale } from '@/contracts/locales';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameStats, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { DuelScores } from '@/games/party/DuelScores';
 import { GameRoster } from '@/games/party/GameRoster';
 import { PartyFrame } from '@/games/party/PartyFrame';
 import { validPlayers } from '@/games/party/rules';
 import { useLocalHistory } from '@/games/party/use-local-history';
-import { xoCopy } from '@/games/xo/copy';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
@@ -20,7 +18,9 @@ import { isolate, isRtl } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { onBackKey } from '@/platform/back-key';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
+import { turnWord } from '@/words/turn';
 
 import { memoryCopy } from './copy';
 import { MemoryGrid } from './MemoryGrid';
@@ -102,9 +102,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
             turn={done ? undefined : current.turn}
           />
           <Spoken>
-            {done
-              ? resultOf(current, names, party)
-              : `${xoCopy[lang].turn}: ${names[current.turn]}`}
+            {done ? resultOf(current, names, party) : `${turnWord[lang]}: ${names[current.turn]}`}
           </Spoken>
         </>
       )}

@@ -12,8 +12,8 @@ import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { partyCopy } from '@/words/party';
 
-import { partyCopy } from './copy';
 import { Middle, Stage } from './Middle';
 import { ScoredName } from './WinnerName';
 

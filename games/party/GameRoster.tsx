@@ -13,8 +13,7 @@ import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
-
-import { partyCopy } from './copy';
+import { partyCopy } from '@/words/party';
 
 const pickerWords: Record<Locale, { face: string; close: string }> = {
   ar: { face: 'الوجه', close: 'إغلاق' },

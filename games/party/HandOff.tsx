@@ -6,8 +6,8 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
+import { partyCopy } from '@/words/party';
 
-import { partyCopy } from './copy';
 import { Stage } from './Middle';
 
 type HandOffProps = {

@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameInput, GameText } from '@/games/kit/ui';
 import { isRtl } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
-import { partyCopy } from './copy';
 import { numberError, NumberInput } from './NumberInput';
 import { readGuess } from './read-guess';
 import { MAX_QUESTION, type PartyAction } from './rules';

@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
+import { partyCopy } from '@/words/party';
 
-import { partyCopy } from './copy';
 import { Stage } from './Middle';
 
 type LeaveQuestionProps = {

@@ -2,8 +2,8 @@ import type { Locale } from '@/contracts/locales';
 import { GameInput, GameText } from '@/games/kit/ui';
 import { formatSignedNumber } from '@/packages/ui/numbers';
 import { isRtl } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
-import { partyCopy } from './copy';
 import { readGuess, type GuessReading } from './read-guess';
 
 type NumberInputProps = {

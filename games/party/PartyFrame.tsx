@@ -4,8 +4,8 @@ import type { Locale } from '@/contracts/locales';
 import { GamePage } from '@/games/kit/GamePage';
 import { GameHeader, GameText } from '@/games/kit/ui';
 import { isRtl } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
-import { partyCopy } from './copy';
 import { LeaveQuestion } from './LeaveQuestion';
 import { type WayOut, WaysOut } from './WaysOut';
 

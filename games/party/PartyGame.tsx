@@ -8,8 +8,8 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow, shownName } from '@/packages/ui/names';
 import { gameIconName } from '@/packages/ui/pictures';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { partyCopy } from '@/words/party';
 
-import { partyCopy } from './copy';
 import { dealProverbs, PROVERB_ROUND, type Proverb } from './dealing';
 import { DuelScores } from './DuelScores';
 import { Endings } from './Endings';

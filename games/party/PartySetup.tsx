@@ -3,9 +3,9 @@ import { challengeCopy } from '@/games/challenge/copy';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { isRtl } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 
-import { partyCopy } from './copy';
 import { GameRoster } from './GameRoster';
 import type { PartyState } from './rules';
 

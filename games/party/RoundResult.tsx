@@ -9,8 +9,8 @@ import { Text } from '@/packages/ui/ink';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
-import { partyCopy } from './copy';
 import type { Proverb } from './dealing';
 import { Stage } from './Middle';
 import type { PartyState } from './rules';

@@ -6,13 +6,13 @@ import type { ResultPlayer } from '@/contracts/results';
 import { rankTeams } from '@/games/kit/ranking';
 import { signedNumber } from '@/games/kit/signed-number';
 import { timedCopy } from '@/games/timed/copy';
-import { teamCopy } from '@/games/timed/team-copy';
 import { pointsWord } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownTeamName } from '@/packages/ui/names';
 import { fonts, hues } from '@/packages/ui/palette';
 import { isolate, lineStyle } from '@/packages/ui/text';
+import { teamCopy } from '@/words/team';
 
 import { PlayerPortrait } from './PlayerPortrait';
 

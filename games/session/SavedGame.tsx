@@ -3,10 +3,10 @@ import type { ReactNode } from 'react';
 import type { Locale } from '@/contracts/locales';
 import { GamePage } from '@/games/kit/GamePage';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { Middle, Stage } from '@/games/party/Middle';
 import { type WayOut, WaysOut } from '@/games/party/WaysOut';
 import { isRtl } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import type { SessionWords } from './copy';

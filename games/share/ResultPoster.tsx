@@ -5,9 +5,9 @@ import type { ResultPlayer } from '@/contracts/results';
 import type { ResultShareData } from '@/contracts/share-data';
 import { signedNumber } from '@/games/kit/signed-number';
 import { gameTitle } from '@/games/library/catalog';
-import { partyCopy } from '@/games/party/copy';
 import { pointsWord } from '@/packages/ui/counted';
 import { isolate, lineStyle } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
 import { shareCopy } from './copy';
 import { INK, PosterFace, PosterText, WebHost } from './poster-kit';

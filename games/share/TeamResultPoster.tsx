@@ -5,10 +5,10 @@ import type { ResultShareData, ResultTeam } from '@/contracts/share-data';
 import { signedNumber } from '@/games/kit/signed-number';
 import { gameTitle } from '@/games/library/catalog';
 import { timedCopy } from '@/games/timed/copy';
-import { teamCopy } from '@/games/timed/team-copy';
 import { shownName } from '@/packages/ui/names';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { teamCopy } from '@/words/team';
 
 import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
 

@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { partyCopy } from '@/games/party/copy';
+import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 import { tryAgain } from '@/words/try-again';
 

@@ -5,7 +5,6 @@ import type { Locale } from '@/contracts/locales';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
-import { partyCopy } from '@/games/party/copy';
 import { dealProverbs, type Proverb, SPEED_ROUND } from '@/games/party/dealing';
 import { PartyFrame } from '@/games/party/PartyFrame';
 import { proverbs } from '@/games/party/proverbs';
@@ -15,6 +14,7 @@ import { useQuestionPool } from '@/games/party/use-question-pool';
 import { useTurnGame } from '@/games/party/use-turn-game';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 
 import { speedCopy } from './copy';

@@ -4,7 +4,6 @@ import type { Locale } from '@/contracts/locales';
 import { chainCopy } from '@/games/chain/copy';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import type { Proverb } from '@/games/party/dealing';
 import { Endings } from '@/games/party/Endings';
 import { Stage } from '@/games/party/Middle';
@@ -13,6 +12,7 @@ import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { hues, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
 import { type SpeedAction, speedRemaining, type SpeedState } from './rules';
 

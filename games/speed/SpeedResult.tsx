@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import type { Proverb } from '@/games/party/dealing';
 import { GameEnd } from '@/games/party/GameEnd';
 import { pointsWord } from '@/packages/ui/counted';
@@ -11,6 +10,7 @@ import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, textStyle } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
+import { partyCopy } from '@/words/party';
 
 import type { SpeedState } from './rules';
 

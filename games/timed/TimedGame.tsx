@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 import type { Locale } from '@/contracts/locales';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { BANNED_ROUND, dealDeck, deckAt, shownOf } from '@/games/party/dealing';
 import { bestSeats, GameEnd, ScoreList } from '@/games/party/GameEnd';
 import { HandOff } from '@/games/party/HandOff';
@@ -13,6 +12,7 @@ import { useLocalHistory } from '@/games/party/use-local-history';
 import { useQuestionPool } from '@/games/party/use-question-pool';
 import { useTurnGame } from '@/games/party/use-turn-game';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { partyCopy } from '@/words/party';
 
 import { charadesCategoriesFor } from './charades';
 import { timedCopy } from './copy';

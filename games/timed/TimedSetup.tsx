@@ -1,17 +1,17 @@
 import type { Locale } from '@/contracts/locales';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { Middle } from '@/games/party/Middle';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
+import { teamCopy } from '@/words/team';
 
 import { timedCopy } from './copy';
 import type { TimedMode } from './rules';
-import { teamCopy } from './team-copy';
 
 type TimedSetupProps = {
   lang: Locale;

@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { Middle, Stage } from '@/games/party/Middle';
 import { TurnClock } from '@/games/party/TurnClock';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
 import { BannedWords } from './BannedWords';
 import type { ForbiddenCard } from './cards/en';

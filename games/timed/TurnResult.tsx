@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { Stage } from '@/games/party/Middle';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { partyCopy } from '@/words/party';
 
 import { timedCopy } from './copy';
 import type { TimedState } from './rules';

@@ -9,7 +9,6 @@ import { GamePage } from '@/games/kit/GamePage';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { defaultPack, packById } from '@/games/packs/packs';
-import { partyCopy } from '@/games/party/copy';
 import { bestSeats } from '@/games/party/GameEnd';
 import { Stage } from '@/games/party/Middle';
 import { WaysOut } from '@/games/party/WaysOut';
@@ -25,6 +24,7 @@ import { haptics } from '@/platform/haptics';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { copy } from '@/words/app/copy';
+import { partyCopy } from '@/words/party';
 
 import { customAt, type CustomQuestion } from './custom-questions';
 import {

@@ -5,7 +5,6 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameHeader, GameText } from '@/games/kit/ui';
 import { defaultPack, packById, PACKS } from '@/games/packs/packs';
 import type { Level, QuestionPack } from '@/games/packs/question-pack';
-import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { pickRound } from '@/games/party/question-order';
 import { useQuestionPool } from '@/games/party/use-question-pool';
@@ -16,6 +15,7 @@ import { fonts, hues, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { copy } from '@/words/app/copy';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 
 import type { CustomQuestion } from './custom-questions';

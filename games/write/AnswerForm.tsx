@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameInput, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { isRtl } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
 import { writeCopy } from './copy';
 import { PromptCard } from './PromptCard';

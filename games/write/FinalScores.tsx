@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { Stage } from '@/games/party/Middle';
 import { ScoredName } from '@/games/party/WinnerName';
 import { countPoints } from '@/packages/ui/counted';
@@ -12,6 +11,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { partyCopy } from '@/words/party';
 
 import type { WriteSnapshot } from './record';
 import { SeatFace } from './SeatFace';

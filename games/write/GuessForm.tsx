@@ -4,12 +4,12 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { Text } from '@/packages/ui/ink';
 import { shownName } from '@/packages/ui/names';
 import { hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
 import { AuthorChoice } from './AuthorChoice';
 import { writeCopy } from './copy';

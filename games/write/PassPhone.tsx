@@ -2,8 +2,8 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { Stage } from '@/games/party/Middle';
+import { partyCopy } from '@/words/party';
 
 import { writeCopy } from './copy';
 import type { WriteSnapshot } from './record';

@@ -5,10 +5,10 @@ import { isCrowd } from '@/games/kit/crowd';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { WholeName } from '@/games/kit/WholeName';
-import { partyCopy } from '@/games/party/copy';
 import { Stage } from '@/games/party/Middle';
 import { Text } from '@/packages/ui/ink';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 
 import type { WriteSnapshot } from './record';
 import { SeatFace } from './SeatFace';

@@ -5,7 +5,6 @@ import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
-import { partyCopy } from '@/games/party/copy';
 import { dealDeck, WRITE_ROUND } from '@/games/party/dealing';
 import { GameRoster } from '@/games/party/GameRoster';
 import { LeaveQuestion } from '@/games/party/LeaveQuestion';
@@ -21,6 +20,7 @@ import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 
 import { AnswerForm } from './AnswerForm';

@@ -8,7 +8,6 @@ import { RulesText } from '@/games/kit/RulesText';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
-import { partyCopy } from '@/games/party/copy';
 import { GameRoster } from '@/games/party/GameRoster';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
@@ -24,6 +23,7 @@ import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 
 import { xoCopy } from './copy';

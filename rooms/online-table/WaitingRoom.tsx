@@ -6,7 +6,6 @@ import { asPlayers } from '@/contracts/names';
 import { type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { speedRoomCopy } from '@/games/speed/room-copy';
-import { teamCopy } from '@/games/timed/team-copy';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
@@ -16,6 +15,7 @@ import { lineStyle, nameFit } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
+import { teamCopy } from '@/words/team';
 
 import { codeFigures } from '../code-figures';
 import { pairLine } from '../intro/caption-of';

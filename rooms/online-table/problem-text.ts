@@ -2,9 +2,9 @@ import type { Locale } from '@/contracts/locales';
 import { failedWith, type FailureCode, type RefusalCode } from '@/contracts/refusals';
 import { isCardGame } from '@/contracts/table/games';
 import { sheddingCopy } from '@/games/shedding/copy';
-import { teamCopy } from '@/games/timed/team-copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
+import { teamCopy } from '@/words/team';
 
 import { gameSeatCopy } from '../copy/game-seat';
 import { tableLobbyCopy } from '../copy/table-lobby';

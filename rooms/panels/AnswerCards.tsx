@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { WholeName } from '@/games/kit/WholeName';
-import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
 import { useListRoom } from '@/games/write/use-list-room';
 import { Text } from '@/packages/ui/ink';
@@ -13,6 +12,7 @@ import { Press } from '@/packages/ui/Press';
 import { ScrollArea, useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
+import { partyCopy } from '@/words/party';
 
 import { pickAuthor } from './author-picks';
 import { useDraft } from './draft';

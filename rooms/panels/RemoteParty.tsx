@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import type { PartyView } from '@/contracts/table/party';
 import { chainCopy } from '@/games/chain/copy';
 import { WholeName } from '@/games/kit/WholeName';
-import { partyCopy } from '@/games/party/copy';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { timedCopy } from '@/games/timed/copy';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
@@ -15,6 +14,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { fill, lineStyle, nameFit } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
+import { partyCopy } from '@/words/party';
 
 import { ChainWords } from './ChainWords';
 import { HostNext } from './lines';

@@ -14,6 +14,7 @@ import { AwayMark } from '@/rooms/AwayMark';
 import { introCopy } from '@/rooms/intro/copy';
 import { Face } from '@/rooms/record/Face';
 import { roomCopy } from '@/words/room';
+import { turnWord } from '@/words/turn';
 
 import type { RemoteTableProps } from './board-props';
 import { DominoHands } from './DominoHands';
@@ -22,7 +23,6 @@ import { Standings } from './lines';
 import { LudoPanel } from './LudoPanel';
 import { pairInk } from './pair-ink';
 import { ownSeat } from './panel-room';
-import { turnWord } from './table-words';
 import { useBoardFit } from './use-board-fit';
 
 /** Ludo or domino, each player on their own phone. */

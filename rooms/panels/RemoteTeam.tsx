@@ -4,7 +4,6 @@ import type { TeamGameView } from '@/contracts/table/party';
 import { WholeName } from '@/games/kit/WholeName';
 import { TeamPodium } from '@/games/podium/TeamPodium';
 import { timedCopy } from '@/games/timed/copy';
-import { teamCopy } from '@/games/timed/team-copy';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
@@ -13,6 +12,7 @@ import { lineStyle } from '@/packages/ui/text';
 import { useAwaitedStep } from '@/packages/ui/use-fresh-step';
 import { Face } from '@/rooms/record/Face';
 import { roomCopy } from '@/words/room';
+import { teamCopy } from '@/words/team';
 
 import { useDraft } from './draft';
 import { HostNext } from './lines';

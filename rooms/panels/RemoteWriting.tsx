@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 
-import { partyCopy } from '@/games/party/copy';
 import { writeCopy } from '@/games/write/copy';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 
 import { AnswerCards } from './AnswerCards';

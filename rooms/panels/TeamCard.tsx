@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TeamGameView } from '@/contracts/table/party';
 import { timedCopy } from '@/games/timed/copy';
-import { teamCopy } from '@/games/timed/team-copy';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { teamCopy } from '@/words/team';
 
 type TeamCardProps = {
   game: TeamGameView;

@@ -1,9 +1,9 @@
 import type { RoomActionType } from '@/contracts/table/action';
 import type { TeamGameView } from '@/contracts/table/party';
 import { timedCopy } from '@/games/timed/copy';
-import { teamCopy } from '@/games/timed/team-copy';
 import { Action, Field, Panel, Paragraph } from '@/packages/ui/kit';
 import { isHost } from '@/rooms/is-host';
+import { teamCopy } from '@/words/team';
 
 import { useDraft } from './draft';
 import { ownSeat, type PanelProps } from './panel-room';

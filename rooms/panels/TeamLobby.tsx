@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { WholeName } from '@/games/kit/WholeName';
 import { timedCopy } from '@/games/timed/copy';
-import { teamCopy } from '@/games/timed/team-copy';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
+import { teamCopy } from '@/words/team';
 
 import { ownSeat, type PanelProps } from './panel-room';
 import { teamColor } from './team-color';

@@ -1,13 +1,5 @@
 import type { Locale } from '@/contracts/locales';
 
-export const turnWord: Record<Locale, string> = {
-  ar: 'الدور',
-  en: 'Turn',
-  nl: 'Beurt',
-  de: 'Am Zug',
-  fr: 'Tour',
-};
-
 const minimum: Record<Locale, string> = {
   ar: '2 إلى 4 لاعبين، كل واحد من تلفونه.',
   en: '2–4 players, each on their own phone.',

@@ -7,7 +7,6 @@ import { dominoCopy } from '@/games/domino/copy';
 import { rankPlayers } from '@/games/kit/ranking';
 import { ludoCopy } from '@/games/ludo/copy';
 import { timedCopy } from '@/games/timed/copy';
-import { teamCopy } from '@/games/timed/team-copy';
 import { writeCopy } from '@/games/write/copy';
 import { countPoints, wordAfter } from '@/packages/ui/counted';
 import { formatSignedNumber } from '@/packages/ui/numbers';
@@ -15,6 +14,7 @@ import { fillWords, listed } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { isHost } from '@/rooms/is-host';
 import { roomCopy } from '@/words/room';
+import { teamCopy } from '@/words/team';
 
 import { boardWords } from '../panels/board-words';
 import { ownSeat, standings, wasRight } from '../panels/panel-room';

@@ -1,0 +1,10 @@
+import type { Locale } from '@/contracts/locales';
+
+/** Stands before the name of whoever is to move. */
+export const turnWord: Record<Locale, string> = {
+  ar: 'الدور',
+  en: 'Turn',
+  nl: 'Beurt',
+  de: 'Am Zug',
+  fr: 'Tour',
+};
