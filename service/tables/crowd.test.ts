@@ -59,6 +59,28 @@ describe('a new table keeps its chairs', () => {
     expect(next).toEqual(again.map((name) => (name === 'Salma' ? 'Nour' : name)));
   });
 
+  test('for them also where somebody else began, and the host came later', async () => {
+    const { ask, account, lina, open, code, second, seats, everybody, playSecond, pass, finish } =
+      await startFull();
+    const other = await playSecond();
+    await pass(70 * SECOND, [lina, second], ...everybody);
+    await seats[0]!.act(code, 'start');
+    await finish(second, lina, other);
+    const late = seatAt({ ask }, 'Lina', account);
+    await late.join(code, 0);
+    await seats[0]!.act(code, 'seat-approve', { playerId: late.playerId });
+    await finish(code, seats[0]!, seats[1]!, seats[2]!, late);
+    expect(namesOf(await late.look(code))).toEqual(['Lina', 'Salma', 'Omar', 'Karim']);
+
+    const { seating } = await open('trix');
+    const kept = seating!.reserved!.map(({ seat, name }) => [seat, name]);
+    expect(kept.sort()).toEqual([
+      [1, 'Salma'],
+      [2, 'Omar'],
+      [3, 'Karim'],
+    ]);
+  });
+
   test('for those who stand, before those who play', async () => {
     const { lina, guests, open } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour', 'Rami');
     const { code } = await open('trix');

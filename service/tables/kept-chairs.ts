@@ -14,18 +14,21 @@ const guestAt = (table: Table, playerId: string): string | undefined =>
 const guestsAt = (tables: readonly Table[]): (string | undefined)[] =>
   tables.flatMap(({ keys }) => keys.flatMap((key) => (key.gone ? [] : key.guest)));
 
-/** The last game that the host has begun, by where its guests sat as seen from the host. */
+const playerOf = (table: Table, guest: string): string | undefined =>
+  table.players.find(({ id }) => guestAt(table, id) === guest)?.id;
+
+/** The last game that the host has played, by where its guests sat as seen from the host. */
 function lastGame(tables: readonly Table[], host: string) {
   const [last] = tables
-    .filter((table) => table.begunAt && guestAt(table, table.begunBy ?? table.hostId) === host)
+    .filter((table) => table.begunAt && playerOf(table, host))
     .sort((one, other) => other.begunAt! - one.begunAt!);
   const places = new Map<string, number>();
   if (!last) return { places, begunAt: 0 };
-  const { begunAt = 0, begunBy = last.hostId, chairs, players } = last;
-  const { standIns, leftEarly = standIns } = last;
+  const { begunAt = 0, chairs, players, standIns, leftEarly = standIns } = last;
+  const from = chairs.indexOf(playerOf(last, host)!);
   for (const { id } of players) {
     const guest = guestAt(last, id);
-    const place = (chairs.indexOf(id) - chairs.indexOf(begunBy) + 4) % 4;
+    const place = (chairs.indexOf(id) - from + 4) % 4;
     if (guest && !leftEarly.includes(id)) places.set(guest, place);
   }
   return { places, begunAt };
