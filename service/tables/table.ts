@@ -42,10 +42,9 @@ export type Table = {
   gathering: string | null;
   /** When the evening begins for which it was opened. */
   eveningAt: number | null;
+  /** Older services noted neither this nor when the last game began. */
   openedAt?: number;
-  /** When its last game began, and who began the first; older services did not note it. */
   begunAt?: number;
-  begunBy?: string;
   /** Phones keep the seat until then, and `endOf` tells how much longer the table lasts. */
   expiresAt: number;
   revision: number;

@@ -379,7 +379,7 @@ export class Tables {
         playerId !== table.hostId && this.whereabouts.hostPlaysElsewhere(table) === 'still';
       const full = action.type === 'start' ? table : filled(table, moment);
       const ready = isBusy ? withoutHost(full, moment) : full;
-      return { ...started(ready, game, moment, this.askedBefore(table)), begunBy: playerId };
+      return started(ready, game, moment, this.askedBefore(table));
     }
     const changed = inLobby(table, self, action, moment);
     if (!changed) throw new Refusal('wrong_phase');
@@ -553,7 +553,7 @@ export class Tables {
       const { table } = this.shelf.find(code)!;
       if (this.isReadable(table)) {
         // An older service would have taken it away after a day.
-        if (table.phase === 'playing' && !table.begunBy) this.shelf.save(table, this.endOf(table));
+        if (table.phase === 'playing' && !table.openedAt) this.shelf.save(table, this.endOf(table));
         this.wake(table);
       } else this.keep(table, closed(table));
     } catch (error) {

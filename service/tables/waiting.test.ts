@@ -438,7 +438,7 @@ test('a game that an older service has kept is not taken away earlier', async ()
   await lina.act(code, 'bot-fill');
   const told = Date.parse(expiresAt);
   store.run(
-    "UPDATE online_table SET expires = ?, record = json_remove(record, '$.begunBy', '$.openedAt')",
+    "UPDATE online_table SET expires = ?, record = json_remove(record, '$.openedAt')",
     told,
   );
   await startService({ store, now: () => clock.now });
