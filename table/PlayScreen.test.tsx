@@ -27,10 +27,10 @@ describe('on a slow phone', () => {
       super({ move: 0 });
     }
 
-    /** Somebody moves, and the phone gets to draw one seat or two before `ms` are over. */
-    async move(ms: number) {
+    /** Somebody moves, and the phone gets to draw that many seats before `ms` are over. */
+    async move(ms: number, seats = 2) {
       this.change({ move: this.snapshot().move + 1 });
-      await turns(2);
+      await turns(seats);
       jest.advanceTimersByTime(ms);
     }
   }
@@ -69,10 +69,13 @@ describe('on a slow phone', () => {
     jest.useRealTimers();
   });
 
-  test('the table keeps up with a game that never pauses', async () => {
-    for (let move = 1; move <= 12; move += 1) await game.move(100);
-    expect(game.shown).toEqual([0, 4, 8, 12]);
-  });
+  test.each([1, 2])(
+    'the table keeps up with a game that leaves it no more time than for %i of four seats',
+    async (seats) => {
+      for (let move = 1; move <= 12; move += 1) await game.move(100, seats);
+      expect(game.shown).toEqual([0, 4, 8, 12]);
+    },
+  );
 
   test('moves within a moment are drawn as one, in small steps', async () => {
     for (let round = 1; round <= 4; round += 1) {

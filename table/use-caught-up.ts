@@ -1,4 +1,4 @@
-import { startTransition, useEffect, useState } from 'react';
+import { startTransition, useEffect, useLayoutEffect, useState } from 'react';
 
 /** How long a table may stay behind the game. */
 const PATIENCE = 300;
@@ -11,12 +11,15 @@ const PATIENCE = 300;
 export function useCaughtUp<State extends object>(newest: State): State {
   const [drawn, draw] = useState(newest);
   const [late, setLate] = useState(false);
-  // Not by the timer itself: another state may have come before its turn to draw.
-  if (late) {
+  useEffect(() => startTransition(() => draw(newest)), [newest]);
+  // Not by the timer itself: another state may have come before its turn to draw. Nor while
+  // rendering: until the small steps end, React would go back to what was drawn before.
+  useLayoutEffect(() => {
+    if (!late) return;
+    // eslint-disable-next-line react-hooks/set-state-in-effect
     setLate(false);
     draw(newest);
-  }
-  useEffect(() => startTransition(() => draw(newest)), [newest]);
+  }, [late, newest]);
 
   const behind = drawn !== newest;
   useEffect(() => {
