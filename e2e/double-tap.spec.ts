@@ -112,16 +112,20 @@ for (const [game, taps] of Object.entries(games)) {
   });
 }
 
+async function startVoting(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await page.getByRole('button', { name: /^Who among us/ }).click();
+  await fill(page);
+  await page.getByRole('button', { name: "Let's play" }).click();
+  await page.getByRole('button', { name: 'Start voting' }).click();
+}
+
 for (const busy of ['before it', 'from its first half on']) {
   test(`a double tap takes one step only where the page is busy ${busy}, and another tap follows`, async ({
     page,
   }) => {
-    await page.goto('/');
-    await page.getByRole('tab', { name: 'Games' }).click();
-    await page.getByRole('button', { name: /^Who among us/ }).click();
-    await fill(page);
-    await page.getByRole('button', { name: "Let's play" }).click();
-    await page.getByRole('button', { name: 'Start voting' }).click();
+    await startVoting(page);
     const ready = page.getByRole('button', { name: 'I’m ready to vote', exact: true });
     const { x, y, width, height } = (await ready.boundingBox())!;
     // The start has to be over, or this finger would be a second tap itself.
@@ -157,12 +161,7 @@ for (const busy of ['before it', 'from its first half on']) {
 for (const pointer of ['finger', 'mouse']) {
   test(`a quick ${pointer} that goes on to another button is no double tap`, async ({ page }) => {
     await page.clock.install();
-    await page.goto('/');
-    await page.getByRole('tab', { name: 'Games' }).click();
-    await page.getByRole('button', { name: /^Who among us/ }).click();
-    await fill(page);
-    await page.getByRole('button', { name: "Let's play" }).click();
-    await page.getByRole('button', { name: 'Start voting' }).click();
+    await startVoting(page);
     await page.clock.pauseAt(Date.now() + 3_600_000);
     for (const name of ['I’m ready to vote', 'Omar', 'I’m ready to vote', 'Nour']) {
       const button = page.getByRole('button', { name, exact: true });
