@@ -72,4 +72,4 @@ export function mustBeSound(database: Database.Database, file: string): void {
 }
 
 export const damaged = (file: string): Error =>
-  new Error(`${file} is damaged: put back a copy, as the README tells.`);
+  new Error(`${file} is damaged: put back a copy, as service/README.md tells.`);
