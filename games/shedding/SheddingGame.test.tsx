@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppState, Image } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -141,6 +143,24 @@ test('a saved game comes back with the faces of its players', async () => {
   expect(shown).not.toContain(avatars[0]);
 });
 
+test('a game that an earlier version has kept goes on, and is kept in the same form', async () => {
+  const text = readFileSync(`${__dirname}/saved-game.txt`, 'utf8');
+  store.entries.set(SHEDDING_SAVE_KEY, text);
+  await open();
+  await press('shedding-resume-button');
+  expect(nextPlayer()).toHaveTextContent('Rima');
+  await press('shedding-reveal');
+  await press('shedding-draw');
+  expect(nextPlayer()).toHaveTextContent('Omar');
+
+  const [before, after] = [text, store.entries.get(SHEDDING_SAVE_KEY)!].map((json) =>
+    JSON.parse(json),
+  );
+  const { current, log } = after;
+  expect(after).toEqual({ ...before, current, log });
+  expect(log.events.slice(0, -1)).toEqual(before.log.events);
+});
+
 test('names that cannot begin are refused', async () => {
   await open();
   fireEvent.changeText(screen.getByLabelText('Player 2'), 'rima');
@@ -150,6 +170,17 @@ test('names that cannot begin are refused', async () => {
   expect(store.entries.size).toBe(0);
   await back(1);
   expect(onExit).toHaveBeenCalledTimes(1);
+});
+
+test('a game that cannot be saved does not begin, and its names stay', async () => {
+  await open();
+  fireEvent.changeText(screen.getByLabelText('Player 2'), 'Nour');
+  store.failure = new Error('full');
+  await press('shedding-start');
+  expect(screen.getByText(words.loadError)).toBeVisible();
+  store.failure = null;
+  await press('shedding-load-retry');
+  expect(screen.getByLabelText('Player 2').props.value).toBe('Nour');
 });
 
 test('nothing goes on until a move and a farewell are saved', async () => {
