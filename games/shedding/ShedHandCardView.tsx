@@ -7,7 +7,7 @@ import { type FanSpot, HAND_TURN_ORIGIN } from '@/table/hand/fan';
 import { TABLE } from '@/table/look';
 
 import type { SheddingWords } from './copy';
-import { HeldCard } from './held-card';
+import { DraggableCard } from './draggable-card';
 import type { SheddingHandCardModel } from './screen-models';
 import { ShedCardFace } from './ShedCardFace';
 import { categoryName, faceName } from './words';
@@ -34,7 +34,7 @@ export const ShedHandCardView = memo(function ShedHandCardView({
 }: ShedHandCardViewProps) {
   const { cardId, legal, category } = cardModel;
   const look = { cardId, legal, height, reduced, onPlay };
-  const [card] = useState(() => new HeldCard(look));
+  const [card] = useState(() => new DraggableCard(look));
   const { held } = useObservable(card);
   useLayoutEffect(() => card.show(look));
   useEffect(() => () => card.close(), [card]);

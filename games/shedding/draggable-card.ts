@@ -12,7 +12,7 @@ const PLAY_MS = 1200;
 /** How far down a card follows the finger. */
 const LOWEST = 12;
 
-export type HeldCardLook = {
+export type DraggableCardLook = {
   cardId: string;
   legal: boolean;
   height: number;
@@ -22,7 +22,7 @@ export type HeldCardLook = {
 };
 
 /** One card under its owner's finger. `held` while it lies over all others. */
-export class HeldCard extends Observable<{ held: boolean }> {
+export class DraggableCard extends Observable<{ held: boolean }> {
   readonly offset = new Animated.ValueXY();
   /** From 0 in the fan to 1 in the hand. */
   readonly lift = new Animated.Value(0);
@@ -46,11 +46,11 @@ export class HeldCard extends Observable<{ held: boolean }> {
     },
   }).panHandlers;
 
-  constructor(private look: HeldCardLook) {
+  constructor(private look: DraggableCardLook) {
     super({ held: false });
   }
 
-  show(look: HeldCardLook): void {
+  show(look: DraggableCardLook): void {
     this.look = look;
   }
 
