@@ -7,6 +7,9 @@ import { Observable, useObservable } from '@/platform/observable';
 
 import type { LocalSession, SessionState } from './local-session';
 
+/** The part of a session that every game has, however it keeps its record. */
+type LoadableSession<Saved extends object> = Pick<LocalSession<Saved>, 'load' | 'snapshot'>;
+
 export type LocalGameState<Saved> = SessionState<Saved> & {
   /** The store is ours: the saved game can be discarded, even one that cannot be read. */
   opened: boolean;
@@ -58,7 +61,7 @@ type Visit<Session> = {
  */
 export class LocalGame<
   Saved extends object,
-  Session extends LocalSession<Saved>,
+  Session extends LoadableSession<Saved>,
 > extends Observable<LocalGameState<Saved>> {
   /** The screen that shows. What an earlier one still waited for changes nothing any more. */
   private visit: Visit<Session> | null = null;
@@ -67,7 +70,7 @@ export class LocalGame<
 
   constructor(
     private readonly openStore: OpenDeviceStore,
-    private readonly createSession: (store: KeyValueStore) => Session & LocalSession<Saved>,
+    private readonly createSession: (store: KeyValueStore) => Session & LoadableSession<Saved>,
   ) {
     super(closed);
   }
@@ -88,17 +91,18 @@ export class LocalGame<
   }
 
   /** Tries again after a failed load. */
-  reload(): void {
+  async reload(): Promise<void> {
     const { visit } = this;
     if (!visit || this.isWorking()) return;
     this.change({ loading: true, loadFailure: null, stepFailure: null });
     visit.task = this.load(visit);
+    await visit.task;
   }
 
   /** Goes on where the device keeps nothing. */
-  playUnsaved(): void {
+  playUnsaved(): Promise<void> {
     this.unsaved = true;
-    this.reload();
+    return this.reload();
   }
 
   /** Does one step, unless another is under way. Tells whether it was done and the screen shows. */
@@ -114,6 +118,19 @@ export class LocalGame<
     visit.task = stepping;
     await stepping;
     return this.visit === visit && this.snapshot().stepFailure === null;
+  }
+
+  /** Changes what the players see, such as an open hand, and saves nothing. Ignored during a step. */
+  changeView(change: (session: Session) => void): void {
+    const { visit } = this;
+    if (!visit?.session || this.isWorking()) return;
+    change(visit.session);
+    this.show(visit, {});
+  }
+
+  /** Takes back what the players were told of a failed step. */
+  forgetFailure(): void {
+    this.change({ stepFailure: null });
   }
 
   resume(): void {

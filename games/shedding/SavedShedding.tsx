@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { WaysOut } from '@/games/party/WaysOut';
+import type { LocalGame, LocalGameState } from '@/games/session/local-game';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { isRtl } from '@/packages/ui/text';
@@ -12,15 +13,20 @@ import { roomCopy } from '@/words/room';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { sheddingCopy } from './copy';
-import type { LocalShedding, LocalSheddingState } from './local-shedding';
 import { savedWords } from './saved-copy';
+import type { SheddingOnPhone, SheddingSession } from './session';
 
 type SavedSheddingProps = {
   lang: Locale;
-  game: LocalShedding;
-  state: LocalSheddingState;
+  game: LocalGame<SheddingOnPhone, SheddingSession>;
+  state: LocalGameState<SheddingOnPhone>;
+  /** The players are asked whether to leave. */
+  leaving: boolean;
+  onStay: () => void;
   /** Does a step and shows the page from its top. */
-  run: (step: Promise<void> | void) => void;
+  run: (step: (session: SheddingSession) => Promise<void>) => void;
+  /** Shows the page from its top. */
+  onStep: () => void;
   onExit: () => void;
   onRemote?: () => void;
   /** Of the table's pages. */
@@ -42,11 +48,16 @@ const failures: Partial<Record<string, 'inUse' | 'unavailable' | 'corrupt'>> = {
 
 /** What stands in the way of a saved game: opening it, saving it, giving it up, leaving it. */
 export function SavedShedding(props: SavedSheddingProps) {
-  const { lang, game, state, run, onExit, onRemote, height, notice, children } = props;
-  const { loadFailure, model } = state;
+  const { lang, game, state, run, leaving, onStay, onStep, onExit, onRemote } = props;
+  const { height, notice, children } = props;
+  const { loadFailure, saved, busy } = state;
   const copy = sheddingCopy[lang];
   const words = savedWords(lang, state.unsaved);
   const rtl = isRtl(lang);
+  const resume = () => {
+    game.resume();
+    onStep();
+  };
   const back = { label: copy.back, onPress: onExit };
   const discard = {
     label: words.discard,
@@ -62,16 +73,19 @@ export function SavedShedding(props: SavedSheddingProps) {
       </GameText>
     );
   }
-  if (state.running || state.writePending) {
+  if (busy || state.writeFailed) {
     return (
       // As high as the table, which comes back in its place.
       <View style={[styles.saving, { minHeight: height }]} testID="shedding-save-state">
         <ArtIcon name="ui-lock" size={72} />
         <GameText center title>
-          {state.running ? words.saving : words.saveError}
+          {busy ? words.saving : words.saveError}
         </GameText>
-        {!state.running && (
-          <GameButton onPress={() => run(game.retry())} testID="shedding-save-retry">
+        {!busy && (
+          <GameButton
+            onPress={() => run((session) => session.retry())}
+            testID="shedding-save-retry"
+          >
             {words.retry}
           </GameButton>
         )}
@@ -85,7 +99,10 @@ export function SavedShedding(props: SavedSheddingProps) {
           {words.discardTitle}
         </GameText>
         <GameText rtl={rtl}>{words.discardNote}</GameText>
-        <GameButton onPress={() => run(game.discard())} testID="shedding-discard-confirm">
+        <GameButton
+          onPress={() => run((session) => session.discard())}
+          testID="shedding-discard-confirm"
+        >
           {words.confirmDiscard}
         </GameButton>
         <GameButton onPress={() => game.askToDiscard(false)} secondary>
@@ -109,11 +126,11 @@ export function SavedShedding(props: SavedSheddingProps) {
         <GameText error rtl={rtl}>
           {words[failure]}
         </GameText>
-        <GameButton onPress={() => run(game.reload())} testID="shedding-load-retry">
+        <GameButton onPress={() => void game.reload().then(onStep)} testID="shedding-load-retry">
           {words.retry}
         </GameButton>
         {loadFailure === 'storage_unavailable' && (
-          <GameButton onPress={() => run(game.playUnsaved())} secondary>
+          <GameButton onPress={() => void game.playUnsaved().then(onStep)} secondary>
             {scoreCopy[lang].playUnsaved}
           </GameButton>
         )}
@@ -124,7 +141,7 @@ export function SavedShedding(props: SavedSheddingProps) {
       </View>
     );
   }
-  if (state.resuming && model) {
+  if (state.resuming && saved) {
     return (
       <View style={gameStyles.page} testID="shedding-resume">
         <View style={styles.found}>
@@ -135,12 +152,12 @@ export function SavedShedding(props: SavedSheddingProps) {
           <GameText center>{words.savedNote}</GameText>
           <GameText center>
             {shownInRow(
-              model.table.players.map(({ name }) => name),
+              saved.model.table.players.map(({ name }) => name),
               lang,
             )}
           </GameText>
         </View>
-        <GameButton onPress={() => run(game.resume())} testID="shedding-resume-button">
+        <GameButton onPress={resume} testID="shedding-resume-button">
           {words.resume}
         </GameButton>
         {onRemote && (
@@ -155,14 +172,14 @@ export function SavedShedding(props: SavedSheddingProps) {
       </View>
     );
   }
-  if (state.leaving && model) {
+  if (leaving && saved) {
     return (
       <View style={gameStyles.page}>
         <GameText rtl={rtl} title>
           {words.leaveTitle}
         </GameText>
         <GameText rtl={rtl}>{words.leaveNote}</GameText>
-        <GameButton onPress={() => game.askToLeave(false)} testID="shedding-keep-playing">
+        <GameButton onPress={onStay} testID="shedding-keep-playing">
           {copy.keepPlaying}
         </GameButton>
         <GameButton onPress={onExit} secondary testID="shedding-exit-confirm">

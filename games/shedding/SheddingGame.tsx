@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -6,6 +6,7 @@ import { useTableMusic } from '@/audio/use-scenes';
 import type { Locale } from '@/contracts/locales';
 import { openGameHistory, saveGameResult } from '@/games/history/game-history';
 import { SavedFaces, useGameFaces } from '@/games/kit/GameIdentity';
+import { LocalGame } from '@/games/session/local-game';
 import { isRtl } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { onForeground } from '@/platform/app-state';
@@ -16,17 +17,20 @@ import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
 import type { FinishedSheddingTable } from './controller';
 import { sheddingCopy, sheddingDefaultNames } from './copy';
-import { openSheddingDeviceStore } from './device-store';
-import { LocalShedding, type LocalSheddingState } from './local-shedding';
 import { keepSheddingOnce, sheddingGameUuid } from './result';
 import { sheddingDurableCopy } from './saved-copy';
 import { SavedShedding } from './SavedShedding';
+import { openSheddingDeviceStore, SheddingSession } from './session';
 import { SheddingSetup } from './SheddingSetup';
 import { ShedLocalCover } from './ShedLocalCover';
 import { ShedLocalResults } from './ShedLocalResults';
 import { ShedLocalTurn } from './ShedLocalTurn';
+import type { LayoutDirection } from './table-model';
 
-const shedding = new LocalShedding({ openStore: openSheddingDeviceStore, uuid: randomUuid });
+const shedding = new LocalGame(
+  openSheddingDeviceStore,
+  (store) => new SheddingSession(store, randomUuid),
+);
 
 type SheddingGameProps = {
   lang: Locale;
@@ -40,116 +44,150 @@ type SheddingGameProps = {
 /** The shedding game for two to four round one phone; only the player to move opens a hand. */
 export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: SheddingGameProps) {
   const state = useObservable(shedding);
-  const { model, finished, commandLimit: limit } = state;
-  const { loading, loadFailure, writePending, resuming, discarding, leaving } = state;
-  useFreshStep(loading, loadFailure, writePending, resuming, discarding, leaving, model?.screen);
+  const { saved, loading, busy, writeFailed, resuming, discarding, stepFailure } = state;
+  const [names, setNames] = useState(sheddingDefaultNames[lang]);
+  const [leaving, setLeaving] = useState(false);
+  const namesRefused = stepFailure === 'invalid_setup';
+  // A game that could not begin is shown like one that could not be opened.
+  const loadFailure = state.loadFailure ?? (saved || namesRefused ? null : stepFailure);
+  const layoutDirection: LayoutDirection = isRtl(lang) ? 'rtl' : 'ltr';
+  const model = saved && { ...saved.model, table: { ...saved.model.table, layoutDirection } };
+  const finished = saved?.finished ?? null;
+  useFreshStep(loading, loadFailure, writeFailed, resuming, discarding, leaving, model?.screen);
   const { faces } = useGameFaces();
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
 
-  useEffect(() => shedding.enter(isRtl(lang) ? 'rtl' : 'ltr'), [lang]);
+  useEffect(() => shedding.enter(), []);
   useEffect(() => {
-    const stops = [
-      onForeground((active) =>
-        shedding.watch({ type: 'app-state', state: active ? 'active' : 'background' }),
-      ),
-      onWindowFocus((focused) => shedding.watch({ type: 'focus', focused })),
-    ];
+    const coverWhenAway = (present: boolean) => {
+      if (!present) shedding.changeView((session) => session.cover());
+    };
+    const stops = [onForeground(coverWhenAway), onWindowFocus(coverWhenAway)];
     return () => stops.forEach((stop) => stop());
   }, []);
-  useBackRequests(backRequest, onExit);
   useKeptResult(finished, faces);
-  useTableMusic('shedding', phaseOf(state), 'local-shedding');
-  const xp = useLocalXp('shedding', state.loading ? null : finished !== null, {
+  const asks = loading || resuming || discarding || leaving;
+  const phase = !model || asks ? 'lobby' : model.screen === 'results' ? 'result' : 'playing';
+  useTableMusic('shedding', phase, 'local-shedding');
+  const xp = useLocalXp('shedding', loading ? null : finished !== null, {
     gameId: (finished && sheddingGameUuid(finished.gameId)) ?? undefined,
   });
 
-  const run = async (step: Promise<void> | void) => {
-    await step;
+  const run = async (step: (session: SheddingSession) => Promise<unknown>) => {
+    const done = await shedding.run(step);
+    onStep();
+    return done;
+  };
+  const start = async () => {
+    // The next setup begins with the default names again.
+    if (await run((session) => session.start(names, faces))) setNames(sheddingDefaultNames[lang]);
+  };
+  const turnHand = (change: (session: SheddingSession) => void) => {
+    shedding.changeView(change);
+    shedding.forgetFailure();
     onStep();
   };
+  const askToLeave = () => {
+    shedding.changeView((session) => session.cover());
+    setLeaving(true);
+  };
+  useBackRequests(backRequest, () => {
+    if (loading || busy || writeFailed) return;
+    if (discarding) shedding.askToDiscard(false);
+    else if (resuming || !saved) onExit();
+    else askToLeave();
+  });
+
   const copy = sheddingCopy[lang];
   const height = Math.max(480, Math.floor(window.height - top - bottom) - 52);
-  const message = noticeText(state, lang);
-  const page = { copy, lang, limit, height, message };
-  const names = state.names ?? sheddingDefaultNames[lang];
+  const message = noticeText(stepFailure, lang);
+  const page = { copy, lang, height, message };
   return (
     <SavedShedding
       game={shedding}
       height={height}
       lang={lang}
+      leaving={leaving}
       notice={message}
       onExit={onExit}
       onRemote={onRemote}
+      onStay={() => setLeaving(false)}
+      onStep={onStep}
       run={run}
-      state={state}
+      state={{ ...state, loadFailure }}
     >
-      {!model && (
+      {saved && model ? (
+        <SavedFaces faces={saved.faces}>
+          {model.screen === 'cover' && (
+            <ShedLocalCover
+              {...page}
+              limit={saved.commandLimit}
+              model={model}
+              onExit={askToLeave}
+              onReveal={() => turnHand((session) => session.reveal())}
+            />
+          )}
+          {model.screen === 'turn' && (
+            <ShedLocalTurn
+              {...page}
+              limit={saved.commandLimit}
+              model={model}
+              onCommand={(move) => void run((session) => session.move(move))}
+              onCover={() => turnHand((session) => session.cover())}
+              width={Math.min(window.width - 40, 430)}
+            />
+          )}
+          {model.screen === 'results' && (
+            <ShedLocalResults
+              {...page}
+              limit={saved.commandLimit}
+              model={model}
+              onExit={askToLeave}
+              onNewGame={() => shedding.askToDiscard(true)}
+              onNewRound={() => void run((session) => session.newRound())}
+              xp={xp}
+            />
+          )}
+        </SavedFaces>
+      ) : (
         <SheddingSetup
           lang={lang}
           names={names}
-          onChange={(typed) => shedding.rename(typed)}
+          onChange={setNames}
           onExit={onExit}
           onRemote={onRemote}
-          onStart={() => void run(shedding.start(names, faces))}
-          refused={state.namesRefused}
+          onStart={() => void start()}
+          refused={namesRefused}
           unsaved={state.unsaved}
         />
       )}
-      <SavedFaces faces={state.faces}>
-        {model?.screen === 'cover' && (
-          <ShedLocalCover
-            {...page}
-            model={model}
-            onExit={() => shedding.askToLeave(true)}
-            onReveal={() => void run(shedding.reveal())}
-          />
-        )}
-        {model?.screen === 'turn' && (
-          <ShedLocalTurn
-            {...page}
-            model={model}
-            onCommand={(move) => void run(shedding.move(move))}
-            onCover={() => void run(shedding.cover())}
-            width={Math.min(window.width - 40, 430)}
-          />
-        )}
-        {model?.screen === 'results' && (
-          <ShedLocalResults
-            {...page}
-            model={model}
-            onExit={() => shedding.askToLeave(true)}
-            onNewGame={() => shedding.askToDiscard(true)}
-            onNewRound={() => void run(shedding.newRound())}
-            xp={xp}
-          />
-        )}
-      </SavedFaces>
     </SavedShedding>
   );
 }
 
-function noticeText({ notice }: LocalSheddingState, lang: Locale): string {
-  if (notice === null) return '';
-  return notice === 'saveError' ? sheddingDurableCopy[lang].saveError : sheddingCopy[lang][notice];
-}
+const notices: Partial<Record<string, 'recovered' | 'busy' | 'rejected'>> = {
+  stale: 'recovered',
+  busy: 'busy',
+  covered: 'rejected',
+  rejected: 'rejected',
+};
 
-function phaseOf(state: LocalSheddingState): 'lobby' | 'playing' | 'result' {
-  const { loading, loadFailure, resuming, discarding, leaving, model } = state;
-  if (!model || loading || loadFailure !== null || resuming || discarding || leaving) {
-    return 'lobby';
-  }
-  return model.screen === 'results' ? 'result' : 'playing';
+function noticeText(stepFailure: string | null, lang: Locale): string {
+  if (stepFailure === null) return '';
+  const notice = notices[stepFailure];
+  return notice ? sheddingCopy[lang][notice] : sheddingDurableCopy[lang].saveError;
 }
 
 /** A press that comes while a move is being saved is dropped, not kept for later. */
-function useBackRequests(request: number, onExit: () => void): void {
+function useBackRequests(request: number, goBack: () => void): void {
   const seen = useRef(request);
+  const answer = useEffectEvent(goBack);
   useEffect(() => {
     if (seen.current === request) return;
     seen.current = request;
-    if (shedding.back()) onExit();
-  }, [request, onExit]);
+    answer();
+  }, [request]);
 }
 
 /** Puts each finished game into the history once; without that it is over all the same. */

@@ -10,12 +10,7 @@ import { DurableSheddingSession, type SheddingDispatchResult } from './durable-s
 import { commandOf, offers, type SheddingMove, type SheddingMoveResult } from './moves';
 import { validateSheddingSetup } from './names';
 import { isFace, type SheddingRosterEntry } from './record';
-import {
-  createSheddingCoverModel,
-  createSheddingResultsModel,
-  createSheddingTurnModel,
-  type SheddingRenderModel,
-} from './screen-models';
+import { createSheddingRenderModel, type SheddingRenderModel } from './screen-models';
 import { isSeed } from './seed';
 import { createSafeSheddingTable, type LayoutDirection } from './table-model';
 import { isAway, type SheddingVisibilityEvent } from './visibility';
@@ -135,12 +130,7 @@ export class SheddingDurableController {
     const { session, feedback } = this;
     const view = session.getView();
     const table = createSafeSheddingTable(view, session.getRoster(), direction, feedback);
-    if (table.phase === 'finished') return createSheddingResultsModel(table);
-    const turn = this.working ? null : session.getTurn();
-    const viewer = table.currentPlayer;
-    if (!turn || !viewer) return createSheddingCoverModel(table);
-    const { hand, canDraw, canPass } = turn;
-    return createSheddingTurnModel({ table, viewer, cards: hand, canDraw, canPass });
+    return createSheddingRenderModel(table, this.working ? null : session.getTurn());
   }
 
   cover(direction?: LayoutDirection): SheddingRenderModel {

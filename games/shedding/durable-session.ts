@@ -27,8 +27,9 @@ import {
   newRecord,
   type SheddingRosterEntry,
 } from './record';
+import type { SheddingOptions } from './screen-models';
 import { isSeed } from './seed';
-import { optionsOf, type SheddingOptions, viewOf } from './turn';
+import { optionsOf, viewOf } from './turn';
 
 export type DurableSheddingSetup = { game: SheddingGameSetup; roster: SheddingRosterEntry[] };
 

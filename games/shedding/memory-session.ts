@@ -12,12 +12,7 @@ import { GAME_ID_PREFIX } from './controller';
 import { commandOf, offers, type SheddingMove, type SheddingMoveResult } from './moves';
 import { normalizeSheddingName, validateSheddingSetup } from './names';
 import { nextStarter } from './next-starter';
-import {
-  createSheddingCoverModel,
-  createSheddingResultsModel,
-  createSheddingTurnModel,
-  type SheddingRenderModel,
-} from './screen-models';
+import { createSheddingRenderModel, type SheddingRenderModel } from './screen-models';
 import { isSeed } from './seed';
 import { createSafeSheddingTable, type LayoutDirection, type SheddingSeat } from './table-model';
 import { optionsOf, viewOf } from './turn';
@@ -52,11 +47,9 @@ export class LocalSheddingSession {
   getRenderModel(direction: LayoutDirection = 'rtl'): SheddingRenderModel {
     const { state, roster, feedback, visibility } = this;
     const table = createSafeSheddingTable(viewOf(state, null), roster, direction, feedback);
-    if (table.phase === 'finished') return createSheddingResultsModel(table);
     const viewer = table.currentPlayer;
-    if (!viewer || visibility.viewerPlayerId !== viewer.id) return createSheddingCoverModel(table);
-    const { hand, canDraw, canPass } = optionsOf(state, viewer.id);
-    return createSheddingTurnModel({ table, viewer, cards: hand, canDraw, canPass });
+    const isOpen = viewer !== null && viewer.id === visibility.viewerPlayerId;
+    return createSheddingRenderModel(table, isOpen ? optionsOf(state, viewer.id) : null);
   }
 
   revealCurrentPlayer(direction?: LayoutDirection): SheddingRenderModel {

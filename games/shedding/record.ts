@@ -18,6 +18,7 @@ import {
   type SheddingRuleset,
   type SheddingState,
 } from '@/cards/shedding';
+import { isWhole } from '@/cards/trick/whole';
 import { AVATAR_COUNT } from '@/contracts/avatars';
 
 import { areSheddingNames, normalizeSheddingName } from './names';
@@ -55,8 +56,7 @@ const SNAPSHOT = [
 ] as const;
 const LOG = ['schemaVersion', 'gameId', 'ruleset', 'fromSequence', 'toSequence', 'events'] as const;
 
-export const isFace = (face: unknown): face is number =>
-  Number.isInteger(face) && (face as number) >= 0 && (face as number) < AVATAR_COUNT;
+export const isFace = (face: unknown): face is number => isWhole(face, 0, AVATAR_COUNT - 1);
 
 function orCorrupt<Result>(read: () => Result): Result {
   try {

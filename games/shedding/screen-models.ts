@@ -9,6 +9,9 @@ type Control = Pressable & { enabled: boolean };
 export type SheddingHandEntry = SheddingCardIdentity & { cardId: string; legal: boolean };
 export type SheddingHandCardModel = SheddingHandEntry & Pressable;
 
+/** What a player holds and may do now. */
+export type SheddingOptions = { hand: SheddingHandEntry[]; canDraw: boolean; canPass: boolean };
+
 /** Between two turns: the phone is on its way and every hand is hidden. */
 export type SheddingCoverModel = {
   screen: 'cover';
@@ -70,4 +73,16 @@ export function createSheddingResultsModel(table: SheddingTableModel): SheddingR
   const { outcome, phase } = table;
   if (!outcome || phase !== 'finished') throw new Error('invalid_results');
   return { screen: 'results', table, ...outcome };
+}
+
+/** The page for a table. A hand shows only with the `options` of the player whose turn it is. */
+export function createSheddingRenderModel(
+  table: SheddingTableModel,
+  options: SheddingOptions | null,
+): SheddingRenderModel {
+  if (table.phase === 'finished') return createSheddingResultsModel(table);
+  const viewer = table.currentPlayer;
+  if (!options || !viewer) return createSheddingCoverModel(table);
+  const { hand, canDraw, canPass } = options;
+  return createSheddingTurnModel({ table, viewer, cards: hand, canDraw, canPass });
 }

@@ -9,7 +9,7 @@ import {
   validateSheddingCommand,
 } from '@/cards/shedding';
 
-import type { SheddingHandEntry } from './screen-models';
+import type { SheddingOptions } from './screen-models';
 
 /** What one player sees of a game; without a player, what everybody does. */
 export function viewOf(state: SheddingState, playerId: string | null): SheddingView {
@@ -25,8 +25,6 @@ export function viewOf(state: SheddingState, playerId: string | null): SheddingV
 
 type Move = Pick<Extract<SheddingCommand, { type: 'play-card' }>, 'type' | 'payload'> | OtherMove;
 type OtherMove = Pick<Exclude<SheddingCommand, { type: 'play-card' }>, 'type' | 'payload'>;
-
-export type SheddingOptions = { hand: SheddingHandEntry[]; canDraw: boolean; canPass: boolean };
 
 /** What a player holds and may do now. The rules are asked about each move in advance. */
 export function optionsOf(state: SheddingState, actorId: string): SheddingOptions {

@@ -1,4 +1,0 @@
-import { deviceStoreOpener } from '@/platform/device-store';
-import { textStore } from '@/platform/text-store';
-
-export const openSheddingDeviceStore = deviceStoreOpener(textStore, 'shedding');
