@@ -4,7 +4,8 @@ import type { BuildSettings } from './settings';
 
 export type { BuildSettings };
 
-const built = Constants.expoConfig?.extra as BuildSettings;
+/** Google's library for signing in knows phones only: no browser may offer it. */
+const built = { ...Constants.expoConfig?.extra, googleClientId: '' } as BuildSettings;
 
 /**
  * The service is the one that served the page, except while developing, when the page is Expo's. No
