@@ -41,6 +41,13 @@ const APP_SCHEMES = ['lumora:', 'lumora-preview:'];
 
 /** What a link asks the app to open, or null for a link that is not ours. */
 export function parseDeepLink(link: string, webOrigin: string): DeepLinkTarget | null {
+  const { parts = [], ofApp = false } = readOwnLink(link, webOrigin) ?? {};
+  const [kind, token = ''] = parts;
+  return parts.length === 2 ? targetOf(kind, token, ofApp) : null;
+}
+
+/** The path of a link of ours, without its language. */
+function readOwnLink(link: string, webOrigin: string): { parts: string[]; ofApp: boolean } | null {
   const url = urlOf(link.trim());
   if (!url || url.username !== '' || url.password !== '') return null;
 
@@ -50,14 +57,16 @@ export function parseDeepLink(link: string, webOrigin: string): DeepLinkTarget |
   // In a link of the app's own scheme the path begins where others have their host.
   const parts = partsOf(ofApp ? `${url.host}/${url.pathname}` : url.pathname);
   if (parts.length > 1 && isLocale(parts[0])) parts.shift();
-
-  const [kind, token = ''] = parts;
-  return parts.length === 2 ? targetOf(kind, token, ofApp) : null;
+  return { parts, ofApp };
 }
 
 /** The same for a link that came through a chat. */
 export const parseSharedLink = (link: string, webOrigin: string): DeepLinkTarget | null =>
   readShared(link, (text) => parseDeepLink(text, webOrigin));
+
+/** Whether a link is for a gathering, also where a part of its code was lost on the way. */
+export const isGatheringLink = (link: string, webOrigin: string): boolean =>
+  readShared(link, (text) => readOwnLink(text, webOrigin)?.parts[0] === 's' || null) !== null;
 
 /**
  * What `read` makes of a text, or else of the first link in it that says something: chats put words

@@ -41,6 +41,8 @@ describe('where a link leads', () => {
       { ...round, leaveTarget: 'games' },
       { screen: 'room', roomCodeToOpen: CODE, leaveTarget: null },
     ],
+    // Whoever joined the last table by its code was not asked about this one.
+    [`${ORIGIN}/game/${CODE}`, table, { screen: 'room', roomCodeToOpen: CODE, joinNow: false }],
     [
       `${ORIGIN}/play/${CODE}`,
       table,
@@ -53,6 +55,14 @@ describe('where a link leads', () => {
     [`${ORIGIN}/s/ABCD2345#x`, {}, { screen: 'home', autoJoin: 'ABCD2345' }],
     [`${ORIGIN}/h/${TOKEN}?fbclid=Iw4R`, {}, { screen: 'gatherings' }],
     [`${ORIGIN}/en/game/${CODE}?utm_source=a#x`, {}, { screen: 'room', roomCodeToOpen: CODE }],
+    // The gatherings say that a part of the link is missing.
+    [
+      `${ORIGIN}/s/57FLW5`,
+      { screen: 'room', soloTable: true },
+      { screen: 'home', autoJoin: `${ORIGIN}/s/57FLW5`, soloTable: false },
+    ],
+    [`${ORIGIN}/fr/s/?fbclid=Iw4R`, {}, { autoJoin: `${ORIGIN}/fr/s/?fbclid=Iw4R` }],
+    ['https://elsewhere.test/s/57FLW5', {}, INITIAL],
     [`https://elsewhere.test/s/ABCD2345?fbclid=Iw4R`, {}, INITIAL],
     ['https://elsewhere.test/', {}, INITIAL],
   ])('%s', (link, from, to) => {

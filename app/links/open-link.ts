@@ -1,4 +1,4 @@
-import { parseChallengeCode, parseSharedLink } from '@/contracts/links';
+import { isGatheringLink, parseChallengeCode, parseSharedLink } from '@/contracts/links';
 
 import { go, openChallenge } from '../root/moves';
 import type { RootState } from '../root/state';
@@ -8,25 +8,31 @@ export function openLink(state: RootState, link: string, webOrigin: string): Roo
   const target = parseSharedLink(link, webOrigin);
   if (!target) {
     const code = parseChallengeCode(link, webOrigin);
-    return code ? openChallenge(leaveTable(state), code) : state;
+    if (code) return openChallenge(leaveTable(state), code);
+    // The gatherings say that a part of it is missing.
+    return isGatheringLink(link, webOrigin) ? openInvitation(state, link) : state;
   }
 
   const from: RootState = { ...state, soloTable: false, tableGame: null };
   switch (target.kind) {
     case 'invite':
-      return go({ ...leaveTable(from), autoJoin: target.code }, 'home');
+      return openInvitation(from, target.code);
     case 'host':
       return go(leaveTable(from), 'gatherings');
     case 'challenge':
       return openChallenge(leaveTable(from), target.code);
     case 'game': {
-      const table = { tableContext: null, roomCodeToOpen: target.code };
+      const table = { tableContext: null, roomCodeToOpen: target.code, joinNow: false };
       return { ...from, ...table, leaveTarget: null, screen: 'room' };
     }
   }
 }
 
+const openInvitation = (state: RootState, autoJoin: string): RootState =>
+  go({ ...leaveTable(state), autoJoin }, 'home');
+
 /** A table left by a link must not be the one that the next game opens. */
 function leaveTable(state: RootState): RootState {
-  return state.screen === 'room' ? { ...state, roomCodeToOpen: null, joinNow: false } : state;
+  if (state.screen !== 'room') return state;
+  return { ...state, roomCodeToOpen: null, soloTable: false, joinNow: false };
 }

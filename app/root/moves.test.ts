@@ -204,9 +204,9 @@ describe('leaving a game and a failed screen', () => {
     ['failed ludo', failed('ludo'), moves.exitFailedScreen, { screen: 'games' }],
     [
       "failed gathering's table",
-      failed('room', { tableContext: context, roomCodeToOpen: CODE }),
+      failed('room', { tableContext: context, roomCodeToOpen: CODE, joinNow: true }),
       moves.exitFailedScreen,
-      { screen: 'gatherings', tableContext: null, roomCodeToOpen: null },
+      { screen: 'gatherings', tableContext: null, roomCodeToOpen: null, joinNow: false },
     ],
   ]);
 });

@@ -165,6 +165,7 @@ export function exitFailedScreen(state: RootState): RootState {
     boundaryResets: state.boundaryResets + 1,
     roomCodeToOpen: null,
     soloTable: false,
+    joinNow: false,
     tableGame: null,
     tableContext: null,
     screen: state.tableContext ? 'gatherings' : screenBehind(state.screen),
