@@ -20,6 +20,7 @@ import { usePageName } from './frame/use-page-name';
 import { HubScreens } from './home/HubScreens';
 import { useDeviceLanguage } from './language/use-device-language';
 import { late } from './late';
+import { useLeftInvitation } from './links/use-left-invitation';
 import { useLinks } from './links/use-links';
 import * as moves from './root/moves';
 import { INITIAL, type RootState } from './root/state';
@@ -77,6 +78,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   useXpUpload();
   useNightResults(root.screen);
   useLinks(move);
+  useLeftInvitation(root);
   useBackKey(root, move);
   usePageName(root.screen, ready ? lang : null);
   useEffect(() => {

@@ -4,6 +4,7 @@ import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
 import { challengeCopy } from '@/games/challenge/copy';
 import { joinCopy } from '@/rooms/copy/join';
 import { seatAt } from '@/service/tables/test-table';
+import { lobbyCopy } from '@/words/lobby';
 
 import { newBrowser } from './device';
 import { challenge, invitation } from './invitation';
@@ -23,6 +24,8 @@ type Invitation = {
   accept: string;
   /** What shows once the guest is in, and again when the browser loads the page anew. */
   shown: string;
+  /** The buttons by which the guest gets up again: the question leaves the way back to a seat free. */
+  leave?: string[];
 };
 
 const invitations: Invitation[] = [
@@ -37,6 +40,7 @@ const invitations: Invitation[] = [
     link: async (_, origin) => `/en/game/${await table(origin)}`,
     accept: joinCopy.en.join,
     shown: 'Omar',
+    leave: [lobbyCopy.en.leave, lobbyCopy.en.leaveYes],
   },
   {
     to: 'a challenge',
@@ -46,7 +50,7 @@ const invitations: Invitation[] = [
   },
 ];
 
-for (const { to, link, accept, shown } of invitations) {
+for (const { to, link, accept, shown, leave = [] } of invitations) {
   test(`who was invited to ${to} answers first, and is asked about an account another time`, async ({
     page,
     request,
@@ -62,6 +66,8 @@ for (const { to, link, accept, shown } of invitations) {
     await expect(guest).toBeVisible();
     await expect(question).toBeHidden();
 
+    for (const name of leave) await button(page, name).click();
+    if (leave.length > 0) await expect(button(page, accept)).toBeVisible();
     await page.goto('/');
     await button(page, accountCopy.en.guestPromptContinue).click();
     await expect(question).toBeHidden();

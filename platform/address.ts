@@ -5,3 +5,5 @@ export const showAddress =
     undefined;
 
 export function leaveTableAddress(_code: string): void {}
+
+export function leaveInvitationAddress(): void {}

@@ -23,3 +23,8 @@ export function showAddress(path: string): () => void {
 export function leaveTableAddress(code: string): void {
   if (code && isOf(shown, code)) show('/');
 }
+
+/** The same for an invitation, whichever gathering it was for. */
+export function leaveInvitationAddress(): void {
+  if (isOf(shown, 'S')) show('/');
+}

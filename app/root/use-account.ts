@@ -6,7 +6,8 @@ import type { AccountProfilePort } from '@/account/profile/device-profile';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 
 import type { Move } from '../frame/Frame';
-import { linkComesFirst } from '../links/link-first';
+
+import { canAskLater } from './ask-later';
 
 function accountPort(): AccountProfilePort {
   const account = mobileWebAccount();
@@ -25,8 +26,8 @@ export function useAccount(move: Move) {
     let mounted = true;
     const account = mobileWebAccount();
     void smartGoogleSignIn(account, googleAuth());
-    void Promise.all([account.gateSeen(), linkComesFirst()]).then(([seen, linkFirst]) => {
-      if (mounted && !seen && !linkFirst) move((state) => ({ ...state, gateVisible: true }));
+    void Promise.all([account.gateSeen(), canAskLater()]).then(([seen, later]) => {
+      if (mounted && !seen && !later) move((state) => ({ ...state, gateVisible: true }));
     });
     return () => {
       mounted = false;

@@ -1,2 +1,2 @@
 /** The installed app asks about an account at its first start, however it was opened: see the twin. */
-export const linkComesFirst = async (): Promise<boolean> => false;
+export const canAskLater = async (): Promise<boolean> => false;

@@ -1,0 +1,88 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { accountScreenCopy } from '@/account/screens/copy';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { joinCopy } from '@/rooms/copy/join';
+import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
+import { seatAt } from '@/service/tables/test-table';
+import { copy } from '@/words/app/copy';
+
+import { newBrowser } from './device';
+import { invitation } from './invitation';
+
+test.use({ locale: 'en' });
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const question = (page: Page) =>
+  page.getByRole('dialog', { name: accountScreenCopy.en.gateTitleApp });
+
+test('an invitation opens again until its guest has left it, and from its score book', async ({
+  page,
+  request,
+}) => {
+  const startsAt = new Date(Date.now() + 10 * 60_000).toISOString();
+  const code = await invitation(request, { startsAt });
+  const reply = button(page, 'Save my reply');
+  const home = page.getByRole('heading', { name: 'Make room for' });
+  const notebook = page.getByRole('button', { name: /^Score Book/ });
+  await page.goto(`/s/${code}`);
+  await page.getByLabel('Your name', { exact: true }).fill('Omar');
+  await reply.click();
+  await page.getByRole('tab', { name: 'Tonight', exact: true }).click();
+  await notebook.click();
+  await expect(reply).toBeHidden();
+  await page.goBack();
+  await expect(reply).toBeVisible();
+  await page.getByRole('tab', { name: 'Tonight', exact: true }).click();
+  await notebook.click();
+  await expect(reply).toBeHidden();
+  await page.reload();
+  await expect(reply).toBeVisible();
+
+  const leave = [
+    () => button(page, copy.en.back).click(),
+    () => page.getByRole('tab', { name: 'Games', exact: true }).click(),
+    () => page.goBack(),
+  ];
+  for (const go of leave) {
+    await page.goto(`/en/s/${code}?fbclid=Iw4R`);
+    await page.getByLabel('Your name', { exact: true }).click();
+    await page.reload();
+    await expect(reply).toBeVisible();
+    await page.getByLabel('Your name', { exact: true }).click();
+    await go();
+    await expect(page).toHaveURL('/');
+    await page.reload();
+    await expect(home).toBeVisible();
+    await expect(reply).toBeHidden();
+  }
+});
+
+test.describe('in a browser that has never seen the app', () => {
+  test.use({ storageState: newBrowser });
+
+  test('a link that was cut off says so', async ({ page }) => {
+    await page.goto('/s/57FLW5?fbclid=Iw4R');
+    await expect(page.getByRole('alert')).toHaveText(journeyCopy.en.notFound);
+    await expect(question(page)).toBeHidden();
+  });
+
+  test('the question about an account leaves a guest the way back to a table', async ({
+    page,
+    baseURL,
+  }) => {
+    const ask = (path: string, options?: RequestInit) => fetch(baseURL + path, options);
+    const { code } = await seatAt({ ask }, 'Lina').open('xo');
+    await page.goto(`/en/game/${code}`);
+    await page.getByLabel(/^Your name/).fill('Omar');
+    await button(page, joinCopy.en.join).click();
+    await expect(page.getByText('Omar', { exact: true })).toBeVisible();
+    await page.goBack();
+    const way = page.getByRole('button', { name: tableLobbyCopy.en.resume });
+    await expect(way).toBeVisible();
+    await page.reload();
+    await way.click();
+    await expect(page.getByText('Omar', { exact: true })).toBeVisible();
+    await expect(question(page)).toBeHidden();
+  });
+});
