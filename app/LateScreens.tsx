@@ -42,6 +42,7 @@ export function LateScreens(props: ScreensProps): ReactElement | null {
   const to = (screen: ScreenName) => () => move((state) => moves.go(state, screen));
   const online = (game: RoomGame) => () => move((state) => moves.playOnline(state, game));
   const game = { lang, onExit: to('games'), onStep: scrollToTop };
+  const signIn = () => move(moves.askForAccount);
   useAwakeScreen(root.screen);
 
   switch (root.screen) {
@@ -106,7 +107,7 @@ export function LateScreens(props: ScreensProps): ReactElement | null {
           lang={lang}
           me={profile}
           onScrollTop={scrollToTop}
-          onSignIn={() => move((state) => ({ ...state, gateVisible: true }))}
+          onSignIn={signIn}
           settings={
             <SettingsPage
               device={device}
@@ -114,7 +115,7 @@ export function LateScreens(props: ScreensProps): ReactElement | null {
               onGatherings={to('gatherings')}
               onHistory={to('history')}
               onLanguageSettings={to('language')}
-              onSignIn={() => move((state) => ({ ...state, gateVisible: true }))}
+              onSignIn={signIn}
             />
           }
         />
@@ -217,6 +218,7 @@ function Room({ root, move, language, device }: ScreensProps) {
       lang={language.lang}
       onExit={() => move(moves.leaveRoom)}
       onIdentity={(identity) => device.learn(identity, identity.changedHere)}
+      onSignIn={() => move(moves.askForAccount)}
       profile={profile}
       sitNow={context?.sit === true && context.roomCode !== undefined}
       solo={soloTable && !context && roomCodeToOpen === null}

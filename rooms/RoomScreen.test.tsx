@@ -2,13 +2,16 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppState, Dimensions } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { accountCopy } from '@/account/screens/copy';
 import { settle, TestService } from '@/account/test-service';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { writeCopy } from '@/games/write/copy';
 import { MemoryStore } from '@/platform/memory-store';
 import { en } from '@/words/room/en';
 
+import { gameSeatCopy } from './copy/game-seat';
 import { layOut } from './intro/test-layout';
-import { ACT, CREATE, JOIN, READ, refusal, viewOf } from './online-table/test-table';
+import { ACT, CREATE, JOIN, LOOK_UP, READ, refusal, viewOf } from './online-table/test-table';
 import { RoomScreen } from './RoomScreen';
 import { CODE, roomSession } from './test-sessions';
 
@@ -50,6 +53,7 @@ const who = (selfId: string, more: number, changes: object = {}) =>
 
 async function open(changes: Partial<Parameters<typeof RoomScreen>[0]> = {}) {
   const onExit = jest.fn();
+  const onSignIn = jest.fn();
   render(
     <SafeAreaProvider initialMetrics={metrics}>
       <RoomScreen
@@ -59,6 +63,7 @@ async function open(changes: Partial<Parameters<typeof RoomScreen>[0]> = {}) {
         lang="en"
         onExit={onExit}
         onIdentity={jest.fn()}
+        onSignIn={onSignIn}
         profile={{ name: 'Salma', avatar: 0, ring: '#3DE0B0' }}
         sitNow={false}
         solo={false}
@@ -67,7 +72,7 @@ async function open(changes: Partial<Parameters<typeof RoomScreen>[0]> = {}) {
     </SafeAreaProvider>,
   );
   await act(settle);
-  return { onExit };
+  return { onExit, onSignIn };
 }
 
 beforeEach(() => {
@@ -206,4 +211,34 @@ test('whoever waits for a chair when the game ends has only the way out, and no 
   fireEvent.press(screen.getByTestId('late-leave'));
   await act(settle);
   expect(onExit).toHaveBeenCalled();
+});
+
+test('who opens a table’s link on another phone signs in there, and finds their seat', async () => {
+  const { haveAccount, login } = accountCopy.en;
+  const way = `${haveAccount} ${login}`;
+  const player = { name: 'Salma', avatarId: 1 };
+  const session = { ...player, email: 'salma@example.com', token: 't'.repeat(43) };
+  const signIn = async () => {
+    await mobileWebAccount()
+      .login(session.email, 'trix and tarneeb')
+      .catch(() => undefined);
+    await settle();
+  };
+  const profile = { name: '', avatar: 0, ring: '' };
+  const { onSignIn } = await open({ initialCode: CODE, profile });
+  fireEvent.changeText(screen.getByLabelText(en.name), 'Salma');
+  await tap(way);
+  expect(onSignIn).toHaveBeenCalled();
+
+  const { answers } = mockService;
+  answers['POST /api/account/login'] = [401];
+  await act(signIn);
+  expect(screen.getByLabelText(en.name)).toHaveProp('value', 'Salma');
+
+  answers['POST /api/account/login'] = [200, session];
+  answers['GET /api/account/session'] = [200, session];
+  answers[LOOK_UP] = [200, { seat: { ...player, playerId: roomSession().identity.playerId } }];
+  await act(signIn);
+  expect(screen.getByRole('button', { name: gameSeatCopy.en.recover })).toBeEnabled();
+  expect(screen.queryByRole('button', { name: way })).toBeNull();
 });

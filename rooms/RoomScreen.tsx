@@ -34,10 +34,10 @@ const SHORTEST_TABLE = 560;
 /** What the frame leaves above and below a view that fills the screen. */
 const EDGES = 8;
 
-type RoomScreenProps = TableOpening & { onExit: () => void };
+type RoomScreenProps = TableOpening & Pick<TableScreen, 'onExit' | 'onSignIn'>;
 
 /** A game where everybody has a phone of their own: from the way in to the result. */
-export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
+export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
   const [state, table] = useOnlineTable(opening);
   const { room, session, form } = state;
   const { initialCode } = opening;
@@ -52,7 +52,7 @@ export function RoomScreen({ onExit, ...opening }: RoomScreenProps) {
 
   return (
     <TableThemeOverride id={room?.tableThemeId}>
-      <RoomViews screen={{ state, table, opening, onExit }} />
+      <RoomViews screen={{ state, table, opening, onExit, onSignIn }} />
     </TableThemeOverride>
   );
 }

@@ -148,6 +148,10 @@ export function openChallenge(state: RootState, code: string | null): RootState 
 
 // Dialogs
 
+export function askForAccount(state: RootState): RootState {
+  return { ...state, gateVisible: true };
+}
+
 export function keepPlaying(state: RootState): RootState {
   return { ...state, leaveTarget: null };
 }

@@ -12,7 +12,10 @@ type Table = ReturnType<typeof testTable>['table'];
 
 function Form({ table, opening }: { table: Table; opening: TableOpening }) {
   const state = { ...useObservable(table), standing: 'known' as const };
-  return <TableForm onExit={() => undefined} opening={opening} state={state} table={table} />;
+  const onExit = () => undefined;
+  return (
+    <TableForm onExit={onExit} onSignIn={onExit} opening={opening} state={state} table={table} />
+  );
 }
 
 function openForm(changes: Partial<TableOpening> = {}) {

@@ -8,6 +8,7 @@ import {
   pickedAvatarId,
   seatFace,
 } from '@/account/profile/table-identity';
+import { LogInAction } from '@/account/screens/LogInAction';
 import { suggestAvatar } from '@/contracts/avatars';
 import { type RoomGame, traitsOf } from '@/contracts/table/games';
 import { gameTitle } from '@/games/library/catalog';
@@ -43,9 +44,9 @@ const PAIRED_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
 
 /** Who plays, what, and at which table. */
 export function TableForm(screen: TableScreen) {
-  const { opening, state, table } = screen;
+  const { opening, state, table, onSignIn } = screen;
   const { lang, initialCode } = opening;
-  const { form, standing, busy } = state;
+  const { form, scope, standing, busy } = state;
   const words = roomCopy[lang];
   const solo = onlySolo(opening);
   const online = settings.webOrigin !== '';
@@ -62,12 +63,14 @@ export function TableForm(screen: TableScreen) {
       {words.join}
     </Action>
   );
+  const logIn = scope === null && <LogInAction disabled={busy} lang={lang} onPress={onSignIn} />;
 
   if (initialCode) {
     return (
       <>
         <Identity {...screen} />
         {join}
+        {logIn}
         <Text selectable style={[styles.code, textStyle(lang)]}>
           {`${words.code} · ${isolate(form.code)}`}
         </Text>
@@ -98,6 +101,7 @@ export function TableForm(screen: TableScreen) {
           <Paragraph lang={lang}>{online ? words.available : words.unavailable}</Paragraph>
         </>
       )}
+      {logIn}
     </>
   );
 }

@@ -8,6 +8,7 @@ export type TableScreen = {
   state: OnlineTableState;
   table: OnlineTable;
   onExit: () => void;
+  onSignIn: () => void;
 };
 
 /** While an action waits for its answer, nothing else can be sent. */
