@@ -7,7 +7,7 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import { googleSignInCopy } from '@/account/google/copy';
 import { googleAuth } from '@/account/google/google-auth';
 import { accountCopy } from '@/account/screens/copy';
-import { laterAnswer, TestService } from '@/account/test-service';
+import { laterAnswer, settle, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { httpFetch } from '@/platform/http';
@@ -111,6 +111,28 @@ test('a guest opens an invitation and says that they come', async () => {
   expect(onIdentity).toHaveBeenCalledWith(expect.objectContaining({ name: 'Omar' }));
   expect(button(words.saveRsvp)).toBeDisabled();
   expect(screen.getByText('Omar · I’m coming')).toBeOnTheScreen();
+});
+
+test('home gives way to the invitation of a link, and stays where one was typed', async () => {
+  const link = laterAnswer();
+  const typed = laterAnswer();
+  const join = jest.fn();
+  serve({ join });
+  join.mockImplementationOnce(() => link.answer().then(() => Promise.reject(new Error())));
+  render(<Root autoJoin="ABCD2345" start="home" />);
+  await act(settle);
+  expect(screen.queryByRole('button')).toBeNull();
+  await act(async () => link.give([500]));
+  expect(screen.getByRole('alert')).toHaveTextContent(words.network);
+  expect(button(words.create)).toBeEnabled();
+
+  join.mockImplementationOnce(() => typed.answer().then(() => invited));
+  await tap(words.join);
+  fireEvent.changeText(screen.getByLabelText(words.joinInput), 'ABCD2345');
+  await tap(words.open);
+  expect(button(words.create)).toBeOnTheScreen();
+  await act(async () => typed.give([200]));
+  expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
 });
 
 describe('an invitation that finds no line', () => {

@@ -10,6 +10,7 @@ import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
 import { onRefresh } from '@/packages/ui/refresh';
+import { Wheel } from '@/packages/ui/Wheel';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
@@ -118,6 +119,8 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
 
   const page = () => {
     const { onPlay, onOpenGame, onScoreboard } = props;
+    const arriving = props.autoJoin ? 'home' : state.arriving;
+    if (screen === arriving) return <Wheel lang={lang} />;
     if (screen === 'home') {
       return (
         <HomeView
@@ -205,7 +208,7 @@ function useArrival(
     if (!autoJoin || hub.snapshot().busy) return;
     // First of all: the next tap on a link, be it the same, has to be noticed.
     onAutoJoinHandled();
-    void hub.join(autoJoin);
+    void hub.join(autoJoin, true);
   });
   useEffect(() => follow(), [autoJoin, busy]);
 

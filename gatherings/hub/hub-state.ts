@@ -48,6 +48,8 @@ export type HubState = {
   notice: Notice | null;
   /** The last step was to open an invitation: how that went is said beside its field. */
   joining: boolean;
+  /** There only a wheel shows: the gathering that takes its place is being read. */
+  arriving: 'home' | 'invite' | null;
   /** An invitation that could not be opened here. */
   fallbackCode: string | null;
   /** An invitation that got no answer: it opens as soon as it does, unless something else does. */
@@ -81,6 +83,7 @@ export const firstState = (waitingCode: string | null): HubState => ({
   problem: null,
   notice: null,
   joining: false,
+  arriving: null,
   fallbackCode: null,
   waitingCode,
   justCreated: null,

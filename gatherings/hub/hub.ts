@@ -158,7 +158,7 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       if (!signal.aborted) this.fail(error);
     }
-    this.change({ busy: false });
+    this.change({ busy: false, arriving: null });
     onBusyChange(false);
     this.catchUp();
     return done;
@@ -176,9 +176,10 @@ export class GatheringsHub extends Observable<HubState> {
     return this.goTo(() => this.read(code, (entry) => this.select(entry)));
   }
 
-  join(text: string): Promise<boolean> {
+  /** `tapped`: the invitation came by a link, and home shows nothing else until it has been read. */
+  join(text: string, tapped = false): Promise<boolean> {
     return this.goTo(async () => {
-      this.change({ joining: true });
+      this.change({ joining: true, arriving: tapped ? 'home' : null });
       try {
         this.select(await (await this.clientWithRoom()).join(text));
       } catch (error) {
