@@ -350,6 +350,7 @@ describe('with the app’s own account', () => {
     'GET /api/account/nuvras': [200, ABSENT],
     'GET /api/account/attending': [200, ABSENT],
     'GET /api/nuvra/ABCD2345': [200, replied.event!],
+    'POST /api/account/logout': [200],
   } satisfies TestService['answers'];
 
   const session = { email: 'omar@example.com', name: 'Omar', avatarId: 2, token: 't'.repeat(43) };
@@ -373,6 +374,59 @@ describe('with the app’s own account', () => {
     await tap(account.submitLogin);
     await act(async () => login.give([401]));
     expect(await screen.findByRole('alert')).toHaveTextContent(account.errors.wrongCredentials);
+  });
+
+  describe('on an invitation', () => {
+    const { haveAccount, login, email, password, submitLogin, errors } = accountCopy.en;
+    const way = `${haveAccount} ${login}`;
+    const open = async (event: object, more: TestService['answers'] = {}) => {
+      answer({ 'GET /api/nuvra/ABCD2345': [200, event], ...more });
+      render(<Root autoJoin="ABCD2345" />);
+      await screen.findByText('An invitation from Lina · Cards');
+    };
+
+    afterEach(() => act(() => mobileWebAccount().signOut()));
+
+    test.each([
+      ['before the evening', times, 1],
+      ['while replies are closed', { ...times, rsvpClosed: true }, 1],
+      ['after the evening', { startsAt: PAST, endsAt: PAST }, 1],
+      ['but not beside the one that comes with a reply', replied.event!, 0],
+    ])('a guest finds one quiet way to their account, %s', async (_when, event, offers) => {
+      await open(evening(event));
+      expect(screen.queryAllByRole('button', { name: way }).length).toBe(offers);
+    });
+
+    test('who signs in is where they belong, and who does not finds what they had typed', async () => {
+      const hosted = evening({ ...times, isHost: true, myGuestId: host.id });
+      await open(evening(times), { 'POST /api/account/login': [401] });
+      fireEvent.changeText(screen.getByLabelText(words.yourName), 'Lina, from my other phone');
+      await tap(words.maybe);
+      const buttons = screen.getAllByRole('button');
+      const [save, account] = [words.saveRsvp, way].map((name) => buttons.indexOf(button(name)));
+      expect(account).toBeGreaterThan(save!);
+      await tap(way);
+      await tap(login);
+      fireEvent.changeText(screen.getByLabelText(email), session.email);
+      fireEvent.changeText(screen.getByLabelText(password), 'a wrong password');
+      await tap(submitLogin);
+      expect(await screen.findByRole('alert')).toHaveTextContent(errors.wrongCredentials);
+      await userEvent.press(screen.getAllByRole('button', { name: copy.en.back }).at(-1)!);
+      await tap(accountCopy.en.guestPromptContinue);
+      expect(screen.getByLabelText(words.yourName)).toHaveProp(
+        'value',
+        'Lina, from my other phone',
+      );
+      expect(button(words.maybe)).toBeSelected();
+
+      answer({
+        'POST /api/account/login': [200, session],
+        'GET /api/nuvra/ABCD2345': [200, hosted],
+      });
+      await act(signIn);
+      expect(await screen.findByRole('button', { name: words.seeInvite })).toBeOnTheScreen();
+      expect(screen.queryByRole('button', { name: way })).toBeNull();
+    });
   });
 
   test('whoever stays a guest on an invitation is not asked again at the next start', async () => {

@@ -71,6 +71,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
           now: serviceClock.now,
           identityRevision: invitationIdentityRevision,
           onIdentityChange: onInvitationIdentityChange,
+          isGuest: async () => (await mobileWebAccount().accessToken()) === null,
         },
         // Whoever comes back to a gathering stays there.
         props.openCode ? null : props.waitingCode,

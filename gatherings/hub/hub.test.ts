@@ -39,6 +39,7 @@ function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {})
       };
       return () => {};
     },
+    isGuest: async () => true,
   });
   const me = { ready: true, account: null, name: 'Omar', face: 3 };
   const busy: boolean[] = [];

@@ -23,6 +23,7 @@ import {
 import { nightIsNear, nuvraOver } from '../rules/stage';
 import { inZone } from '../rules/time';
 
+import { GuestDraft } from './guest-draft';
 import { firstState, type HubState, NEW_PAGE, NOBODY, type PageState } from './hub-state';
 import { isExpired, isUnanswered, lasts, type Notice, type Problem, problemOf } from './messages';
 
@@ -36,6 +37,8 @@ type HubWorld = {
   now: () => number;
   identityRevision: () => number;
   onIdentityChange: (listener: () => void) => () => void;
+  /** Whether nobody is signed in. */
+  isGuest: () => Promise<boolean>;
 };
 
 /** The frame around the hub, as it is at the moment. */
@@ -80,6 +83,7 @@ export class GatheringsHub extends Observable<HubState> {
   private code: string | null = null;
   /** The gathering that the user comes back to, until it opens or they do something else. */
   private returnTo: string | null = null;
+  private readonly draft = new GuestDraft();
   private readonly listPace = new Pace();
   private readonly pagePace = new Pace();
   private readonly knockPace = new Pace();
@@ -383,6 +387,8 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** The form as it begins: with the user's reply or, if `prefill`, what is known of them. */
   private openReply(event: Gathering | null, prefill = true) {
+    const typed = event && this.draft.take(event);
+    if (typed) return typed;
     const mine = event && replyIn(event);
     const form = mine ? formOf(mine) : prefill ? this.blankReply() : BLANK_REPLY;
     return { form, faceChosen: form.name !== '' };
@@ -503,13 +509,19 @@ export class GatheringsHub extends Observable<HubState> {
   private async changeIdentity(): Promise<void> {
     const { code } = this;
     this.stay.renew();
+    this.draft.keep(this.snapshot(), this.frame.me);
     this.change({ ...NOBODY, entries: [], listed: false, problem: null, notice: null });
     void this.load();
     if (code === null) return;
+    if (this.frame.screen === 'invite') this.change({ arriving: 'invite' });
 
     const { signal } = this.stay.bounds();
     try {
-      const entry = await (await this.client()).get(code);
+      const client = await this.client();
+      const isGuest = await this.world.isGuest();
+      if (signal.aborted) return;
+      if (!isGuest) this.draft.drop();
+      const entry = await client.get(code);
       if (signal.aborted || !this.isCurrent(entry)) return;
       // Somebody may have signed in for another reason than to see that gathering again.
       if (this.frame.screen === 'invite') this.select(entry, false);
@@ -520,6 +532,8 @@ export class GatheringsHub extends Observable<HubState> {
       this.pagePace.hear(error);
       if (isUnanswered(problem) && this.frame.screen === 'invite') this.select(this.unread(code));
       else this.change({ problem });
+    } finally {
+      if (!signal.aborted) this.change({ arriving: null });
     }
   }
 }

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import type { TableIdentity } from '@/account/profile/table-identity';
+import { LogInAction } from '@/account/screens/LogInAction';
 import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
 import type { NightMemoryShareData } from '@/games/share/share-data';
@@ -63,8 +64,8 @@ type GatheringPageProps = {
 
 /** One gathering, from the invitation to the morning after. */
 export function GatheringPage(props: GatheringPageProps) {
-  const { lang, hub, state, entry, account, feedback, onSignIn, onBack, onPlay } = props;
-  const { onOpenGame, onScoreboard } = props;
+  const { lang, hub, state, entry, account, signedIn, feedback, onSignIn, onBack } = props;
+  const { onPlay, onOpenGame, onScoreboard } = props;
   const [steps] = useState(() => new PageSteps(hub, { shareText, copyText, openLink }));
   const [deleting, setDeleting] = useState(false);
   const [replying, setReplying] = useState(false);
@@ -211,7 +212,10 @@ export function GatheringPage(props: GatheringPageProps) {
             </ComesIntoView>
           )}
           {!entry.isHost && mine && (
-            <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={props.signedIn} />
+            <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={signedIn} />
+          )}
+          {!entry.isHost && !mine && !signedIn && (
+            <LogInAction disabled={busy} lang={lang} onPress={onSignIn} />
           )}
         </>
       )}

@@ -16,6 +16,7 @@ async function onTwoPhones() {
       now: () => clock.now,
       identityRevision: () => 0,
       onIdentityChange: () => () => {},
+      isGuest: async () => false,
     });
     const frame: HubFrame = {
       screen: 'home',
