@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 
 import { audioCopy } from '@/audio/copy';
-import { signedNumber } from '@/games/kit/signed-number';
+import { signedNumber } from '@/packages/ui/numbers';
 import { introCopy } from '@/rooms/intro/copy';
 
 import { openKit } from './kit';

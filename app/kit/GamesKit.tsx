@@ -18,7 +18,6 @@ import {
   SheetTitle,
   StepDots,
 } from '@/games/kit/notebook';
-import { signedNumber } from '@/games/kit/signed-number';
 import { gameStyles } from '@/games/kit/styles';
 import {
   GameButton,
@@ -30,6 +29,7 @@ import {
   GameText,
 } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
+import { signedNumber } from '@/packages/ui/numbers';
 import { isRtl } from '@/packages/ui/text';
 
 import { Section } from './Section';

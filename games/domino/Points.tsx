@@ -1,5 +1,6 @@
 import { font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
+import { formatSigned } from '@/packages/ui/numbers';
 
 type PointsProps = {
   value: number;
@@ -22,7 +23,7 @@ export function Points({ value, size = 18, color, won = false, label, testID }: 
       ]}
       testID={testID}
     >
-      {won && value > 0 ? `\u2066+${value}\u2069` : value}
+      {won && value > 0 ? formatSigned(value) : value}
     </Text>
   );
 }

@@ -1,5 +1,4 @@
 import { placeOf, rankPlayers, rankTeams, selfLeads } from './ranking';
-import { signedNumber } from './signed-number';
 
 type Row = [id: string, score: number, place?: number, team?: 0 | 1];
 const results = (...rows: Row[]) =>
@@ -47,11 +46,3 @@ test('a player who shares the first place leads; a stranger does not', () => {
     false,
   ]);
 });
-
-test.each([
-  [-3.5, '\u2066\u22123\u2069'],
-  [-2.6, '\u2066\u22123\u2069'],
-  [2.5, '3'],
-  [-0.4, '0'],
-  [1500, '1500'],
-])('%p is written %p', (value, text) => expect(signedNumber(value)).toBe(text));

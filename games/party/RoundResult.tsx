@@ -6,7 +6,7 @@ import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
-import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
+import { formatAward, formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
@@ -67,7 +67,7 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
                 </Text>
                 <GameText rtl={rtl}>{answerOf(seat)}</GameText>
               </View>
-              <Text style={[gameStyles.title, styles.award]}>{`+${awards[seat]}`}</Text>
+              <Text style={[gameStyles.title, styles.award]}>{formatAward(awards[seat])}</Text>
             </View>
           ))}
         </View>

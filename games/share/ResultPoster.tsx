@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import type { ResultShareData } from '@/contracts/share-data';
-import { signedNumber } from '@/games/kit/signed-number';
 import { gameTitle } from '@/games/library/catalog';
 import { pointsWord } from '@/packages/ui/counted';
+import { signedNumber } from '@/packages/ui/numbers';
 import { isolate, lineStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 

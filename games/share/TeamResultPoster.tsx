@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ResultShareData, ResultTeam } from '@/contracts/share-data';
-import { signedNumber } from '@/games/kit/signed-number';
 import { gameTitle } from '@/games/library/catalog';
 import { timedCopy } from '@/games/timed/copy';
 import { shownName } from '@/packages/ui/names';
+import { signedNumber } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { teamCopy } from '@/words/team';

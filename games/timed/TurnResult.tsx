@@ -6,6 +6,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { Stage } from '@/games/party/Middle';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
+import { formatAward } from '@/packages/ui/numbers';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { partyCopy } from '@/words/party';
 
@@ -26,7 +27,7 @@ export function TurnResult({ lang, game, onNext }: TurnResultProps) {
         <GameText center title>
           {players[turn]}
         </GameText>
-        <Text style={[gameStyles.title, styles.award]}>{`+${award}`}</Text>
+        <Text style={[gameStyles.title, styles.award]}>{formatAward(award)}</Text>
         <GameText center>{mode === 'yesno' ? words.survived : words.turnScore}</GameText>
         {mode === 'charades' && (
           <GameText center title>

@@ -7,6 +7,7 @@ import { GameText } from '@/games/kit/ui';
 import { WholeName } from '@/games/kit/WholeName';
 import { Stage } from '@/games/party/Middle';
 import { Text } from '@/packages/ui/ink';
+import { formatAward } from '@/packages/ui/numbers';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
@@ -49,7 +50,7 @@ export function RoundResult({ saved, lang }: { saved: WriteSnapshot; lang: Local
               style={[gameStyles.chipLabel, nameStyle(lang), styles.text]}
             />
             <Text style={[gameStyles.rowTitle, styles.points]} testID={`write-award-${seat}`}>
-              {`+${award}`}
+              {formatAward(award)}
             </Text>
           </View>
         ))}

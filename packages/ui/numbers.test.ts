@@ -1,6 +1,14 @@
 import { LOCALES } from '@/contracts/locales';
 
-import { formatNumber, formatSignedNumber } from './numbers';
+import {
+  cellNumber,
+  formatAward,
+  formatNumber,
+  formatSigned,
+  formatSignedNumber,
+  signedNumber,
+  signedPoints,
+} from './numbers';
 
 test('numbers have Latin digits, at most three decimals and the marks of the language', () => {
   expect(LOCALES.map((lang) => formatNumber(lang, 1234.5))).toEqual([
@@ -25,4 +33,27 @@ test.each([
   [5, '5'],
 ])('%d beside Arabic text', (value, text) => {
   for (const lang of LOCALES) expect(formatSignedNumber(lang, value)).toBe(text);
+});
+
+test.each([
+  { value: 12, total: '12', change: '+12' },
+  { value: 1500, total: '1500', change: '+1500' },
+  { value: 2.5, total: '3', change: '+3' },
+  { value: 0, total: '0', change: '0' },
+  { value: -0.4, total: '0', change: '0' },
+  { value: -2.5, total: '\u2066\u22122\u2069', change: '\u22122' },
+  { value: -75, total: '\u2066\u221275\u2069', change: '\u221275' },
+])('$value points as a total and as a change', ({ value, total, change }) => {
+  expect(signedNumber(value)).toBe(total);
+  expect(formatSigned(value)).toBe(`\u2066${change}\u2069`);
+  expect(cellNumber(value)).toBe(`\u200E${change}`);
+});
+
+test('what is no number changes nothing', () => {
+  expect([formatSigned(NaN), cellNumber(NaN)]).toEqual(['\u20660\u2069', '\u200E0']);
+});
+
+test('points beside a player show their plus', () => {
+  expect([5, -20].map(signedPoints)).toEqual(['+5', '\u2066\u221220\u2069']);
+  expect([5, 0].map(formatAward)).toEqual(['+5', '+0']);
 });

@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { formatNumber } from '@/packages/ui/numbers';
+import { formatNumber, withSign } from '@/packages/ui/numbers';
 import { isRtl } from '@/packages/ui/text';
 
 import { fill, isolate } from '../template';
@@ -19,5 +19,5 @@ export function xpEarnedWords(lang: Locale, { amount, capped }: XpAward) {
   const { said, capped: limit } = words[lang];
   if (capped || amount <= 0) return { text: limit, label: limit };
   const n = formatNumber(lang, amount);
-  return { text: isolate(`+${n} XP`, isRtl(lang)), label: fill(said, { n }) };
+  return { text: isolate(`${withSign(amount, n)} XP`, isRtl(lang)), label: fill(said, { n }) };
 }

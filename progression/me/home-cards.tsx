@@ -4,7 +4,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
 import { Text } from '@/packages/ui/ink';
-import { formatNumber } from '@/packages/ui/numbers';
+import { formatNumber, withSign } from '@/packages/ui/numbers';
 import { icons } from '@/packages/ui/pictures';
 
 import { resetDays, weekSummary } from '../board';
@@ -119,7 +119,7 @@ export function Week({ lang, profile, board }: WeekProps) {
         <Text style={[levelStyles.h2, text]}>{words.week}</Text>
         {summary?.xp != null && (
           <Text style={[levelStyles.h2, levelStyles.gold]}>
-            {apart(`${summary.xp > 0 ? '+' : ''}${number(summary.xp)} XP`)}
+            {apart(`${withSign(summary.xp, number(summary.xp))} XP`)}
           </Text>
         )}
       </Ends>

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ColorCardColor } from '@/contracts/table/color-cards';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { formatSigned } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { fillWords } from '@/packages/ui/text';
 import { stagePlaces } from '@/rooms/intro/stage-places';
@@ -36,8 +37,6 @@ type ColorFxProps = {
   /** Called once, unless the effect is taken away before its end. */
   onDone: () => void;
 };
-
-const ltr = (text: string) => `\u2066${text}\u2069`;
 
 /** Shows for a moment what a move has done. */
 export function ColorFx({
@@ -93,13 +92,13 @@ export function ColorFx({
           {...ends}
           at={overSeat(moment.target)}
           length={1300}
-          text={`${words.caught} ${ltr('+2')}`}
+          text={`${words.caught} ${formatSigned(2)}`}
           tone={TABLE.gold}
         />
       );
     case 'stack':
       return (
-        <Pop {...ends} at={overDiscard} big text={ltr(`+${moment.total}`)} tone={TABLE.coral} />
+        <Pop {...ends} at={overDiscard} big text={formatSigned(moment.total)} tone={TABLE.coral} />
       );
     case 'wild': {
       const tone = COLOR_TONES[moment.color].from;

@@ -3,6 +3,7 @@ import { Animated, Easing, StyleSheet } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { withSign } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { nativeDriver } from '@/platform/motion';
 import { ON_CORAL, TABLE } from '@/table/look';
@@ -56,7 +57,9 @@ export function StackDebt({ n, reduced }: { n: number; reduced: boolean }) {
 
   return (
     <Animated.View style={[styles.debt, { transform: [{ scale }] }]}>
-      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.debtText}>{`+${n}`}</Text>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.debtText}>
+        {withSign(n)}
+      </Text>
     </Animated.View>
   );
 }

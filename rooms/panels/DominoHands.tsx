@@ -3,6 +3,7 @@ import { dominoCopy } from '@/games/domino/copy';
 import { pointsWord } from '@/packages/ui/counted';
 import { Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownNames } from '@/packages/ui/names';
+import { formatSigned } from '@/packages/ui/numbers';
 import { fill } from '@/packages/ui/text';
 
 import type { RemoteTableProps } from './board-props';
@@ -41,7 +42,7 @@ export function DominoHands({ room, lang, busy, match, sides, onAction }: Domino
       {last && last.side !== null && last.points > 0 && (
         <Paragraph
           lang={lang}
-        >{`${leftToRight(`+${last.points}`)} ${pointsWord(lang, last.points)}`}</Paragraph>
+        >{`${formatSigned(last.points)} ${pointsWord(lang, last.points)}`}</Paragraph>
       )}
       {[0, 1].map((side) => (
         <Paragraph key={side} lang={lang}>

@@ -6,6 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { GameButton } from '@/games/kit/ui';
 import { WholeName } from '@/games/kit/WholeName';
 import { Text } from '@/packages/ui/ink';
+import { cellNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl, nameFit, nameLineFit } from '@/packages/ui/text';
@@ -17,7 +18,6 @@ import { Crown } from '@/table/seat/Crown';
 
 import { recordCopy } from './copy';
 import { Face } from './Face';
-import { cellNumber } from './model';
 
 type Way = { label: string; onPress: () => void };
 /** What a player can do once the game is over. */

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { Text } from '@/packages/ui/ink';
+import { cellNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isolate, isRtl, nameLineFit } from '@/packages/ui/text';
 import { PIP, red } from '@/table/cards/names';
@@ -11,7 +12,7 @@ import { marked, rowStyle, TABLE } from '@/table/look';
 import { pairColumns, spokenValues } from './columns';
 import { recordCopy } from './copy';
 import { tarneebSaid } from './lines';
-import { cellNumber, type Points, shortNames, type TarneebRecordRow, tarneebTable } from './model';
+import { type Points, shortNames, type TarneebRecordRow, tarneebTable } from './model';
 import { Heads, Row, RowLabel, SheetFrame, SheetGap } from './sheet';
 
 type TarneebSheetProps = {

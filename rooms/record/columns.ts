@@ -1,6 +1,7 @@
+import { cellNumber } from '@/packages/ui/numbers';
 import { TABLE } from '@/table/look';
 
-import { cellNumber, type Points, shortNames } from './model';
+import { type Points, shortNames } from './model';
 
 /** A pair or a player on the score sheet. */
 export type RecordColumn = {

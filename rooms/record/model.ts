@@ -30,13 +30,6 @@ type TarneebHighlights = {
 const SEATS = [0, 1, 2, 3];
 const CONTRACTS_OF_A_KING = 5;
 
-/** A number as the sheet shows it: with its sign, left to right in every language. */
-export function cellNumber(value: number): string {
-  const whole = Math.round(value) || 0;
-  const sign = whole > 0 ? '+' : whole < 0 ? '\u2212' : '';
-  return `\u200E${sign}${Math.abs(whole)}`;
-}
-
 export const tone = (value: number): 'plus' | 'minus' | 'zero' =>
   value > 0 ? 'plus' : value < 0 ? 'minus' : 'zero';
 

@@ -8,14 +8,7 @@ import {
   tarneebTricksLine,
   tricksWord,
 } from './lines';
-import {
-  cellNumber,
-  shortNames,
-  tarneebHighlights,
-  tarneebTable,
-  trixHighlights,
-  trixTable,
-} from './model';
+import { shortNames, tarneebHighlights, tarneebTable, trixHighlights, trixTable } from './model';
 import { tarneebHand } from './test-hand';
 
 const trix = (entry: Partial<TrixLogEntry>): TrixLogEntry => ({
@@ -31,19 +24,6 @@ const NAMES = ['Ali', 'Rana', 'Sami', 'Huda'];
 /** Without the marks that only direct and hold together. */
 const plain = (text: string | null) =>
   text?.replace(/[\u2068\u2069\uFE0E]/g, '').replaceAll('\u00A0', ' ');
-
-test.each([
-  [12, '\u200E+12'],
-  [-75, '\u200E\u221275'],
-  [0, '\u200E0'],
-  [-0.4, '\u200E0'],
-  [-2.5, '\u200E\u22122'],
-  [2.5, '\u200E+3'],
-  [NaN, '\u200E0'],
-  [1000, '\u200E+1000'],
-])('%d stands on the sheet with its own sign', (value, shown) => {
-  expect(cellNumber(value)).toBe(shown);
-});
 
 test('names are cut to their first word and told apart by the second', () => {
   expect(shortNames(['Ali Hassan', ' Ali  Omar', 'Sara', ''])).toEqual([

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { cellNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { isolate, isRtl, nameLineFit } from '@/packages/ui/text';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
@@ -11,7 +12,7 @@ import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
 import { type RecordColumn, type RecordShare, spokenShares } from './columns';
 import { recordCopy } from './copy';
 import { Face } from './Face';
-import { cellNumber, type Points, tone } from './model';
+import { type Points, tone } from './model';
 
 type SheetFrameProps = PropsWithChildren<{
   lang: Locale;

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
+import { cellNumber } from '@/packages/ui/numbers';
 
-import { cellNumber } from './model';
 import type { StoryWords } from './stories/en';
 import { resultLinesCopy } from './stories-copy';
 

@@ -4,6 +4,7 @@ import type { TarneebView } from '@/contracts/table/tarneeb';
 import { GameButton } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
+import { formatSigned } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
 import { botAt } from '@/rooms/computer-players';
@@ -16,7 +17,6 @@ import {
   tricksWord,
 } from '@/rooms/record/lines';
 import { TableTalkLine } from '@/rooms/record/TableTalkLine';
-import { formatSigned } from '@/scorebook/engine/lines/format-signed';
 import { PIP, suitNames } from '@/table/cards/names';
 import type { TableGeometry } from '@/table/geometry';
 import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';

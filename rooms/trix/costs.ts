@@ -2,7 +2,7 @@ import { LADDER_DEFAULTS } from '@/cards/trick/trix/ladder';
 import { TRIX_DEFAULTS } from '@/cards/trick/trix/score';
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
-import { signedNumber } from '@/games/kit/signed-number';
+import { signedNumber, withSign } from '@/packages/ui/numbers';
 import { fill } from '@/packages/ui/text';
 
 import { trixCopy } from './copy';
@@ -22,7 +22,7 @@ export function costTexts(lang: Locale): Record<TrixContract, string> {
     queens: fill(costQueens, { n: signedNumber(queenPenalty) }),
     diamonds: fill(costDiamonds, { n: signedNumber(diamondPenalty) }),
     tricks: fill(costTricks, { n: signedNumber(trickPenalty) }),
-    ladder: fill(costLadder, { n: `+${LADDER_POINTS[0]}` }),
+    ladder: fill(costLadder, { n: withSign(LADDER_POINTS[0]) }),
   };
 }
 

@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { signedNumber } from '@/games/kit/signed-number';
+import { signedNumber } from '@/packages/ui/numbers';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { cardName } from '@/table/cards/names';
 import { placeOf } from '@/table/geometry';

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { withSign } from '@/packages/ui/numbers';
 import { fill, isolate } from '@/packages/ui/text';
 import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { clockOf, plateOf } from '@/rooms/card-table/plates';
@@ -57,7 +58,11 @@ function trixSeat(
     badge:
       place < 0
         ? undefined
-        : { text: isolate(`+${LADDER_POINTS[place]}`), tone: 'mint', label: words.places[place] },
+        : {
+            text: isolate(withSign(LADDER_POINTS[place])),
+            tone: 'mint',
+            label: words.places[place],
+          },
     crown: place < 0 && seat === king && crowned ? words.owner : undefined,
     partner: partner ? words.partnerTag : undefined,
     score: trix.scores[seat] ?? 0,

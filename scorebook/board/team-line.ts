@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { signedNumber } from '@/games/kit/signed-number';
+import { signedNumber } from '@/packages/ui/numbers';
 import { teamLowest } from '@/scorebook/engine/board/team-lowest';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
 import { plainName } from '@/scorebook/engine/lines/roster';

@@ -1,9 +1,8 @@
 import { type StyleProp, type TextStyle } from 'react-native';
 
 import { font, INK } from '@/games/kit/ink';
-import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
-import { formatSigned } from '@/scorebook/engine/lines/format-signed';
+import { formatSigned, signedNumber } from '@/packages/ui/numbers';
 
 export const SCORE_TONE = { up: INK.mint, down: INK.coralSoft, zero: INK.faint } as const;
 

@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import type { SheetGame } from '@/contracts/results';
+import { formatSigned } from '@/packages/ui/numbers';
 import type { SheetMode } from '@/scorebook/engine/games';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
-import { formatSigned } from '@/scorebook/engine/lines/format-signed';
 import { ruleChoice, visibleRules } from '@/scorebook/engine/rule-choices';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { nameLineFit } from '@/packages/ui/text';
 

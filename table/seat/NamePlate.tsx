@@ -2,9 +2,9 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { BotMark } from '@/games/kit/BotMark';
-import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
+import { signedPoints } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 
 import { PIP, red } from '../cards/names';
@@ -13,7 +14,7 @@ import { glowing, NIGHT, rowStyle, TABLE } from '../look';
 import { PlateChip, TakenChip } from './chips';
 import { Face } from './Face';
 import { NamePlate } from './NamePlate';
-import { gained, seatLabel, type SeatModel } from './seat-model';
+import { seatLabel, type SeatModel } from './seat-model';
 
 type SeatViewProps = {
   seat: SeatModel;
@@ -97,9 +98,9 @@ function Chips({ seat, rtl }: { seat: SeatModel; rtl: boolean }) {
       {dealer && <PlateChip text={dealer} tone="mint" />}
       {bid && <PlateChip solid text={bid} tone="gold" />}
       {doubled && <PlateChip solid text={doubled} tone="gold" />}
-      {!!result && <PlateChip text={gained(result)} tone={result < 0 ? 'coral' : 'mint'} />}
+      {!!result && <PlateChip text={signedPoints(result)} tone={result < 0 ? 'coral' : 'mint'} />}
       {taken && <TakenChip {...taken} />}
-      {!!shownCost && <PlateChip text={gained(shownCost)} tone="coral" />}
+      {!!shownCost && <PlateChip text={signedPoints(shownCost)} tone="coral" />}
     </View>
   );
 }

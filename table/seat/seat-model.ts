@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
 import type { Suit } from '@/cards/trick/cards';
-import { signedNumber } from '@/games/kit/signed-number';
 
 import type { SeatClock } from './clock';
 
@@ -61,7 +60,3 @@ export function seatLabel(seat: SeatModel): string {
     .filter(Boolean)
     .join(' · ');
 }
-
-/** Points won show their plus. */
-export const gained = (points: number): string =>
-  points > 0 ? `+${points}` : signedNumber(points);

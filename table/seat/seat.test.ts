@@ -1,5 +1,5 @@
 import { clockLeft } from './clock';
-import { gained, seatLabel } from './seat-model';
+import { seatLabel } from './seat-model';
 
 test('a turn is counted by the time that passed here, not by this device’s clock', () => {
   const clock = { deadline: 110_000, serverNow: 100_000, total: 30_000 };
@@ -24,9 +24,4 @@ test('a seat is described in one sentence', () => {
       away: '',
     }),
   ).toBe('Salma · Level 3 · Partner · Kingdom · Deals · 8 · Host · 0');
-});
-
-test('points show their sign', () => {
-  expect(gained(5)).toBe('+5');
-  expect(gained(-20)).toBe('\u2066\u221220\u2069');
 });

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
+import { signedNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 
 import { CardFace } from '../cards/CardFace';

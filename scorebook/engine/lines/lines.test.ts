@@ -6,7 +6,6 @@ import type { ScoreSheet } from '../sheet';
 import { after, newSheet, played, type Step } from '../test-sheets';
 
 import { describeRound } from './describe-round';
-import { formatSigned } from './format-signed';
 import { renderDeltas, renderLine } from './render-line';
 import { shownTeam, teamLabel } from './roster';
 
@@ -128,15 +127,6 @@ test('names and signed numbers stay in one piece', () => {
   );
   const nobody = { players: [], teams: null };
   expect(renderLine(nobody, description, 'en')).toContain('Kingdom:  · ');
-
-  const signed: [number, string][] = [
-    [0, '0'],
-    [-0.4, '0'],
-    [2.5, '+3'],
-    [-2.5, '\u22122'],
-    [NaN, '0'],
-  ];
-  for (const [value, text] of signed) expect(formatSigned(value)).toBe(`\u2066${text}\u2069`);
 });
 
 test('the changes of points stand alone, by team where there are teams', () => {

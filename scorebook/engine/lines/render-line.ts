@@ -1,10 +1,10 @@
 import { type Suit, SUITS, tarneeb } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
+import { formatSigned } from '@/packages/ui/numbers';
 import { isolate } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
 import { contractNames } from '@/words/trick-words';
 
-import { formatSigned } from './format-signed';
 import { isolated, type LineRoster, nameAt, shownTeam } from './roster';
 import type { LineToken, RoundDescription } from './tokens';
 import { lineWords } from './words';

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
-import { signedNumber } from '@/games/kit/signed-number';
 import { Text } from '@/packages/ui/ink';
+import { signedNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import type { EntryAction } from '@/scorebook/engine/entry/form';

@@ -5,9 +5,9 @@ import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { formatSigned } from '@/packages/ui/numbers';
 import { nextUp } from '@/scorebook/engine/course/turn';
 import type { RulesOf } from '@/scorebook/engine/house-rules';
-import { formatSigned } from '@/scorebook/engine/lines/format-signed';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
