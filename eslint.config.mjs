@@ -41,6 +41,15 @@ export default defineConfig([
         },
       ],
       '@typescript-eslint/no-require-imports': 'off',
+      'no-restricted-imports': [
+        'error',
+        {
+          name: 'react-native',
+          importNames: ['Pressable'],
+          message:
+            'In a browser it loses the focus once it is disabled: take Press of packages/ui.',
+        },
+      ],
       'no-restricted-syntax': [
         'error',
         {
@@ -54,8 +63,7 @@ export default defineConfig([
           message: 'A phone speaks nothing of this: put <Live> or <ErrorLine> around the text.',
         },
         {
-          selector:
-            ':matches(JSXAttribute[name.name="aria-pressed"], JSXOpeningElement[name.name="Pressable"]:not(:has(> JSXAttribute[name.name="role"][value.value="tab"])) > JSXAttribute[name.name="aria-selected"])',
+          selector: 'JSXAttribute[name.name="aria-pressed"]',
           message:
             'A phone speaks no "aria-pressed", a browser only that: give "aria-selected" to a Press.',
         },
@@ -77,6 +85,11 @@ export default defineConfig([
         },
       ],
     },
+  },
+  {
+    // Press is made of it, and the empty app measures React Native alone.
+    files: ['packages/ui/Press.*', 'tools/bench/empty-app/**'],
+    rules: { 'no-restricted-imports': 'off' },
   },
   {
     // These files run on the phone, in the browser and in the service alike.

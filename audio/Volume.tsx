@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
-import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
 import { audioCopy } from './copy';
@@ -25,7 +26,7 @@ export function Volume({ lang, label, value, onChange, testID, disabled = false 
   const percent = Math.round(value * 100);
   const step = (direction: 1 | -1) => () => onChange(volumeStep(value, direction));
   const button = (sign: string, name: string, direction: 1 | -1) => (
-    <Pressable
+    <Press
       role="button"
       aria-label={`${name}: ${label}`}
       disabled={disabled}
@@ -33,7 +34,7 @@ export function Volume({ lang, label, value, onChange, testID, disabled = false 
       style={styles.button}
     >
       <Text style={styles.sign}>{sign}</Text>
-    </Pressable>
+    </Press>
   );
 
   return (

@@ -13,11 +13,13 @@ async function placeOf(page: Page, key: string) {
   return { x: box!.x + box!.width / 2, y: box!.y + box!.height / 2 };
 }
 
-test('the keys of the score book stay under the finger', async ({ page }) => {
+async function openScoreBook(page: Page) {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Games' }).click();
   await page.getByRole('button', { name: /^Score Book/ }).click();
-  await tap(page, 'game-other', 'mode-solo', 'player-add', 'player-add');
+}
+
+async function typeNames(page: Page) {
   const names = ['Rana', 'Samer', 'Abdulrahman al-Khatib', 'Lina'];
   await page.getByRole('textbox').first().click();
   // The return key goes on to the next name.
@@ -25,6 +27,12 @@ test('the keys of the score book stay under the finger', async ({ page }) => {
     await page.keyboard.type(name);
     await page.keyboard.press('Enter');
   }
+}
+
+test('the keys of the score book stay under the finger', async ({ page }) => {
+  await openScoreBook(page);
+  await tap(page, 'game-other', 'mode-solo', 'player-add', 'player-add');
+  await typeNames(page);
   await tap(page, 'setup-play', 'board-record');
 
   await page.getByTestId('number-pad-done').scrollIntoViewIfNeeded();
@@ -38,4 +46,21 @@ test('the keys of the score book stay under the finger', async ({ page }) => {
   await expect(page.getByTestId('number-pad-display')).toHaveText('\u206612\u2069');
   await tap(page, 'number-pad-done', 'entry-save');
   await expect(page.getByTestId('score-sheet')).toContainText('12');
+});
+
+test('a button that its own press disables keeps the keyboard’s place', async ({ page }) => {
+  await openScoreBook(page);
+  await tap(page, 'game-trix', 'mode-solo');
+  await typeNames(page);
+  await tap(page, 'setup-next', 'seat-0', 'setup-play', 'board-record', 'contract-diamonds');
+
+  const plus = page.getByRole('button', { name: 'Lina +' });
+  await plus.focus();
+  // One player takes all 13 diamonds.
+  for (let taken = 0; taken < 13; taken += 1) await page.keyboard.press('Enter');
+  await expect(page.getByTestId('count-3')).toHaveText('13');
+  await expect(plus).toBeDisabled();
+  await expect(plus).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await expect(page.getByRole('button', { name: 'Lina −' })).toBeFocused();
 });

@@ -1,9 +1,10 @@
 import { useRef } from 'react';
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 
@@ -49,7 +50,7 @@ export function ChoiceChips<Id extends string>({
       {ids.map((id) => {
         const chosen = id === value;
         return (
-          <Pressable
+          <Press
             aria-checked={chosen}
             key={id}
             onPress={() => onChange(id)}
@@ -68,7 +69,7 @@ export function ChoiceChips<Id extends string>({
             >
               {names(id)}
             </Text>
-          </Pressable>
+          </Press>
         );
       })}
     </ScrollView>

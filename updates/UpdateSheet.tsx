@@ -1,10 +1,11 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 
 import { appUpdateCopy } from './copy';
@@ -80,13 +81,13 @@ function Sheet({ lang, installed, latest, onUpdate, onSecondary, onLater }: Shee
         {words.updateNow}
       </Action>
       {onSecondary && (
-        <Pressable onPress={onSecondary} role="button" style={styles.plain}>
+        <Press onPress={onSecondary} role="button" style={styles.plain}>
           <Text style={[ui.body, styles.underlined]}>{words.fromPlay}</Text>
-        </Pressable>
+        </Press>
       )}
-      <Pressable onPress={onLater} role="button" style={[styles.plain, styles.last]}>
+      <Press onPress={onLater} role="button" style={[styles.plain, styles.last]}>
         <Text style={ui.body}>{words.later}</Text>
-      </Pressable>
+      </Press>
     </>
   );
 }

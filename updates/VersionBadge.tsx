@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { fill, lineStyle } from '@/packages/ui/text';
 
 import { useAppUpdate } from './AppUpdateProvider';
@@ -35,7 +36,7 @@ export function VersionBadge({ lang }: { lang: Locale }) {
     );
   }
   return (
-    <Pressable
+    <Press
       aria-label={fill(words.versionOutdated, { version })}
       hitSlop={10}
       onPress={showSheet}
@@ -51,7 +52,7 @@ export function VersionBadge({ lang }: { lang: Locale }) {
           {words.update}
         </Text>
       </View>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { nameStyle, textStyle } from '@/packages/ui/text';
 
 type FieldProps = TextInputProps & { label: string; lang: Locale; hint?: string };
@@ -30,7 +31,7 @@ type ButtonProps = { children: string; onPress: () => void; disabled: boolean };
 
 export function Fire({ children, onPress, disabled }: ButtonProps) {
   return (
-    <Pressable
+    <Press
       role="button"
       disabled={disabled}
       onPress={onPress}
@@ -38,7 +39,7 @@ export function Fire({ children, onPress, disabled }: ButtonProps) {
       testID="account-submit"
     >
       <Text style={styles.fireText}>{children}</Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -49,14 +50,14 @@ export function Secondary({
   danger = false,
 }: ButtonProps & { danger?: boolean }) {
   return (
-    <Pressable
+    <Press
       role="button"
       disabled={disabled}
       onPress={onPress}
       style={[styles.button, styles.bordered, danger && styles.danger, disabled && styles.dimmed]}
     >
       <Text style={[styles.borderedText, danger && styles.dangerText]}>{children}</Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -64,9 +65,9 @@ type LinkProps = { children: string; lang: Locale; onPress: () => void };
 
 export function Link({ children, lang, onPress }: LinkProps) {
   return (
-    <Pressable role="button" onPress={onPress} style={styles.link}>
+    <Press role="button" onPress={onPress} style={styles.link}>
       <Text style={[styles.linkText, textStyle(lang)]}>{children}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import { googleSignInCopy } from './copy';
@@ -27,7 +28,7 @@ export function GoogleButton({
   testID,
 }: GoogleButtonProps) {
   return (
-    <Pressable
+    <Press
       role="button"
       aria-busy={busy}
       disabled={disabled}
@@ -41,7 +42,7 @@ export function GoogleButton({
     >
       <GoogleMark />
       <Text style={styles.label}>{busy ? googleSignInCopy[lang].busy : children}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

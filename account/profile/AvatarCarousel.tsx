@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
-import { Animated, Image, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Image, StyleSheet, View } from 'react-native';
 
 import { ALL_FACES, AVATAR_COUNT } from '@/contracts/avatars';
 import { gameStyles } from '@/games/kit/styles';
@@ -8,6 +8,7 @@ import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { hues, palette } from '@/packages/ui/palette';
 import { avatars, icons } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 
@@ -228,7 +229,7 @@ const Face = memo(function Face(props: FaceProps) {
     outputRange: [1, chosen && !still ? 1.09 : 1],
   });
   return (
-    <Pressable
+    <Press
       aria-checked={chosen}
       aria-label={`${label} ${index + 1}`}
       onPress={() => onPick(index)}
@@ -247,7 +248,7 @@ const Face = memo(function Face(props: FaceProps) {
           style={[styles.face, chosen && { borderWidth: 4, borderColor: ring }]}
         />
       </Animated.View>
-    </Pressable>
+    </Press>
   );
 });
 

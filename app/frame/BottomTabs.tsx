@@ -1,4 +1,4 @@
-import { Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
@@ -6,6 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import { TABS, type Tab } from '../screens';
@@ -39,7 +40,7 @@ export function BottomTabs({ lang, selected, disabled, onSelect, avatar }: Botto
         const active = tab === selected;
         const round = tab === 'profile' && styles.round;
         return (
-          <Pressable
+          <Press
             key={tab}
             role="tab"
             aria-label={labels[lang][tab]}
@@ -66,7 +67,7 @@ export function BottomTabs({ lang, selected, disabled, onSelect, avatar }: Botto
             >
               {labels[lang][tab]}
             </Text>
-          </Pressable>
+          </Press>
         );
       })}
     </View>

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { serviceClock } from '@/account/service-clock';
 import type { Locale } from '@/contracts/locales';
@@ -9,6 +9,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -95,7 +96,7 @@ export function ResumeStrip({ lang, inset = 16, onOpen }: ResumeStripProps) {
   };
 
   return (
-    <Pressable
+    <Press
       role="button"
       aria-label={`${words.resume}: ${name} — ${mark}`}
       onPress={open}
@@ -136,7 +137,7 @@ export function ResumeStrip({ lang, inset = 16, onOpen }: ResumeStripProps) {
           {isRtl(lang) ? '‹' : '›'}
         </Text>
       </View>
-    </Pressable>
+    </Press>
   );
 }
 

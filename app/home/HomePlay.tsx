@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { CARD_GAMES, type CardGame } from '@/contracts/table/games';
@@ -8,6 +8,7 @@ import { gameTitle } from '@/games/library/catalog';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { WayRow } from '@/packages/ui/WayRow';
@@ -73,7 +74,7 @@ export function HomePlay({
         </View>
         <View role="radiogroup" style={[styles.chips, line]}>
           {HOME_CARD_GAMES.map((game) => (
-            <Pressable
+            <Press
               key={game}
               role="radio"
               aria-checked={game === chosen}
@@ -83,7 +84,7 @@ export function HomePlay({
               <Text {...nameFit} style={[styles.chipText, game === chosen && styles.chosenText]}>
                 {gameTitle(game, lang)}
               </Text>
-            </Pressable>
+            </Press>
           ))}
         </View>
         {onSolo && (

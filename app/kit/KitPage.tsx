@@ -1,12 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ComponentType, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { LOCALES, type Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { contentFrameWidth } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { useAppFonts } from '@/platform/fonts';
 
 import { GamesKit } from './GamesKit';
@@ -89,7 +90,7 @@ function Choice<Value extends string>({ name, options, value, onChange }: Choice
   return (
     <View aria-label={name} role="radiogroup" style={styles.choice}>
       {options.map((option) => (
-        <Pressable
+        <Press
           aria-checked={option === value}
           key={option}
           onPress={() => onChange(option)}
@@ -97,7 +98,7 @@ function Choice<Value extends string>({ name, options, value, onChange }: Choice
           style={styles.option}
         >
           <Text style={[styles.label, option === value && { color: palette.mint }]}>{option}</Text>
-        </Pressable>
+        </Press>
       ))}
     </View>
   );

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { languageNames } from '@/contracts/language-names';
 import { LOCALES, type Locale } from '@/contracts/locales';
@@ -8,6 +8,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
 import { languageCopy } from './copy';
@@ -51,7 +52,7 @@ export function LanguageScreen({ language, onExit }: LanguageScreenProps) {
           const name = languageNames[locale];
           const checked = locale === chosen;
           return (
-            <Pressable
+            <Press
               key={locale}
               role="radio"
               aria-checked={checked}
@@ -66,7 +67,7 @@ export function LanguageScreen({ language, onExit }: LanguageScreenProps) {
                 <Text style={[gameStyles.small, textStyle(chosen)]}>{note}</Text>
               </View>
               <View style={[styles.mark, checked && styles.checkedMark]} />
-            </Pressable>
+            </Press>
           );
         })}
       </View>

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { LOCALES } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 
 import type { DeviceLanguage } from './use-device-language';
 
@@ -11,14 +12,14 @@ export function LanguageSwitch({ language }: { language: DeviceLanguage }) {
   const { lang, setLanguage } = language;
   const next = LOCALES[(LOCALES.indexOf(lang) + 1) % LOCALES.length];
   return (
-    <Pressable
+    <Press
       role="button"
       aria-label={lang === 'ar' ? 'تغيير اللغة' : 'Change language'}
       onPress={() => void setLanguage(next)}
       style={({ pressed }) => [styles.button, pressed && { opacity: 0.6 }]}
     >
       <Text style={styles.code}>{lang.toUpperCase()}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

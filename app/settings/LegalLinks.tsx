@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { openLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
@@ -22,7 +23,7 @@ export function LegalLinks({ lang }: { lang: Locale }) {
   return (
     <View style={[styles.row, lineStyle(lang)]}>
       {PAGES.map((page) => (
-        <Pressable
+        <Press
           key={page}
           onPress={() => {
             // Without a browser there is nothing to show, and nothing to say about it.
@@ -32,7 +33,7 @@ export function LegalLinks({ lang }: { lang: Locale }) {
           style={styles.link}
         >
           <Text style={styles.label}>{labels[lang][page]}</Text>
-        </Pressable>
+        </Press>
       ))}
     </View>
   );

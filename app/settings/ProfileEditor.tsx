@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AvatarCarousel } from '@/account/profile/AvatarCarousel';
 import { type DeviceProfile, PROFILE_FRAMES } from '@/account/profile/device-profile';
@@ -9,6 +9,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, Field, Heading, Panel, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { onForeground } from '@/platform/app-state';
 
@@ -98,7 +99,7 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
           {PROFILE_FRAMES.map((ring, index) => {
             const checked = ring === draft.ring;
             return (
-              <Pressable
+              <Press
                 aria-checked={checked}
                 aria-label={`${words.frame} ${index + 1}`}
                 key={ring}
@@ -107,7 +108,7 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
                 style={[styles.frame, checked && styles.checked]}
               >
                 <View style={[styles.colour, { backgroundColor: ring }]} />
-              </Pressable>
+              </Press>
             );
           })}
         </View>

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AccountPanel } from '@/account/cookie-service/AccountPanel';
 import { accountMode } from '@/account/cookie-service/mobile-account';
@@ -12,6 +12,7 @@ import { historyCopy } from '@/games/history/copy';
 import { Text } from '@/packages/ui/ink';
 import { Note, Panel, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { WayRow } from '@/packages/ui/WayRow';
 
@@ -73,7 +74,7 @@ function LanguageChips({ language: { lang, setLanguage } }: { language: DeviceLa
       {LOCALES.map((locale) => {
         const checked = locale === lang;
         return (
-          <Pressable
+          <Press
             aria-checked={checked}
             key={locale}
             onPress={() => void setLanguage(locale)}
@@ -83,7 +84,7 @@ function LanguageChips({ language: { lang, setLanguage } }: { language: DeviceLa
             <Text style={[styles.name, checked && { color: palette.mint }]}>
               {languageNames[locale]}
             </Text>
-          </Pressable>
+          </Press>
         );
       })}
     </View>

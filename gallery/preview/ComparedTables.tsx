@@ -1,8 +1,9 @@
-import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { Press } from '@/packages/ui/Press';
 import { nativeDriver } from '@/platform/motion';
 import { TABLE } from '@/table/look';
 import { DEFAULT_THEME } from '@/table/themes/themes';
@@ -105,7 +106,7 @@ export function ComparedTables({ id, look, divided }: ComparedTablesProps) {
           showsHorizontalScrollIndicator={false}
           testID="compare-scroll"
         >
-          <Pressable
+          <Press
             onPress={() => moveTo(toggleSplit(split))}
             style={{ width: 2 * width, height }}
             tabIndex={-1}

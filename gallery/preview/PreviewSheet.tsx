@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
@@ -6,6 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { isNarrow } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
 import { hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
@@ -91,14 +92,14 @@ export function PreviewSheet({ lang, id, onSwitch, onPlayTable }: PreviewSheetPr
         ))}
       </View>
 
-      <Pressable
+      <Press
         onPress={play}
         role="button"
         style={({ pressed }) => [styles.play, pressed && styles.pressed]}
         testID="theme-shop-try"
       >
         <Text style={[title(16), styles.centred]}>{words.playFull}</Text>
-      </Pressable>
+      </Press>
       <Live answer>
         {id === theme.id && (
           <Text style={[prose(12), styles.mint, styles.centred]}>{`✓ ${words.yourTable}`}</Text>

@@ -1,11 +1,12 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { textStyle } from '@/packages/ui/text';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
@@ -33,7 +34,7 @@ export const BackShelf = memo(function BackShelf({ lang, onOpen }: BackShelfProp
             const origin = `${shopWords[lang].rarity[rarity]} · ${withSet}`;
             const longest = Math.max(...names[lang].split(' ').map((word) => word.length));
             return (
-              <Pressable
+              <Press
                 aria-label={`${names[lang]} · ${origin}`}
                 key={id}
                 onPress={() => onOpen(id)}
@@ -59,7 +60,7 @@ export const BackShelf = memo(function BackShelf({ lang, onOpen }: BackShelfProp
                 >
                   {origin}
                 </Text>
-              </Pressable>
+              </Press>
             );
           })
         }

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
-import { Image, type ImageSourcePropType, Pressable, StyleSheet, View } from 'react-native';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
@@ -8,6 +8,7 @@ import { PACKS, packById } from '@/games/packs/packs';
 import type { QuestionPack } from '@/games/packs/question-pack';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon } from '@/packages/ui/kit';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 
@@ -45,7 +46,7 @@ export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
     <View style={styles.section}>
       <View style={[styles.grid, lineStyle(lang)]}>
         {PACKS.map(({ id, title: names }) => (
-          <Pressable
+          <Press
             aria-expanded={id === opened}
             aria-label={names[lang]}
             key={id}
@@ -58,7 +59,7 @@ export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
             ]}
           >
             <Cover lang={lang} name={names[lang]} source={PACK_COVERS[id]} />
-          </Pressable>
+          </Press>
         ))}
         <View style={styles.card}>
           <Cover lang={lang} name={words.iraqiProverbs} source={COMING}>
@@ -78,7 +79,7 @@ export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
         />
       )}
 
-      <Pressable
+      <Press
         onPress={onPlay}
         role="button"
         style={({ pressed }) => [styles.play, lineStyle(lang), pressed && styles.pressed]}
@@ -88,7 +89,7 @@ export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
           <Text style={[title(17), textStyle(lang)]}>{words.whoAmongUs}</Text>
           <Text style={[label(12), styles.mint, textStyle(lang)]}>{words.playFree}</Text>
         </View>
-      </Pressable>
+      </Press>
     </View>
   );
 }
@@ -139,9 +140,9 @@ function PackPanel({ lang, pack, onPlay, onClose }: PackPanelProps) {
       <Action lang={lang} onPress={onPlay}>
         {playPack}
       </Action>
-      <Pressable onPress={onClose} role="button" style={styles.close}>
+      <Press onPress={onClose} role="button" style={styles.close}>
         <Text style={label(14)}>{close}</Text>
-      </Pressable>
+      </Press>
     </View>
   );
 }

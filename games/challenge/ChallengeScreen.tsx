@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import { avatarIdFromIndex } from '@/contracts/avatars';
@@ -10,6 +10,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { showAddress } from '@/platform/address';
@@ -136,9 +137,9 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
   return (
     <View ref={top} style={ui.stack}>
       <View style={[ui.row, lineStyle(lang)]}>
-        <Pressable aria-label={words.back} onPress={onExit} role="button" style={styles.back}>
+        <Press aria-label={words.back} onPress={onExit} role="button" style={styles.back}>
           <Text style={styles.backSign}>{isRtl(lang) ? '›' : '‹'}</Text>
-        </Pressable>
+        </Press>
         <View style={styles.title}>
           <Heading lang={lang} small>
             {words.title}

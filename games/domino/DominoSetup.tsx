@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { MiniTable } from '@/games/kit/MiniTable';
@@ -8,6 +8,7 @@ import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/game
 import { RulesText } from '@/games/kit/RulesText';
 import { GameRoster } from '@/games/party/GameRoster';
 import { ArtIcon } from '@/packages/ui/kit';
+import { Press } from '@/packages/ui/Press';
 import { useBeginning } from '@/packages/ui/ScrollArea';
 import { isRtl, keepRanges } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
@@ -77,7 +78,7 @@ function ModeStep({ lang, draft, onChange }: DominoSetupProps) {
       <RulesText lang={lang}>{copy.rules}</RulesText>
       <SheetTitle lang={lang}>{words.stepMode}</SheetTitle>
       {modes.map(({ mode, title, line, edge }) => (
-        <Pressable
+        <Press
           key={mode}
           aria-label={`${title} · ${line}`}
           onPress={() => onChange(chooseMode(draft, mode))}
@@ -96,7 +97,7 @@ function ModeStep({ lang, draft, onChange }: DominoSetupProps) {
             </SheetTitle>
             <SheetText lang={lang}>{isRtl(lang) ? keepRanges(line) : line}</SheetText>
           </View>
-        </Pressable>
+        </Press>
       ))}
     </View>
   );

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { Press } from '@/packages/ui/Press';
 import { fillWords } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -30,7 +31,7 @@ export function TargetChoice({ lang, draft, onChange }: TargetChoiceProps) {
           const usual = target === DOMINO_DEFAULT_TARGET;
           const checked = target === draft.target;
           return (
-            <Pressable
+            <Press
               key={target}
               aria-checked={checked}
               aria-label={usual ? `${value} · ${popular}` : value}
@@ -47,7 +48,7 @@ export function TargetChoice({ lang, draft, onChange }: TargetChoiceProps) {
                   {popular}
                 </SheetText>
               )}
-            </Pressable>
+            </Press>
           );
         })}
       </View>

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { shuffled } from '@/cards/trick/cards';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { Press } from '@/packages/ui/Press';
 import { fill, nameFit, nameStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -23,7 +24,7 @@ export function TeamsStep(props: DominoSetupProps) {
   const order = seating(draft);
   const pool = names.flatMap((_, player) => (teams.flat().includes(player) ? [] : [player]));
   const chip = (player: number, team: number | null) => (
-    <Pressable
+    <Press
       key={player}
       aria-label={
         team === null
@@ -43,7 +44,7 @@ export function TeamsStep(props: DominoSetupProps) {
       <Text {...nameFit} style={[font.strong, styles.name, nameStyle(lang)]}>
         {names[player]}
       </Text>
-    </Pressable>
+    </Press>
   );
 
   return (

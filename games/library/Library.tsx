@@ -1,17 +1,17 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import { LOCALES, type Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { NotebookMark, TawlaMark } from '@/games/kit/marks';
-import { spokenHint } from '@/games/kit/spoken-hint';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { catalogLayout } from '@/packages/ui/layout';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 
 import { catalogEntry, type CatalogEntry } from './catalog';
@@ -64,7 +64,7 @@ export function Library({
           const selected = tab === situation;
           const [label] = words.groups[tab];
           return (
-            <Pressable
+            <Press
               key={tab}
               role="tab"
               aria-label={label}
@@ -78,7 +78,7 @@ export function Library({
             >
               <ArtIcon name={tabIcons[tab]} size={30} />
               <Text style={[styles.tabLabel, selected && styles.selectedLabel]}>{label}</Text>
-            </Pressable>
+            </Press>
           );
         })}
       </View>
@@ -88,9 +88,9 @@ export function Library({
           {words.groups[situation][1]}
         </Text>
         {situation === 'phones' && onRemote && (
-          <Pressable role="button" onPress={onRemote} style={styles.join}>
+          <Press role="button" onPress={onRemote} style={styles.join}>
             <Text style={styles.joinLabel}>{words.join}</Text>
-          </Pressable>
+          </Press>
         )}
       </View>
 
@@ -155,10 +155,10 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
   const label = [title, players, minutes, computer ? gridCopy[lang].computer : ''];
 
   return (
-    <Pressable
+    <Press
       role="button"
       aria-label={label.filter(Boolean).join(' · ')}
-      {...spokenHint(catalogHints[id][LOCALES.indexOf(lang)])}
+      accessibilityHint={catalogHints[id][LOCALES.indexOf(lang)]}
       onPress={() => onOpen(open, id)}
       style={({ pressed }) => [
         styles.tile,
@@ -198,7 +198,7 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
           <BotMark inline label={gridCopy[lang].computer} size={18} />
         </View>
       )}
-    </Pressable>
+    </Press>
   );
 }
 
@@ -216,7 +216,7 @@ function Art({ entry: { id, icon }, size }: { entry: CatalogEntry; size: number 
 function SuggestTile({ lang, onOpen }: { lang: Locale; onOpen: Open }) {
   const { id, icon, color, titles } = catalogEntry('suggest')!;
   return (
-    <Pressable
+    <Press
       role="button"
       aria-label={titles[lang]}
       onPress={() => onOpen({ kind: 'local', id }, id)}
@@ -233,7 +233,7 @@ function SuggestTile({ lang, onOpen }: { lang: Locale; onOpen: Open }) {
       <Text aria-hidden style={styles.arrow}>
         {isRtl(lang) ? '←' : '→'}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,9 +1,10 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { spokenHint } from '@/games/kit/spoken-hint';
 import { Text } from '@/packages/ui/ink';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 
 import { ludoInk } from './colors';
 import { LudoGround } from './LudoGround';
@@ -57,7 +58,7 @@ export function LudoBoard({
       {choosing &&
         ludoTapTargets(game, legal).map(({ row, col, pawn, span }) => (
           <View key={pawn} style={[squareAround([row, col], span), styles.middle]}>
-            <Pressable
+            <Press
               aria-label={pawnLabel(pawn, game.pieces[game.turn][pawn])}
               onPress={() => onPawn(pawn)}
               role="button"

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
@@ -11,6 +11,7 @@ import { Avatar } from '@/packages/ui/Avatar';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { partyCopy } from '@/words/party';
@@ -70,13 +71,13 @@ export function GameRoster({
         return (
           // A seat is its place in the list: names change while they are typed.
           <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.seat]}>
-            <Pressable
+            <Press
               role="button"
               aria-label={`${picker.face} · ${row}`}
               onPress={() => setOpen(seat)}
             >
               <PlayerFace index={seat} />
-            </Pressable>
+            </Press>
             <View style={styles.name}>
               <GameInput
                 label={row}
@@ -87,7 +88,7 @@ export function GameRoster({
               />
             </View>
             {own && names.length > min && (
-              <Pressable
+              <Press
                 role="button"
                 aria-label={`${own.remove} ${name || row}`}
                 onPress={() => {
@@ -97,7 +98,7 @@ export function GameRoster({
                 style={styles.remove}
               >
                 <Text style={gameStyles.label}>×</Text>
-              </Pressable>
+              </Press>
             )}
           </View>
         );
@@ -125,7 +126,7 @@ export function GameRoster({
           {ALL_FACES.map((_, face) => {
             const checked = open !== null && faces[open] === face;
             return (
-              <Pressable
+              <Press
                 key={face}
                 role="radio"
                 aria-checked={checked}
@@ -137,7 +138,7 @@ export function GameRoster({
                 style={[styles.ring, checked && styles.checkedRing]}
               >
                 <Avatar index={face} size={44} />
-              </Pressable>
+              </Press>
             );
           })}
         </ScrollView>

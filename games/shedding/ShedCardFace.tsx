@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { SheddingAction, SheddingCardIdentity } from '@/cards/shedding';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { TABLE } from '@/table/look';
 
 import { CATEGORY_COLORS, CategoryGlyph } from './CategoryGlyph';
@@ -26,7 +27,7 @@ export function ShedCardFace(props: ShedCardFaceProps) {
   const { onPress, disabled, testID } = props;
   if (!onPress) return <Face {...props} />;
   return (
-    <Pressable
+    <Press
       aria-label={props['aria-label']}
       disabled={disabled}
       onPress={onPress}
@@ -34,7 +35,7 @@ export function ShedCardFace(props: ShedCardFaceProps) {
       testID={testID}
     >
       <Face {...props} />
-    </Pressable>
+    </Press>
   );
 }
 

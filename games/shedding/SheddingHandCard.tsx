@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { TABLE } from '@/table/look';
 
 import { cardGround } from './card-ground';
@@ -22,7 +23,7 @@ export function SheddingHandCard({ card, copy, onPlay }: SheddingHandCardProps) 
   const face = faceName(copy, card);
   const state = legal ? copy.legal : copy.notLegal;
   return (
-    <Pressable
+    <Press
       accessibilityHint={legal ? copy.playCard : copy.notLegal}
       aria-label={`${copy.playCard}: ${categoryName(copy, category)} · ${face}. ${state}`}
       disabled={!legal}
@@ -36,7 +37,7 @@ export function SheddingHandCard({ card, copy, onPlay }: SheddingHandCardProps) 
         <Text style={[styles.rank, kind === 'action' && styles.action]}>{face}</Text>
         <Text style={styles.word}>{state}</Text>
       </LinearGradient>
-    </Pressable>
+    </Press>
   );
 }
 

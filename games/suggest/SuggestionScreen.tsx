@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { SUGGESTION_AUDIENCES, type SuggestionAudience } from '@/contracts/suggestion';
@@ -10,6 +10,7 @@ import { Text, TextInput } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { useStep } from '@/packages/ui/use-step';
 import { Wheel } from '@/packages/ui/Wheel';
@@ -231,7 +232,7 @@ function Form({ draft, lang, disabled, onEdit }: FormProps) {
         {SUGGESTION_AUDIENCES.map((audience, index) => {
           const checked = draft.audiences.includes(audience);
           return (
-            <Pressable
+            <Press
               aria-checked={checked}
               disabled={disabled}
               key={audience}
@@ -242,7 +243,7 @@ function Form({ draft, lang, disabled, onEdit }: FormProps) {
               <Text style={[gameStyles.chipLabel, checked && { color: palette.night }]}>
                 {words.groups[index]}
               </Text>
-            </Pressable>
+            </Press>
           );
         })}
       </View>

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameText } from '@/games/kit/ui';
@@ -6,6 +6,7 @@ import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { copy } from '@/words/app/copy';
@@ -81,14 +82,14 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
             <Text style={[ui.body, styles.text, nameStyle(lang)]}>
               {two ? shownInRow([question.text, question.second ?? ''], lang) : question.text}
             </Text>
-            <Pressable
+            <Press
               role="button"
               aria-label={`${words.removeQuestion} ${question.text}`}
               onPress={() => void questions.remove(question)}
               style={styles.remove}
             >
               <Text style={styles.cross}>×</Text>
-            </Pressable>
+            </Press>
           </View>
         ))}
     </Panel>

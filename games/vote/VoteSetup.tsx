@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
@@ -12,6 +12,7 @@ import { WaysOut } from '@/games/party/WaysOut';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { useFreshStep } from '@/packages/ui/use-fresh-step';
 import { copy } from '@/words/app/copy';
@@ -83,7 +84,7 @@ type WayProps = { lang: Locale; icon: string; title: string; line: string; onPre
 
 function Way({ lang, icon, title, line, onPress }: WayProps) {
   return (
-    <Pressable
+    <Press
       role="button"
       aria-label={title}
       onPress={onPress}
@@ -100,7 +101,7 @@ function Way({ lang, icon, title, line, onPress }: WayProps) {
           </View>
         </View>
       </Panel>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -234,7 +235,7 @@ type ChipProps = {
 
 function Chip({ children, lang, checked, disabled = false, onPress }: ChipProps) {
   return (
-    <Pressable
+    <Press
       role="radio"
       aria-checked={checked}
       disabled={disabled}
@@ -244,7 +245,7 @@ function Chip({ children, lang, checked, disabled = false, onPress }: ChipProps)
       <Text style={[styles.chipText, textStyle(lang), checked && styles.checkedText]}>
         {children}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

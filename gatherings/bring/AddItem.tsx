@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { BringList, CreateBringInput } from '@/contracts/bring';
 import type { Locale } from '@/contracts/locales';
@@ -7,6 +7,7 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle } from '@/packages/ui/text';
@@ -100,7 +101,7 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
           {bringOptions.map((look) => {
             const selected = look === item.look;
             return (
-              <Pressable
+              <Press
                 aria-checked={selected}
                 aria-label={look.names[lang]}
                 disabled={busy}
@@ -113,7 +114,7 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
                 <Text numberOfLines={2} style={styles.name}>
                   {look.names[lang]}
                 </Text>
-              </Pressable>
+              </Press>
             );
           })}
         </View>

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { CreateBringInput } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
 
@@ -49,7 +50,7 @@ export function FoodChips({ lang, template, people, labels, busy, onAdd }: FoodC
           const name = item.names[lang];
           const hint = formatFoodHint(lang, item, people);
           return (
-            <Pressable
+            <Press
               aria-label={insert(insert(words.add, 'name', name), 'hint', hint)}
               disabled={busy}
               key={item.id}
@@ -66,7 +67,7 @@ export function FoodChips({ lang, template, people, labels, busy, onAdd }: FoodC
                 <Text style={[styles.name, textStyle(lang)]}>{`+ ${name}`}</Text>
                 <Note lang={lang}>{formatFoodAmount(lang, item, people)}</Note>
               </View>
-            </Pressable>
+            </Press>
           );
         })}
       </View>

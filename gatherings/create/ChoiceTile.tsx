@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 
 type ChoiceTileProps = {
   icon: string;
@@ -15,7 +16,7 @@ type ChoiceTileProps = {
 /** One of several pictures, of which one is chosen; three of them fill a line. */
 export function ChoiceTile({ icon, label, selected, disabled, onPress }: ChoiceTileProps) {
   return (
-    <Pressable
+    <Press
       aria-checked={selected}
       aria-label={label}
       disabled={disabled}
@@ -31,7 +32,7 @@ export function ChoiceTile({ icon, label, selected, disabled, onPress }: ChoiceT
       <Text numberOfLines={2} style={styles.label}>
         {label}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,11 +1,12 @@
 import type { PropsWithChildren } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Text } from '@/packages/ui/ink';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import { nuvraPageCopy } from '../copy/page';
@@ -34,9 +35,9 @@ export function AllGamesSheet({ lang, visible, onClose, children }: AllGamesShee
             {allGamesTitle}
           </Heading>
         </View>
-        <Pressable aria-label={close} onPress={onClose} role="button" style={styles.close}>
+        <Press aria-label={close} onPress={onClose} role="button" style={styles.close}>
           <Text style={styles.cross}>×</Text>
-        </Pressable>
+        </Press>
       </View>
       <ScrollView style={styles.games}>{children}</ScrollView>
     </BottomSheet>

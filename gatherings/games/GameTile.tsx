@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, nameFit } from '@/packages/ui/text';
 
 import { joined } from '../hub/words';
@@ -28,7 +29,7 @@ export function GameTile(props: GameTileProps) {
   const { lang, name, art, onPress, disabled, chosen, badge, dimmed = false } = props;
   const choice = chosen === undefined ? ({ role: 'button' } as const) : radio(chosen);
   return (
-    <Pressable
+    <Press
       {...choice}
       aria-label={joined(name, badge)}
       disabled={disabled}
@@ -49,7 +50,7 @@ export function GameTile(props: GameTileProps) {
           <Text style={styles.badgeText}>{badge}</Text>
         </View>
       )}
-    </Pressable>
+    </Press>
   );
 }
 

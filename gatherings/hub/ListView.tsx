@@ -1,10 +1,11 @@
 import { type ReactNode, useDeferredValue } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Wheel } from '@/packages/ui/Wheel';
@@ -65,7 +66,7 @@ export function ListView(props: TabbedProps) {
       {above && feedback}
       <View role="tablist" style={[styles.tabs, lineStyle(lang)]}>
         {TABS.map((option) => (
-          <Pressable
+          <Press
             aria-selected={option === tab}
             disabled={busy}
             key={option}
@@ -77,7 +78,7 @@ export function ListView(props: TabbedProps) {
               {words[option]}
             </Text>
             <Text style={styles.count}>{groups[option].length}</Text>
-          </Pressable>
+          </Press>
         ))}
       </View>
       {tab !== 'all' && groups.unavailable.length > 0 && (

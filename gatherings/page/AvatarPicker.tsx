@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
@@ -6,6 +6,7 @@ import { Avatar } from '@/packages/ui/Avatar';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import { cancel } from '../copy/cancel';
@@ -29,7 +30,7 @@ export function AvatarPicker({ visible, lang, chosen, onChoose, onClose }: Avata
       <ScrollView style={styles.frame}>
         <View aria-label={words.avatar} role="radiogroup" style={[styles.grid, lineStyle(lang)]}>
           {ALL_FACES.map((id) => (
-            <Pressable
+            <Press
               aria-label={String(id)}
               aria-checked={id === chosen}
               key={id}
@@ -38,7 +39,7 @@ export function AvatarPicker({ visible, lang, chosen, onChoose, onClose }: Avata
               style={[styles.face, id === chosen && styles.chosen]}
             >
               <Avatar id={id} size={52} />
-            </Pressable>
+            </Press>
           ))}
         </View>
       </ScrollView>

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
 type FoldedRowProps = {
@@ -20,14 +21,9 @@ type FoldedRowProps = {
 
 /** A part of the page that is no longer its first thing; a tap opens it. */
 export function FoldedRow({ lang, picture, title, hint, label, onPress }: FoldedRowProps) {
-  return (
-    <Pressable
-      aria-label={label}
-      disabled={!onPress}
-      onPress={onPress}
-      role={onPress && 'button'}
-      style={[ui.row, lineStyle(lang), styles.row]}
-    >
+  const style = [ui.row, lineStyle(lang), styles.row];
+  const content = (
+    <>
       {picture}
       <View style={styles.rest}>
         <Text style={[styles.title, textStyle(lang)]}>{title}</Text>
@@ -38,7 +34,16 @@ export function FoldedRow({ lang, picture, title, hint, label, onPress }: Folded
           {isRtl(lang) ? '‹' : '›'}
         </Text>
       )}
-    </Pressable>
+    </>
+  );
+  return onPress ? (
+    <Press aria-label={label} onPress={onPress} role="button" style={style}>
+      {content}
+    </Press>
+  ) : (
+    <View accessible aria-label={label} style={style}>
+      {content}
+    </View>
   );
 }
 

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
@@ -8,6 +8,7 @@ import { Poster } from '@/games/share/Poster';
 import { Action, ArtIcon, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
 import { gradients } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
@@ -67,7 +68,7 @@ export function InviteBlock(props: InviteBlockProps) {
       )}
       <View style={[styles.top, narrow ? styles.narrowTop : lineStyle(lang)]}>
         {card && (
-          <Pressable aria-label={words.cardLabel} onPress={onOpenCard} role="button">
+          <Press aria-label={words.cardLabel} onPress={onOpenCard} role="button">
             <View
               style={[
                 styles.card,
@@ -76,7 +77,7 @@ export function InviteBlock(props: InviteBlockProps) {
             >
               <Poster data={card} lang={lang} story={false} width={CARD_WIDTH} />
             </View>
-          </Pressable>
+          </Press>
         )}
         <View style={narrow ? styles.wide : styles.rest}>
           <Heading lang={lang} small>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { suggestAvatar } from '@/contracts/avatars';
 import { type Guest, GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
@@ -117,14 +117,9 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         {rsvpClosed && !preview ? nuvraGamesCopy[lang].rsvpClosed : words.coming}
       </Heading>
       <View style={[styles.who, lineStyle(lang)]}>
-        <Pressable
-          aria-label={avatar}
-          disabled={fixed}
-          onPress={() => setChoosing(true)}
-          role="button"
-        >
+        <Press aria-label={avatar} disabled={fixed} onPress={() => setChoosing(true)} role="button">
           <GuestFace avatarId={form.avatarId} ring={guestRings[form.color]} size={58} />
-        </Pressable>
+        </Press>
         <View style={styles.part}>
           <Field
             autoCorrect={false}

@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
 import { nuvraPageCopy } from '../copy/page';
@@ -27,7 +28,7 @@ export function SlotTabs({ lang, value, onChange }: SlotTabsProps) {
       {NUVRA_SLOTS.map((slot) => {
         const selected = slot === value;
         return (
-          <Pressable
+          <Press
             aria-selected={selected}
             key={slot}
             onPress={() => onChange(slot)}
@@ -43,7 +44,7 @@ export function SlotTabs({ lang, value, onChange }: SlotTabsProps) {
             >
               {words[labels[slot]]}
             </Text>
-          </Pressable>
+          </Press>
         );
       })}
     </View>

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { originFor } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
@@ -102,9 +102,9 @@ type CreditProps = { children: string; lang: Locale; onPress: () => void };
 /** Leads out of the app, to those who know the addresses. */
 function Credit({ children, lang, onPress }: CreditProps) {
   return (
-    <Pressable onPress={onPress} role="link" style={styles.credit}>
+    <Press onPress={onPress} role="link" style={styles.credit}>
       <Text style={[styles.creditText, textStyle(lang)]}>{children}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
 import { wallClock } from '@/contracts/clocks';
@@ -16,6 +16,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { fonts, hues, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { watchForeground } from '@/platform/app-state';
@@ -108,19 +109,19 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
       </Live>
       <View aria-label={words.phrasesTitle} role="group" style={[styles.says, lineStyle(lang)]}>
         {ROOM_PHRASES.map((value) => (
-          <Pressable
+          <Press
             key={value}
             onPress={() => void room.say({ kind: 'phrase', value })}
             role="button"
             style={({ pressed }) => [styles.phrase, pressed && styles.pressed]}
           >
             <Text style={styles.phraseText}>{words.phrases[value]}</Text>
-          </Pressable>
+          </Press>
         ))}
       </View>
       <View aria-label={words.reactTitle} role="group" style={[styles.says, lineStyle(lang)]}>
         {ROOM_EMOJI.map((value) => (
-          <Pressable
+          <Press
             aria-label={words.emojiLabels[value]}
             key={value}
             onPress={() => void room.say({ kind: 'emoji', value })}
@@ -128,7 +129,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
             style={({ pressed }) => [styles.emoji, pressed && styles.pressed]}
           >
             <Text style={styles.emojiText}>{value}</Text>
-          </Pressable>
+          </Press>
         ))}
       </View>
       <Note lang={lang}>{words.freeTextLater}</Note>

@@ -1,8 +1,9 @@
 import type { PropsWithChildren } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Modal } from './Modal';
+import { Press } from './Press';
 import { WindowFrame } from './WindowFrame';
 
 type BottomSheetProps = PropsWithChildren<{
@@ -37,12 +38,7 @@ export function BottomSheet(props: BottomSheetProps) {
             {children}
           </View>
           {/* Behind the sheet, and after it for those who go through the window by keyboard. */}
-          <Pressable
-            aria-label={closeLabel}
-            onPress={onClose}
-            role="button"
-            style={styles.backdrop}
-          />
+          <Press aria-label={closeLabel} onPress={onClose} role="button" style={styles.backdrop} />
         </View>
       </WindowFrame>
     </Modal>

@@ -1,5 +1,10 @@
 import { type Ref, type RefObject, useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import { Pressable, type PressableProps, View } from 'react-native';
+import {
+  Pressable,
+  type PressableProps,
+  type PressableStateCallbackType,
+  View,
+} from 'react-native';
 
 import './slow-press';
 
@@ -41,23 +46,30 @@ function useAttribute(button: RefObject<View | null>, name: string, value?: stri
  * keeps it: it is only marked as disabled, and ignores the press.
  */
 export function Press({ ref, ...props }: PressableProps & { ref?: Ref<View> }) {
-  const { children, disabled, hitSlop, onPress, accessibilityHint, ...given } = props;
+  const { children, disabled, hitSlop, onPress, style, accessibilityHint, ...given } = props;
   const { 'aria-selected': _, ...rest } = given;
   const button = useRef<View>(null);
   useImperativeHandle(ref, () => button.current!);
   useAttribute(button, 'aria-disabled', disabled ? 'true' : undefined);
   useAttribute(button, 'aria-description', accessibilityHint);
+  // React Native, which is not told that the button is disabled, would draw it as pressed.
+  const drawn = (state: PressableStateCallbackType) =>
+    disabled ? { ...state, pressed: false } : state;
   return (
     <Pressable
       {...rest}
       {...chosenState(props)}
       onPress={disabled ? undefined : onPress}
       ref={button}
+      style={(state) => [
+        typeof style === 'function' ? style(drawn(state)) : style,
+        disabled && { cursor: 'auto' },
+      ]}
     >
       {(state) => (
         <>
           <Reach hitSlop={hitSlop} />
-          {typeof children === 'function' ? children(state) : children}
+          {typeof children === 'function' ? children(drawn(state)) : children}
         </>
       )}
     </Pressable>

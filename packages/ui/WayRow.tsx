@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
 import { Text } from './ink';
 import { ArtIcon, ui } from './kit';
 import { fonts, palette } from './palette';
+import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
 
 type WayRowProps = {
@@ -23,7 +24,7 @@ type WayRowProps = {
 export function WayRow(props: WayRowProps) {
   const { lang, icon, title, line, disabled = false, inCard = false, onPress } = props;
   return (
-    <Pressable
+    <Press
       disabled={disabled}
       onPress={onPress}
       role="button"
@@ -42,7 +43,7 @@ export function WayRow(props: WayRowProps) {
       <Text aria-hidden style={styles.arrow}>
         {isRtl(lang) ? '←' : '→'}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

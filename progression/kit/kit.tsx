@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useId } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Defs, Path, Pattern, RadialGradient, Rect, Stop } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 
 import { levelWords } from '../level-words';
 
@@ -36,7 +37,7 @@ type IconButtonProps = { label: string; onPress: () => void; children: ReactNode
 
 export function IconButton({ label, onPress, children }: IconButtonProps) {
   return (
-    <Pressable
+    <Press
       role="button"
       aria-label={label}
       hitSlop={4}
@@ -45,7 +46,7 @@ export function IconButton({ label, onPress, children }: IconButtonProps) {
     >
       <View style={styles.hairline} />
       {children}
-    </Pressable>
+    </Press>
   );
 }
 
@@ -119,7 +120,7 @@ export function PageBar({ lang, title, onBack, end, large = false }: PageBarProp
 
 export function GhostButton({ label, onPress }: { label: string; onPress: () => void }) {
   return (
-    <Pressable
+    <Press
       role="button"
       onPress={onPress}
       style={({ pressed }) => [styles.ghost, pressed && { opacity: 0.72 }]}
@@ -129,7 +130,7 @@ export function GhostButton({ label, onPress }: { label: string; onPress: () => 
       <Text adjustsFontSizeToFit minimumFontScale={0.8} numberOfLines={2} style={styles.ghostLabel}>
         {label}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge, ProgressionProfile } from '@/contracts/progression';
@@ -116,11 +116,11 @@ type FilterChipProps = { label: string; checked: boolean; onPress: () => void };
 
 function FilterChip({ label, checked, onPress }: FilterChipProps) {
   return (
-    <Pressable role="radio" aria-checked={checked} onPress={onPress} style={styles.filter}>
+    <Press role="radio" aria-checked={checked} onPress={onPress} style={styles.filter}>
       <View style={[styles.chip, checked && styles.checkedChip]}>
         <Text style={[styles.chipText, checked && styles.checkedText]}>{label}</Text>
       </View>
-    </Pressable>
+    </Press>
   );
 }
 

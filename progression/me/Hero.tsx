@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
 import { Text } from '@/packages/ui/ink';
 import { formatNumber } from '@/packages/ui/numbers';
+import { Press } from '@/packages/ui/Press';
 
 import { HeroGlow, TitleChip, XpBar } from '../kit/kit';
 import { C, direction, FONT, levelStyles } from '../kit/looks';
@@ -36,7 +37,7 @@ export function Hero({ lang, me, data, onSettings }: HeroProps) {
     <View style={styles.hero}>
       <LinearGradient colors={['#131736A1', '#12163AF2']} style={StyleSheet.absoluteFill} />
       <HeroGlow />
-      <Pressable role="button" aria-label={words.settings} onPress={onSettings}>
+      <Press role="button" aria-label={words.settings} onPress={onSettings}>
         <Medallion
           avatar={me.avatar}
           level={profile?.level}
@@ -45,15 +46,15 @@ export function Hero({ lang, me, data, onSettings }: HeroProps) {
           rtl={rtl}
           size={size}
         />
-      </Pressable>
+      </Press>
       {me.name ? (
         <Text adjustsFontSizeToFit minimumFontScale={0.7} numberOfLines={1} style={styles.name}>
           {me.name}
         </Text>
       ) : (
-        <Pressable role="button" hitSlop={10} onPress={onSettings} style={styles.setName}>
+        <Press role="button" hitSlop={10} onPress={onSettings} style={styles.setName}>
           <Text style={styles.setNameText}>{words.setName}</Text>
-        </Pressable>
+        </Press>
       )}
       {profile ? (
         <>

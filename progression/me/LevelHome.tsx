@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
@@ -6,6 +6,7 @@ import type { ProgressionBadge } from '@/contracts/progression';
 import { Text } from '@/packages/ui/ink';
 import { Action } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
+import { Press } from '@/packages/ui/Press';
 
 import { badgeCount, shownBadges } from '../badges';
 import { BadgeEmblem } from '../kit/BadgeEmblem';
@@ -94,9 +95,9 @@ function MyBadges({ lang, badges, onBadges }: MyBadgesProps) {
     <LevelCard>
       <Ends lang={lang}>
         <Text style={[levelStyles.h2, text]}>{words.myBadges}</Text>
-        <Pressable role="button" onPress={onBadges} style={styles.allBadges}>
+        <Press role="button" onPress={onBadges} style={styles.allBadges}>
           <Text style={[levelStyles.link, text]}>{`${all} ${rtl ? '←' : '→'}`}</Text>
-        </Pressable>
+        </Press>
       </Ends>
       <View style={[styles.badges, row]}>
         {shownBadges(badges).map((badge) => {

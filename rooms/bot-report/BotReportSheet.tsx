@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { invitationSessionHeaders } from '@/account/session-headers';
 import type { Locale } from '@/contracts/locales';
@@ -8,6 +8,7 @@ import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { textStyle } from '@/packages/ui/text';
 import { botReportCopy } from '@/rooms/copy/bot-report';
 import { NIGHT, TABLE } from '@/table/look';
@@ -36,9 +37,9 @@ export function BotReportSheet({ visible, onClose, lang, ...report }: BotReportS
     >
       {/* Opened again, it has forgotten what was reported before. */}
       {visible && <Report {...report} lang={lang} />}
-      <Pressable onPress={onClose} role="button" style={styles.close} testID="bot-report-close">
+      <Press onPress={onClose} role="button" style={styles.close} testID="bot-report-close">
         <Text style={styles.closeText}>{close}</Text>
-      </Pressable>
+      </Press>
     </BottomSheet>
   );
 }
@@ -67,7 +68,7 @@ function Report({ lang, room, endpoint, token }: ReportProps) {
       </Text>
       <Text style={[styles.text, align]}>{words.intro}</Text>
       {reportableBots(room).map(({ seat, name }) => (
-        <Pressable
+        <Press
           disabled={sending !== null}
           key={seat}
           onPress={() => void report(seat)}
@@ -76,7 +77,7 @@ function Report({ lang, room, endpoint, token }: ReportProps) {
           testID={`bot-report-${seat}`}
         >
           <Text style={[styles.name, align]}>{name}</Text>
-        </Pressable>
+        </Press>
       ))}
       <Live answer>
         {outcome && (

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { useReducedMotion } from '@/platform/motion';
 import { marked, rowStyle, ON_CORAL, TABLE } from '@/table/look';
 import { STILL, swell } from '@/table/motion/frames';
@@ -85,7 +86,7 @@ function OneButton({ label, hint, urgent, busy, rtl, reduced, onPress }: OneButt
   const pulses = urgent && !reduced;
   return (
     <Moving by={useRun(pulses ? pulse : null)} frames={pulses ? pulsing : STILL}>
-      <Pressable
+      <Press
         aria-disabled={busy}
         aria-label={`${label} · ${hint}`}
         disabled={busy}
@@ -101,7 +102,7 @@ function OneButton({ label, hint, urgent, busy, rtl, reduced, onPress }: OneButt
         <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.label, styles.oneLabel]}>
           {marked(label, rtl)}
         </Text>
-      </Pressable>
+      </Press>
     </Moving>
   );
 }
@@ -117,7 +118,7 @@ type ActionButtonProps = {
 function ActionButton({ label, tone, disabled, rtl, onPress }: ActionButtonProps) {
   const color = TABLE[tone];
   return (
-    <Pressable
+    <Press
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
@@ -136,7 +137,7 @@ function ActionButton({ label, tone, disabled, rtl, onPress }: ActionButtonProps
       >
         {marked(label, rtl)}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

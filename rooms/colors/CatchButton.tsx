@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import type { TableGeometry } from '@/table/geometry';
 import { marked, ON_CORAL, TABLE } from '@/table/look';
@@ -28,7 +29,7 @@ export function CatchButton(props: CatchButtonProps) {
   const shortName = Array.from(player).slice(0, NAME_LENGTH).join('');
   return (
     <View style={[styles.frame, { left, top: plate.top + 64, width }]}>
-      <Pressable
+      <Press
         aria-disabled={busy}
         aria-label={`${say(words.catchSeat, { player })} · ${say(words.catchHint, { player })}`}
         disabled={busy}
@@ -39,7 +40,7 @@ export function CatchButton(props: CatchButtonProps) {
         <Text {...nameFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.label}>
           {marked(say(words.catchSeat, { player: shortName }), rtl)}
         </Text>
-      </Pressable>
+      </Press>
     </View>
   );
 }

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { Spoken } from '@/packages/ui/Spoken';
 import { nameFit } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
@@ -66,7 +67,7 @@ function Pile({ view, words, busy, onAction, spots }: ColorPieceProps & { spots:
   const enabled = canDraw && !busy;
   const count = say(words.pileCount, { n: drawCount });
   return (
-    <Pressable
+    <Press
       aria-disabled={!enabled}
       aria-label={canDraw ? `${words.draw} · ${count}` : count}
       disabled={!enabled}
@@ -98,7 +99,7 @@ function Pile({ view, words, busy, onAction, spots }: ColorPieceProps & { spots:
           {drawCount}
         </Text>
       </View>
-    </Pressable>
+    </Press>
   );
 }
 

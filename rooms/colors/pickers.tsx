@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { PropsWithChildren } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { ColorCardColor } from '@/contracts/table/color-cards';
 import { Text } from '@/packages/ui/ink';
 import { Modal } from '@/packages/ui/Modal';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { WindowFrame } from '@/packages/ui/WindowFrame';
 import { Face } from '@/rooms/record/Face';
@@ -40,9 +41,9 @@ function PickerSheet({ visible, title, cancel, rtl, onClose, children }: SheetPr
               {marked(title, rtl)}
             </Text>
             {children}
-            <Pressable onPress={onClose} role="button" style={styles.cancel}>
+            <Press onPress={onClose} role="button" style={styles.cancel}>
               <Text style={styles.cancelText}>{marked(cancel, rtl)}</Text>
-            </Pressable>
+            </Press>
           </View>
         </View>
       </WindowFrame>
@@ -68,7 +69,7 @@ export function ColorPicker({ visible, words, rtl, onPick, onClose }: ColorPicke
         {COLOR_ORDER.map((color) => {
           const { from, to, edge, ink } = COLOR_TONES[color];
           return (
-            <Pressable
+            <Press
               aria-label={words.colors[color]}
               key={color}
               onPress={() => onPick(color)}
@@ -82,7 +83,7 @@ export function ColorPicker({ visible, words, rtl, onPick, onClose }: ColorPicke
                 <ColorShape color={color} fill={`${ink}33`} size={26} stroke={ink} />
                 <Text style={[styles.color, { color: ink }]}>{words.colors[color]}</Text>
               </LinearGradient>
-            </Pressable>
+            </Press>
           );
         })}
       </View>
@@ -108,7 +109,7 @@ export function SwapPicker({ visible, words, rtl, targets, onPick, onClose }: Sw
       visible={visible}
     >
       {targets.map(({ seat, name, avatarId, count }) => (
-        <Pressable
+        <Press
           aria-label={`${name} · ${count}`}
           key={seat}
           onPress={() => onPick(seat)}
@@ -120,7 +121,7 @@ export function SwapPicker({ visible, words, rtl, targets, onPick, onClose }: Sw
             {name}
           </Text>
           <Text style={styles.count}>{count}</Text>
-        </Pressable>
+        </Press>
       ))}
     </PickerSheet>
   );

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 
@@ -16,13 +17,13 @@ export function SkipLayer({ lang, onSkip }: SkipLayerProps) {
   const { skip, skipLabel } = introCopy[lang];
   return (
     <>
-      <Pressable
+      <Press
         aria-label={skipLabel}
         onPress={onSkip}
         role="button"
         style={StyleSheet.absoluteFill}
       />
-      <Pressable
+      <Press
         aria-label={skipLabel}
         hitSlop={10}
         onPress={onSkip}
@@ -36,7 +37,7 @@ export function SkipLayer({ lang, onSkip }: SkipLayerProps) {
         <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.text}>
           {skip}
         </Text>
-      </Pressable>
+      </Press>
     </>
   );
 }

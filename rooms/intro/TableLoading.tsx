@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { QuickMute } from '@/audio/QuickMute';
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
@@ -7,6 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { fill, isRtl } from '@/packages/ui/text';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 import { handRowHeight } from '@/rooms/colors/layout';
@@ -132,13 +133,13 @@ function SettingUp({
 
 function ExitButton({ label, onPress, main = false }: Exit & { main?: boolean }) {
   return (
-    <Pressable
+    <Press
       onPress={onPress}
       role="button"
       style={({ pressed }) => [styles.button, main && styles.main, pressed && styles.pressed]}
     >
       <Text style={styles.buttonText}>{label}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { webHost } from '@/contracts/web-hosts';
@@ -7,6 +7,7 @@ import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { Live } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { fillWords, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { pastedText } from '@/platform/clipboard';
 import { followLink } from '@/platform/links';
@@ -72,14 +73,14 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
 
   return (
     <View style={ui.stack} testID="join-table">
-      <Pressable
+      <Press
         onPress={leave}
         role="button"
         style={[styles.back, { alignSelf: isRtl(lang) ? 'flex-end' : 'flex-start' }]}
         testID="join-back"
       >
         <Text style={styles.link}>{words.back}</Text>
-      </Pressable>
+      </Press>
       <View style={styles.art}>
         <ArtIcon name="ui-link" size={64} />
       </View>
@@ -113,7 +114,7 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
             testID="join-code"
             value={text}
           />
-          <Pressable
+          <Press
             aria-label={words.paste}
             disabled={checking}
             onPress={() => void paste()}
@@ -122,7 +123,7 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
             testID="join-paste"
           >
             <Text style={styles.link}>{words.paste}</Text>
-          </Pressable>
+          </Press>
         </View>
         <Live urgent>
           {problem && (

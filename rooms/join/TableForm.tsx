@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AvatarCarousel } from '@/account/profile/AvatarCarousel';
 import {
@@ -17,6 +17,7 @@ import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Field, Panel, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { isolate, isRtl, lineStyle, nameLineFit, nameStyle, textStyle } from '@/packages/ui/text';
@@ -314,14 +315,14 @@ type TextLinkProps = { children: string; disabled: boolean; onPress: () => void 
 
 function TextLink({ children, disabled, onPress }: TextLinkProps) {
   return (
-    <Pressable
+    <Press
       disabled={disabled}
       onPress={onPress}
       role="button"
       style={[styles.link, disabled && { opacity: 0.55 }]}
     >
       <Text style={styles.linkText}>{children}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
+import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { codeFigures } from '@/rooms/code-figures';
 import { lobbyCopy } from '@/words/lobby';
@@ -36,7 +37,7 @@ export function InvitePanel(props: InvitePanelProps) {
           <SheetText lang={lang}>{words.inviteFromGathering}</SheetText>
           <View style={[styles.guests, rowOf(lang)]}>
             {guests.map(({ id, name, reply, avatarId }) => (
-              <Pressable
+              <Press
                 aria-label={`${words.inviteFriend}: ${name}`}
                 disabled={busy}
                 key={id}
@@ -49,7 +50,7 @@ export function InvitePanel(props: InvitePanelProps) {
                 <Text {...nameFit} style={[font.strong, styles.name]}>
                   {name}
                 </Text>
-              </Pressable>
+              </Press>
             ))}
           </View>
         </>

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TakeableChair } from '@/contracts/table/chairs';
@@ -6,6 +6,7 @@ import type { RoomGame } from '@/contracts/table/games';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { Press } from '@/packages/ui/Press';
 import { fill } from '@/packages/ui/text';
 import { lobbyCopy } from '@/words/lobby';
 
@@ -30,7 +31,7 @@ export function LateChairs({ lang, game, chairs, busy, onAsk }: LateChairsProps)
       </SheetTitle>
       <SheetText lang={lang}>{fill(lateBody, { when: seatMoment(game, lang) })}</SheetText>
       {chairs.map(({ seat, name, avatarId }) => (
-        <Pressable
+        <Press
           disabled={busy}
           key={seat}
           onPress={() => onAsk(seat)}
@@ -41,7 +42,7 @@ export function LateChairs({ lang, game, chairs, busy, onAsk }: LateChairsProps)
           <SheetFace id={avatarId} label="" size={38} />
           <Text style={[font.strong, alignOf(lang), styles.name]}>{fill(lateChair, { name })}</Text>
           <BotGlyph size={20} />
-        </Pressable>
+        </Press>
       ))}
     </SheetCard>
   );

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
 import { fonts, gradients, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { fill, isRtl } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
@@ -44,7 +45,7 @@ export function LobbyFoot(props: LobbyFootProps) {
     <View style={styles.foot}>
       {settings !== undefined &&
         (editable ? (
-          <Pressable
+          <Press
             aria-label={settingsLabel}
             disabled={busy}
             onPress={props.onSettings}
@@ -53,7 +54,7 @@ export function LobbyFoot(props: LobbyFootProps) {
             testID="lobby-settings"
           >
             <SettingsBody chevron rtl={rtl} summary={settings} title={words.settings} />
-          </Pressable>
+          </Press>
         ) : (
           <View
             accessible
@@ -89,7 +90,7 @@ export function LobbyFoot(props: LobbyFootProps) {
         </View>
       )}
       {also !== undefined && (
-        <Pressable
+        <Press
           aria-label={`${fillAlso} · ${fill(words.fillNote, { n: also })}`}
           disabled={busy}
           onPress={props.onFill}
@@ -101,7 +102,7 @@ export function LobbyFoot(props: LobbyFootProps) {
           <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.fillText}>
             {marked(`${fillAlso} (${also})`, rtl)}
           </Text>
-        </Pressable>
+        </Press>
       )}
       {primary.kind === 'wait' ? (
         <Live style={[styles.start, styles.wait]} testID="lobby-wait">
@@ -115,7 +116,7 @@ export function LobbyFoot(props: LobbyFootProps) {
           </Text>
         </Live>
       ) : (
-        <Pressable
+        <Press
           aria-label={note ? `${words.start} · ${note}` : words.start}
           disabled={!enabled}
           onPress={primary.kind === 'fill' ? props.onFill : props.onStart}
@@ -126,7 +127,7 @@ export function LobbyFoot(props: LobbyFootProps) {
           <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.startText}>
             {words.start}
           </Text>
-        </Pressable>
+        </Press>
       )}
     </View>
   );

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { readingStyle, rowStyle, TABLE } from '@/table/look';
 
 type LobbySheetProps = {
@@ -36,7 +37,7 @@ export function LobbySheet(props: LobbySheetProps) {
           <Text role="heading" style={[styles.title, readingStyle(rtl)]}>
             {title}
           </Text>
-          <Pressable
+          <Press
             aria-label={closeLabel}
             onPress={onClose}
             role="button"
@@ -46,7 +47,7 @@ export function LobbySheet(props: LobbySheetProps) {
             <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.cross}>
               ✕
             </Text>
-          </Pressable>
+          </Press>
         </View>
       )}
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">

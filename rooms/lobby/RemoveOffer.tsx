@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { fill, isRtl } from '@/packages/ui/text';
 import { NIGHT, readingStyle, rowStyle, TABLE } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
@@ -28,7 +29,7 @@ export function RemoveOffer(props: RemoveOfferProps) {
   const { remove, removeAsk, removeYes, cancel } = lobbyCopy[lang];
   if (!asking) {
     return (
-      <Pressable
+      <Press
         disabled={busy}
         onPress={onAsk}
         role="button"
@@ -38,7 +39,7 @@ export function RemoveOffer(props: RemoveOfferProps) {
         <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.pillText}>
           {fill(remove, { name })}
         </Text>
-      </Pressable>
+      </Press>
     );
   }
   return (

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
@@ -7,6 +7,7 @@ import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
+import { Press } from '@/packages/ui/Press';
 import { fill } from '@/packages/ui/text';
 import { gameWaits } from '@/rooms/copy/waiting';
 import { isHost } from '@/rooms/is-host';
@@ -131,7 +132,7 @@ type AnswerProps = {
 
 function Answer({ label, busy, decline = false, onPress, testID }: AnswerProps) {
   return (
-    <Pressable
+    <Press
       disabled={busy}
       onPress={onPress}
       role="button"
@@ -141,7 +142,7 @@ function Answer({ label, busy, decline = false, onPress, testID }: AnswerProps) 
       <Text style={[font.title, styles.answerText, decline && { color: INK.coralSoft }]}>
         {label}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

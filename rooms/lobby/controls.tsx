@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { NIGHT, readingStyle, rowStyle, TABLE } from '@/table/look';
 
 type SectionProps = { rtl: boolean; title: string; children: ReactNode };
@@ -53,7 +54,7 @@ type ChipProps = {
 export function Chip({ label, onPress, on, disabled, testID, rtl, gold = false }: ChipProps) {
   const tone = gold ? TABLE.gold : TABLE.mint;
   return (
-    <Pressable
+    <Press
       aria-checked={on}
       disabled={disabled}
       onPress={onPress}
@@ -75,7 +76,7 @@ export function Chip({ label, onPress, on, disabled, testID, rtl, gold = false }
       >
         {label}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -94,7 +95,7 @@ type RuleToggleProps = {
 export function RuleToggle(props: RuleToggleProps) {
   const { label, hint, on, onWord, offWord, disabled, onPress, testID, rtl } = props;
   return (
-    <Pressable
+    <Press
       aria-checked={on}
       aria-label={`${label} · ${hint}`}
       disabled={disabled}
@@ -127,7 +128,7 @@ export function RuleToggle(props: RuleToggleProps) {
           {on ? onWord : offWord}
         </Text>
       </View>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -146,7 +147,7 @@ export function ChoiceButton(props: ChoiceButtonProps) {
   const { label, onPress, disabled, tone, glyph, testID, rtl, solid = false } = props;
   const color = TABLE[tone];
   return (
-    <Pressable
+    <Press
       disabled={disabled}
       onPress={onPress}
       role="button"
@@ -167,7 +168,7 @@ export function ChoiceButton(props: ChoiceButtonProps) {
       >
         {label}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

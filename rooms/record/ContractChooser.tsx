@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 import { marked, rowStyle, TABLE } from '@/table/look';
 
@@ -42,7 +43,7 @@ export function ContractChooser(props: ContractChooserProps) {
         const name = names[contract];
         const { mark, soft, ground } = looks[contract === 'ladder' ? 'gain' : 'cost'];
         return (
-          <Pressable
+          <Press
             aria-label={`${name} — ${open ? costs[contract] : doneWord}`}
             disabled={!open || busy}
             key={contract}
@@ -78,7 +79,7 @@ export function ContractChooser(props: ContractChooserProps) {
                 {marked(open ? costs[contract] : `✓ ${doneWord}`, isRtl(lang))}
               </Text>
             </View>
-          </Pressable>
+          </Press>
         );
       })}
     </View>

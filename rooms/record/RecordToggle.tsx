@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 import { marked, rowStyle, TABLE } from '@/table/look';
 
@@ -14,7 +15,7 @@ export function RecordToggle({ open, onToggle, lang, testID }: RecordToggleProps
   const { sheet, show, hide } = recordCopy[lang];
   const rtl = isRtl(lang);
   return (
-    <Pressable
+    <Press
       aria-expanded={open}
       aria-label={open ? hide : show}
       onPress={onToggle}
@@ -24,7 +25,7 @@ export function RecordToggle({ open, onToggle, lang, testID }: RecordToggleProps
     >
       <Text style={styles.text}>{marked(sheet, rtl)}</Text>
       <Text style={styles.text}>{open ? '▴' : '▾'}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

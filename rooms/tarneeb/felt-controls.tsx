@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { TARNEEB_DEFAULTS, TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
 import type { RoomActionType } from '@/contracts/table/action';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { fonts, gradients } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { fill, nameLineFit } from '@/packages/ui/text';
 import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
 import { FeltNote } from '@/table/bar/notices';
@@ -107,7 +108,7 @@ function BidButton(props: BidButtonProps) {
   const { text, hint, open, busy, onPress, width, look = 'number' } = props;
   const { label = hint ? `${text} — ${hint}` : text } = props;
   return (
-    <Pressable
+    <Press
       aria-label={label}
       disabled={!open || busy}
       onPress={onPress}
@@ -126,7 +127,7 @@ function BidButton(props: BidButtonProps) {
           {hint}
         </Text>
       )}
-    </Pressable>
+    </Press>
   );
 }
 
@@ -148,7 +149,7 @@ export function TarneebTrumpChoice({ table, box, busy, onAction }: ControlProps)
       {SUIT_ORDER.map((suit, choice) => {
         const ink = { color: red(suit) ? TABLE.redInk : TABLE.blackInk };
         return (
-          <Pressable
+          <Press
             aria-label={suitNames[lang][suit]}
             disabled={busy}
             key={suit}
@@ -165,7 +166,7 @@ export function TarneebTrumpChoice({ table, box, busy, onAction }: ControlProps)
             <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.suitName, ink]}>
               {suitNames[lang][suit]}
             </Text>
-          </Pressable>
+          </Press>
         );
       })}
     </View>

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
 
@@ -21,7 +22,7 @@ export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
       <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.text}>
         {marked(nothingFits, rtl)}
       </Text>
-      <Pressable
+      <Press
         aria-label={pass}
         disabled={busy}
         onPress={onPass}
@@ -31,7 +32,7 @@ export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
         <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.buttonText}>
           {passButton}
         </Text>
-      </Pressable>
+      </Press>
     </Live>
   );
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixDouble } from '@/contracts/table/trix';
@@ -7,6 +7,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 import { CardFace } from '@/table/cards/CardFace';
 import { cardName } from '@/table/cards/names';
@@ -93,9 +94,9 @@ function Pick({ card: { suit, rank }, checked, label, onToggle }: PickProps) {
     </View>
   );
   return onToggle ? (
-    <Pressable aria-checked={checked} aria-label={label} onPress={onToggle} role="checkbox">
+    <Press aria-checked={checked} aria-label={label} onPress={onToggle} role="checkbox">
       {face}
-    </Pressable>
+    </Press>
   ) : (
     <View accessible aria-label={label} role="img">
       {face}
@@ -107,7 +108,7 @@ type AnswerProps = { label: string; onPress: () => void; disabled: boolean; gold
 
 function Answer({ label, onPress, disabled, gold = false }: AnswerProps) {
   return (
-    <Pressable
+    <Press
       disabled={disabled}
       onPress={onPress}
       role="button"
@@ -119,7 +120,7 @@ function Answer({ label, onPress, disabled, gold = false }: AnswerProps) {
       >
         {label}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

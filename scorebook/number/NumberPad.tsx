@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
 import { Live } from '@/packages/ui/Live';
 import { hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { keypad, padDisplay, type PadKey, parseKeypad } from './keypad';
@@ -62,7 +63,7 @@ export function NumberPad({
             unsigned && key === '±' ? (
               <View key={key} style={styles.room} />
             ) : (
-              <Pressable
+              <Press
                 key={key}
                 aria-label={spoken[key] ?? key}
                 onPress={() => onText(keypad(text, key))}
@@ -75,12 +76,12 @@ export function NumberPad({
                 testID={`${testID}-${KEY_IDS[key] ?? key}`}
               >
                 <Text style={[font.number, styles.keyLabel]}>{key}</Text>
-              </Pressable>
+              </Press>
             ),
           )}
         </View>
       ))}
-      <Pressable
+      <Press
         aria-label={copy.done}
         disabled={value === null}
         onPress={() => value !== null && onDone(value)}
@@ -92,7 +93,7 @@ export function NumberPad({
         testID={`${testID}-done`}
       >
         <Text style={[font.title, styles.doneLabel]}>{copy.done}</Text>
-      </Pressable>
+      </Press>
     </View>
   );
 }

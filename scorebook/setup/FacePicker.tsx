@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
+import { Press } from '@/packages/ui/Press';
 import { scoreCopy } from '@/words/score/score-copy';
 
 type FacePickerProps = { lang: Locale; face: number; onFace: (face: number) => void };
@@ -13,7 +14,7 @@ export function FacePicker({ lang, face, onFace }: FacePickerProps) {
   return (
     <View aria-label={copy.face} role="radiogroup" style={[styles.faces, rowOf(lang)]}>
       {ALL_FACES.map((_, choice) => (
-        <Pressable
+        <Press
           key={choice}
           aria-checked={choice === face}
           aria-label={`${copy.face} ${choice + 1}`}
@@ -27,7 +28,7 @@ export function FacePicker({ lang, face, onFace }: FacePickerProps) {
             ring={choice === face ? INK.gold : INK.faint}
             size={48}
           />
-        </Pressable>
+        </Press>
       ))}
     </View>
   );

@@ -1,9 +1,10 @@
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { SheetGame } from '@/contracts/results';
 import { rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { icons } from '@/packages/ui/pictures';
+import { Press } from '@/packages/ui/Press';
 import { SHEET_GAME_ICONS } from '@/scorebook/sheets/game-icons';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -22,7 +23,7 @@ export function GameStep({ lang, setup, onChange }: StepProps) {
       {ROWS.map((row) => (
         <View key={row[0]} style={[styles.row, rowOf(lang)]}>
           {row.map((game) => (
-            <Pressable
+            <Press
               key={game}
               aria-label={`${copy.games[game]} · ${copy.shapes[game]}`}
               onPress={() => onChange(fold(setup, { type: 'SET_GAME', game }))}
@@ -39,7 +40,7 @@ export function GameStep({ lang, setup, onChange }: StepProps) {
                   {copy.shapes[game]}
                 </SheetText>
               </SheetCard>
-            </Pressable>
+            </Press>
           ))}
         </View>
       ))}

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { SheetGame } from '@/contracts/results';
 import { INK, rowOf } from '@/games/kit/ink';
 import { MiniTable } from '@/games/kit/MiniTable';
 import { ModePill, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { Press } from '@/packages/ui/Press';
 import { GAME_SHAPES, type SheetMode } from '@/scorebook/engine/games';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -17,7 +18,7 @@ export function ModeStep({ lang, setup, onChange }: StepProps) {
   return modes.map((mode) => {
     const { title, line } = modeWords(game, mode, lang);
     return (
-      <Pressable
+      <Press
         key={mode}
         aria-label={`${title} · ${line}`}
         onPress={() =>
@@ -43,7 +44,7 @@ export function ModeStep({ lang, setup, onChange }: StepProps) {
             </View>
           </View>
         </SheetCard>
-      </Pressable>
+      </Press>
     );
   });
 }

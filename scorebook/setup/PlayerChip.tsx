@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 
 type PlayerChipProps = {
@@ -28,7 +29,7 @@ export function PlayerChip({
   testID,
 }: PlayerChipProps) {
   return (
-    <Pressable
+    <Press
       aria-label={a11y}
       onPress={onPress}
       role="button"
@@ -44,7 +45,7 @@ export function PlayerChip({
       <Text {...nameFit} style={[font.strong, styles.name]}>
         {name}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 import { INK, rowOf } from '@/games/kit/ink';
 import { NameField, SheetAlert, SheetChip, SheetFace } from '@/games/kit/notebook';
 import type { ReturnKey } from '@/games/kit/use-next-field';
+import { Press } from '@/packages/ui/Press';
 import { MAX_NAME } from '@/scorebook/engine/names';
 import type { SheetPlayer } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
@@ -58,7 +59,7 @@ export function PlayerRow(props: PlayerRowProps) {
   return (
     <View style={styles.player}>
       <View style={[styles.row, rowOf(lang)]}>
-        <Pressable
+        <Press
           aria-expanded={open}
           aria-label={fill(copy.faceOf, { name: called })}
           onPress={() => onOpen(!open)}
@@ -66,7 +67,7 @@ export function PlayerRow(props: PlayerRowProps) {
           testID={`player-face-${id}`}
         >
           <SheetFace face={face} label="" ring={open ? INK.gold : INK.mint} size={48} />
-        </Pressable>
+        </Press>
         <NameField
           borderColor={problem && INK.coral}
           hint={label}

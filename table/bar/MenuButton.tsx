@@ -1,4 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+
+import { Press } from '@/packages/ui/Press';
 
 import { TABLE } from '../look';
 
@@ -10,7 +12,7 @@ type MenuButtonProps = { label: string; onPress: () => void; size?: number };
 export function MenuButton({ label, onPress, size = TOUCH }: MenuButtonProps) {
   const spare = Math.max(0, Math.ceil((TOUCH - size) / 2));
   return (
-    <Pressable
+    <Press
       aria-label={label}
       onPress={onPress}
       role="button"
@@ -23,7 +25,7 @@ export function MenuButton({ label, onPress, size = TOUCH }: MenuButtonProps) {
           ))}
         </View>
       )}
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,10 +1,11 @@
 import { Fragment } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Live } from '@/packages/ui/Live';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 
 import { marked, NIGHT, readingStyle, rowStyle, TABLE } from '../look';
@@ -41,13 +42,13 @@ export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
     <Live urgent accessible={false} style={[styles.notice, rowStyle(rtl)]}>
       <Text style={[styles.noticeText, readingStyle(rtl)]}>{marked(text, rtl)}</Text>
       {retry && (
-        <Pressable
+        <Press
           onPress={retry.onPress}
           role="button"
           style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
         >
           <Text style={styles.retryText}>{retry.label}</Text>
-        </Pressable>
+        </Press>
       )}
     </Live>
   );

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { nameLineFit } from '@/packages/ui/text';
 
 import { marked, readingStyle, rowStyle, TABLE } from '../look';
@@ -36,7 +37,7 @@ export function TeamScores({ rtl, us, them, note }: SidesProps & { note?: string
   );
 
   return (
-    <Pressable
+    <Press
       aria-label={[spoken(us), spoken(them), note].filter(Boolean).join(' · ')}
       disabled={!us.names && !them.names}
       onPress={() => setShowNames(!showNames)}
@@ -54,7 +55,7 @@ export function TeamScores({ rtl, us, them, note }: SidesProps & { note?: string
         <View style={styles.divider} />
       )}
       {panel('them', them, us)}
-    </Pressable>
+    </Press>
   );
 }
 

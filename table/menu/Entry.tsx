@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 
 import { marked, readingStyle, TABLE } from '../look';
 
@@ -23,7 +24,7 @@ const looks = {
 export function Entry({ label, onPress, rtl, tone = 'plain', disabled = false }: EntryProps) {
   const { frame, ink } = looks[tone];
   return (
-    <Pressable
+    <Press
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
@@ -35,7 +36,7 @@ export function Entry({ label, onPress, rtl, tone = 'plain', disabled = false }:
       ]}
     >
       <Text style={[styles.label, readingStyle(rtl), { color: ink }]}>{marked(label, rtl)}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,9 +1,10 @@
 import type { PropsWithChildren } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 
 import { marked, readingStyle, rowStyle, TABLE } from '../look';
 
@@ -49,7 +50,7 @@ type SignProps = { sign: string; label: string; onPress: () => void };
 
 function Sign({ sign, label, onPress }: SignProps) {
   return (
-    <Pressable
+    <Press
       aria-label={label}
       onPress={onPress}
       role="button"
@@ -58,7 +59,7 @@ function Sign({ sign, label, onPress }: SignProps) {
       <Text allowFontScaling={false} style={styles.signText}>
         {sign}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

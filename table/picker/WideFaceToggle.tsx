@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
+import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 
 import { PIP } from '../cards/names';
@@ -16,7 +17,7 @@ export function WideFaceToggle({ lang }: { lang: Locale }) {
   const rtl = isRtl(lang);
   const text = themeWords[lang].wide;
   return (
-    <Pressable
+    <Press
       aria-checked={wide}
       aria-label={text}
       onPress={() => setWide(!wide)}
@@ -32,7 +33,7 @@ export function WideFaceToggle({ lang }: { lang: Locale }) {
       <Text aria-hidden style={[styles.mark, wide && styles.markOn]}>
         {wide ? '✓' : '○'}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

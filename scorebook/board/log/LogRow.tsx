@@ -1,11 +1,12 @@
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
+import { Press } from '@/packages/ui/Press';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
 import { renderDeltas } from '@/scorebook/engine/lines/render-line';
 import { plainName } from '@/scorebook/engine/lines/roster';
@@ -40,7 +41,7 @@ export const LogRow = memo(function LogRow(props: LogRowProps) {
 
   return (
     <View style={[styles.frame, open && { borderColor: INK.mint }]}>
-      <Pressable
+      <Press
         aria-expanded={open}
         aria-label={[number, line, renderDeltas(table, description, lang)]
           .filter((part) => part !== null && part !== '')
@@ -82,7 +83,7 @@ export const LogRow = memo(function LogRow(props: LogRowProps) {
             ))}
           </View>
         )}
-      </Pressable>
+      </Press>
       {open && <ComesIntoView>{children}</ComesIntoView>}
     </View>
   );

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetChip, SheetFace, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { signedNumber } from '@/packages/ui/numbers';
+import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { type Answers, sum } from '@/scorebook/engine/entry/form';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
@@ -141,7 +142,7 @@ type StepProps = {
 
 function Step({ sign, label, onPress, disabled = false, testID }: StepProps) {
   return (
-    <Pressable
+    <Press
       aria-label={label}
       disabled={disabled}
       onPress={onPress}
@@ -150,7 +151,7 @@ function Step({ sign, label, onPress, disabled = false, testID }: StepProps) {
       testID={testID}
     >
       <Text style={[font.number, styles.sign]}>{sign}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
+import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
@@ -15,7 +16,7 @@ export function PlayerGrid({ lang, sheet, onPick }: PlayerGridProps) {
     <View style={[styles.grid, rowOf(lang)]}>
       {sheet.players.map(({ id, name, face }, seat) => (
         <View key={id} style={styles.cell}>
-          <Pressable
+          <Press
             aria-label={name}
             onPress={() => onPick(seat)}
             role="button"
@@ -26,7 +27,7 @@ export function PlayerGrid({ lang, sheet, onPick }: PlayerGridProps) {
             <Text {...nameFit} style={[font.strong, styles.name]}>
               {name}
             </Text>
-          </Pressable>
+          </Press>
         </View>
       ))}
     </View>

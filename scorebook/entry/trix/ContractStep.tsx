@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { trixKingdom } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
@@ -6,6 +6,7 @@ import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { formatSigned } from '@/packages/ui/numbers';
+import { Press } from '@/packages/ui/Press';
 import { nextUp } from '@/scorebook/engine/course/turn';
 import type { RulesOf } from '@/scorebook/engine/house-rules';
 import { fill } from '@/words/score/fill';
@@ -86,7 +87,7 @@ function ContractTile({ lang, contract, value, onPress }: ContractTileProps) {
   const name = scoreCopy[lang].contracts[contract];
   const tone = contract === 'ladder' ? INK.mint : INK.coral;
   return (
-    <Pressable
+    <Press
       aria-label={`${name} ${value}`}
       onPress={onPress}
       role="button"
@@ -98,7 +99,7 @@ function ContractTile({ lang, contract, value, onPress }: ContractTileProps) {
     >
       <Text style={[font.title, styles.name]}>{name}</Text>
       <Text style={[font.text, alignOf(lang), styles.value, { color: tone }]}>{value}</Text>
-    </Pressable>
+    </Press>
   );
 }
 
