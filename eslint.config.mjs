@@ -5,7 +5,11 @@ import globals from 'globals';
 import { circlesRule } from './tools/lint/circles.mjs';
 import { floorsRule } from './tools/lint/floors.mjs';
 import { namesRule } from './tools/lint/names.mjs';
+import { unknownToBrowsers, unknownToPhones } from './tools/lint/phone-names.mjs';
 import { textsRule } from './tools/lint/texts.mjs';
+
+const onlyInNode = ['tools/**', '*.config.*', 'service/**', 'e2e/**'];
+const outsideApp = [...onlyInNode, '**/*.test.*', '**/test-*'];
 
 const device = ['react', 'react-dom', 'react-native', 'react-native-*', 'expo', 'expo-*'];
 
@@ -87,6 +91,26 @@ export default defineConfig([
     },
   },
   {
+    ignores: outsideApp,
+    rules: {
+      'no-restricted-globals': ['error', ...unknownToPhones],
+      'no-restricted-properties': [
+        'error',
+        {
+          object: 'process',
+          allowProperties: ['env'],
+          message: 'Neither a phone nor a browser knows more of it than process.env.',
+        },
+      ],
+    },
+  },
+  {
+    // Only a browser loads these.
+    files: ['**/*.web.*', 'app/kit/**', 'packages/ui/slow-press.ts', 'platform/browser-store.ts'],
+    ignores: outsideApp,
+    rules: { 'no-restricted-globals': ['error', ...unknownToBrowsers] },
+  },
+  {
     // Press is made of it, and the empty app measures React Native alone.
     files: ['packages/ui/Press.*', 'tools/bench/empty-app/**'],
     rules: { 'no-restricted-imports': 'off' },
@@ -97,7 +121,7 @@ export default defineConfig([
     rules: { 'no-restricted-imports': ['error', { patterns: [{ group: device }] }] },
   },
   {
-    files: ['tools/**', '*.config.*', 'service/**', 'e2e/**'],
+    files: onlyInNode,
     languageOptions: { globals: globals.node },
     rules: { 'no-console': 'off' },
   },

@@ -1,0 +1,62 @@
+import globals from 'globals';
+
+/** What the bundler puts in place in every file of the app. */
+const bundler = ['__DEV__', 'process', 'require'];
+
+/** What React Native and Expo offer beside the language itself. */
+const phone = [
+  'AbortController',
+  'AbortSignal',
+  'alert',
+  'atob',
+  'Blob',
+  'btoa',
+  'cancelAnimationFrame',
+  'cancelIdleCallback',
+  'clearImmediate',
+  'clearInterval',
+  'clearTimeout',
+  'console',
+  'DOMException',
+  'fetch',
+  'File',
+  'FileReader',
+  'FormData',
+  'Headers',
+  'navigator',
+  'performance',
+  'queueMicrotask',
+  'ReadableStream',
+  'Request',
+  'requestAnimationFrame',
+  'requestIdleCallback',
+  'Response',
+  'setImmediate',
+  'setInterval',
+  'setTimeout',
+  'structuredClone',
+  'TextDecoder',
+  'TextDecoderStream',
+  'TextEncoder',
+  'TextEncoderStream',
+  'URL',
+  'URLSearchParams',
+  'WebSocket',
+  'XMLHttpRequest',
+];
+
+const language = Object.keys(globals.builtin);
+const browser = Object.keys(globals.browser);
+const all = [...browser, ...Object.keys({ ...globals.node, ...globals.jest })];
+
+function refuseAllBut(known, message) {
+  const allowed = new Set([...language, ...bundler, ...known]);
+  return [...new Set(all)].filter((name) => !allowed.has(name)).map((name) => ({ name, message }));
+}
+
+/**
+ * For `no-restricted-globals`: the types let these names pass, since the tests, the service or the
+ * browser have them.
+ */
+export const unknownToPhones = refuseAllBut(phone, 'No phone knows this name.');
+export const unknownToBrowsers = refuseAllBut(browser, 'No browser knows this name.');
