@@ -11,7 +11,7 @@ const REACH = 48;
 /** Whatever changes later than that after a touch was not brought by it. */
 const ANSWER_MS = 500;
 /** A touch from longer ago was dated by a clock that is off. */
-const LATEST_MS = 2000;
+const LATEST_MS = 10_000;
 
 type Place = { pageX: number; pageY: number };
 /** A busy page hears of a finger some time after it went down. */

@@ -25,6 +25,16 @@ test.each<[string, Play]>([
   ['', { taps: [{ down: 0 }, { down: 150, heard: 600 }], change: 100 }],
   ['that began before the step', { taps: [{ down: 0 }, { down: 80, heard: 1900 }], change: 100 }],
   [
+    'after the page has stood still for seconds',
+    {
+      taps: [
+        { down: 0, heard: 5000 },
+        { down: 150, heard: 5400 },
+      ],
+      change: 5010,
+    },
+  ],
+  [
     'where the finger has to rest',
     { taps: [{ down: 0 }, { down: 450, heard: 900 }], change: 100, step: 'risky' },
   ],
@@ -43,10 +53,10 @@ test.each<[string, Play]>([
     'though only the second one could be dated',
     {
       taps: [
-        { down: 0, heard: 2100 },
-        { down: 600, heard: 2500 },
+        { down: 0, heard: 10_100 },
+        { down: 600, heard: 10_500 },
       ],
-      change: 2110,
+      change: 10_110,
     },
   ],
 ])('a busy page hears late of a double tap, and ignores its second half %s', (_, play) => {
@@ -71,6 +81,17 @@ test.each<[string, Play]>([
   [
     'that has rested, though the page heard late of the tap before',
     { taps: [{ down: 0, heard: 400 }, { down: 720 }], change: 410, step: 'awaited' },
+  ],
+  [
+    'that has seen the step, though the page then stood still for seconds',
+    {
+      taps: [
+        { down: 0, heard: 3000 },
+        { down: 3400, heard: 8000 },
+      ],
+      change: 3010,
+      step: 'awaited',
+    },
   ],
   ...[-HOUR, HOUR].map((clock): [string, Play] => [
     `where the clock of the touches is ${clock / HOUR} h off`,
