@@ -133,20 +133,25 @@ test.each<[string, string, [number, number][], number]>([
   expect(onPlay).toHaveBeenCalledTimes(plays);
 });
 
-test.each([
-  ['after a while', true],
-  ['at once', false],
-])('a play that is turned down %s gives the card back', (_, pending) => {
+test('a card waits for a slow table, and comes back at once when the play is turned down', () => {
   const { record, onPlay, update } = showHand();
   drag('Queen of Hearts');
-  if (pending) {
-    update({ busy: true });
-    act(() => jest.advanceTimersByTime(3000));
-    expect(record.hasLanded('tarneeb-h12')).toBe(true);
-    update({ busy: false });
-  }
+  act(() => jest.advanceTimersByTime(1900));
+  expect(record.hasLanded('tarneeb-h12')).toBe(true);
+  update({ busy: true });
+  act(() => jest.advanceTimersByTime(3000));
+  expect(record.hasLanded('tarneeb-h12')).toBe(true);
+  update({ busy: false });
+  expect(record.hasLanded('tarneeb-h12')).toBe(false);
   // Before it is back in its place.
-  act(() => jest.advanceTimersByTime(700));
+  drag('Queen of Hearts');
+  expect(onPlay).toHaveBeenCalledTimes(2);
+});
+
+test('a card comes back where the table never said that its play was on the way', () => {
+  const { record, onPlay } = showHand();
+  drag('Queen of Hearts');
+  act(() => jest.advanceTimersByTime(2000));
   expect(record.hasLanded('tarneeb-h12')).toBe(false);
   drag('Queen of Hearts');
   expect(onPlay).toHaveBeenCalledTimes(2);

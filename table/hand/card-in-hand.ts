@@ -11,8 +11,8 @@ import type { HandCardLook, HeldCard } from './held-card';
 import { heldAfterRelease } from './landing';
 
 const FLIGHT_MS = 170;
-/** By then the table has said that a move is on its way. */
-const PENDING_MS = 600;
+/** By then the table has said that a move is on its way, also where it is drawn slowly. */
+const PENDING_MS = 2000;
 /** How far down a card follows the finger. */
 const LOWEST = 12;
 
