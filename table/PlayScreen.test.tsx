@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { useLayoutEffect } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 
 import { Text } from '@/packages/ui/ink';
 import { Observable, useObservable } from '@/platform/observable';
@@ -51,8 +51,12 @@ describe('on a slow phone', () => {
     return [0, 1, 2, 3].map((seat) => <Seat key={seat} move={move} />);
   }
 
+  /** A table is drawn again for what its own effects make of a move. */
   function Table({ game }: { game: Game }) {
-    const seats = <Seats move={useObservable(game).move} shown={game.shown} />;
+    const { move } = useObservable(game);
+    const [, hear] = useState(move);
+    useEffect(() => hear(move), [move]);
+    const seats = <Seats move={move} shown={game.shown} />;
     return <PlayScreen bar={seats} height={700} table={() => null} />;
   }
 
@@ -64,7 +68,9 @@ describe('on a slow phone', () => {
     // From here on React draws as in the app, not all at once.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   });
-  afterEach(() => {
+  afterEach(async () => {
+    // The table catches up.
+    await turns(20);
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
     jest.useRealTimers();
   });
@@ -73,9 +79,17 @@ describe('on a slow phone', () => {
     'the table keeps up with a game that leaves it no more time than for %i of four seats',
     async (seats) => {
       for (let move = 1; move <= 12; move += 1) await game.move(100, seats);
-      expect(game.shown).toEqual([0, 4, 8, 12]);
+      expect(game.shown).toEqual([0, 4, 7, 10]);
     },
   );
+
+  test('a table that takes too long over its small steps is drawn in one go', async () => {
+    await game.move(299, 3);
+    expect(game.shown).toEqual([0]);
+    jest.advanceTimersByTime(1);
+    await turns(1);
+    expect(game.shown).toEqual([0, 1]);
+  });
 
   test('moves within a moment are drawn as one, in small steps', async () => {
     for (let round = 1; round <= 4; round += 1) {
