@@ -342,6 +342,21 @@ describe('phones that lie there alight while everybody eats', () => {
     expect([away, waiting]).toEqual([undefined, undefined]);
   });
 
+  test('whoever leaves a waiting table after a long absence is not back with the others', async () => {
+    const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
+    const [host, guest] = seats as [Seat, Seat];
+    for (let second = 0; second < 90; second += 1) {
+      await play(host, code);
+      await pass(SECOND);
+    }
+    await pass(MINUTE);
+    expect(await guest.act(code, 'leave')).toMatchObject({ waiting: true });
+    await host.act(code, 'seat-return');
+    await pass(20 * SECOND, host);
+    const { away, tableSeats } = await host.look(code);
+    expect([away, tableSeats!.standIns]).toEqual([[guest.playerId], [guest.playerId]]);
+  });
+
   test('who plays on, with breaks, does not wait for them after each one', async () => {
     const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
     const [host, alight] = seats as [Seat, Seat];

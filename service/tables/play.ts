@@ -70,8 +70,9 @@ export function moved(
 ): Table {
   const { id } = self;
   if (action.type === 'leave') {
-    const standIns = [...without(table.standIns, id), id];
-    return noticed({ ...table, standIns }, game, moment);
+    // Somebody who was still among the absent would count as back together with the others.
+    const here = present(table, id);
+    return noticed({ ...here, standIns: [...here.standIns, id] }, game, moment);
   }
   const here = returned(table, id, game, moment);
   if (action.type === 'seat-return') return here;
