@@ -374,6 +374,23 @@ describe('phones that lie there alight while everybody eats', () => {
     expect((await host.look(code)).away).toBeUndefined();
   });
 
+  test('who was away before the last break is not waited for again, also after a silence', async () => {
+    const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
+    const [host, idle] = seats as [Seat, Seat];
+    // That phone first lies there alight, then it is dark.
+    for (const alight of [[idle], []]) {
+      for (let second = 0; second < 110; second += 1) {
+        await play(host, code);
+        await pass(SECOND, ...alight);
+      }
+      await pass(MINUTE);
+    }
+    const before = await idle.look(code);
+    expect(before).toMatchObject({ waiting: true, away: [idle.playerId] });
+    await pass(5 * MINUTE, idle);
+    expect((await idle.look(code)).revision).toBe(before.revision);
+  });
+
   test('who plays on while the others are away has the computer in their place', async () => {
     const { code, seats, pass } = await inTheMiddle('tarneeb', ...four);
     const host = seats[0]!;
