@@ -64,7 +64,7 @@ test('a table that is played elsewhere waits for all its players, too', async ()
 });
 
 describe('the others at a table that is played elsewhere', () => {
-  /** Their host plays at another table of the evening. */
+  /** Their host and the next in order play at another table of the evening. */
   async function startWithout() {
     const { ask, clock, lina, guest, open } = await startNight({ roomsSecret: SECRET });
     jest.spyOn(Date, 'now').mockImplementation(() => clock.now);
@@ -74,6 +74,7 @@ describe('the others at a table that is played elsewhere', () => {
     clock.now = Date.parse(plan.startsAt);
     const [{ code }, { code: second }] = [await open('tarneeb'), await open('xo')];
     const [seat, other] = [omar.seat(), salma.seat()];
+    await salma.sit(code);
     await omar.sit(code, seat);
     await salma.sit(second, other);
     await lina.act(second, 'start');
@@ -83,7 +84,7 @@ describe('the others at a table that is played elsewhere', () => {
       borrowed.answer(() => borrowed.tables.read(code, token, null));
     const hostAfter = async (milliseconds: number, plays: boolean) => {
       for (const end = clock.now + milliseconds; clock.now < end; clock.now += 10_000) {
-        if (plays) await lina.look(second);
+        if (plays) for (const one of [lina, other]) await one.look(second);
         await borrowed.open('tarneeb');
         await look(seat);
       }
@@ -107,7 +108,7 @@ describe('the others at a table that is played elsewhere', () => {
     expect(await hostAfter(120_000, false)).toBe(lina.playerId);
     expect(await hostAfter(70_000, true)).toBe(seat.playerId);
     const game = await begin();
-    expect(game.bots).toHaveLength(3);
+    expect(game.bots).toHaveLength(2);
     expect(namesOf(game)).not.toContain('Lina');
     borrowed.close();
   });

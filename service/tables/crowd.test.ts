@@ -316,6 +316,26 @@ test('the others begin without a host who plays at another table, and wait for o
   expect(await seats[0]!.act(first, 'bot-fill')).toMatchObject({ phase: 'voting' });
 });
 
+test('nobody who plays at another table as well has to begin for the others', async () => {
+  const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim');
+  const [first, second] = [(await open('tarneeb')).code, (await open('xo')).code];
+  const [omar, salma, karim] = guests.map((one) => one.seat());
+  for (const [at, seat] of [omar!, salma!, karim!].entries()) await guests[at]!.sit(first, seat);
+  const there = guests[0]!.seat();
+  await guests[0]!.sit(second, there);
+  await lina.act(second, 'start');
+  const here: [Seat, string][] = [
+    [salma!, first],
+    [karim!, first],
+  ];
+  await pass(70 * SECOND, [lina, second], [there, second], ...here);
+  expect((await karim!.look(first)).hostId).toBe(salma!.playerId);
+  // One look, and it is his turn to decide.
+  expect(await omar!.look(first)).toMatchObject({ hostId: omar!.playerId });
+  await pass(70 * SECOND, [lina, second], [there, second], ...here);
+  expect(await salma!.act(first, 'start')).toMatchObject({ phase: 'voting' });
+});
+
 test('a host who tries a game out days before stays the host of the tables that wait for the evening', async () => {
   const { moveTo, clock, lina, guests, open, pass } = await startCrowd('Omar');
   await moveTo(clock.now + 3 * 24 * HOUR);

@@ -16,14 +16,14 @@ export const isShown = (shownAt: number, now: number): boolean => shownAt + EMPT
 /** When each player last asked for a table; who has not yet, since the service knows it. */
 export type Heard = { seen: Map<string, number>; since: number };
 
+/**
+ * Whether a player's phone has shown a game at another table of the evening since it was last here. That game
+ * may be over, or they `still` play.
+ */
+export type PlaysElsewhere = boolean | 'still';
+
 /** What is known of those at a table besides its record. */
-export type Presence = Heard & {
-  /**
-   * The host's phone has shown a game at another table of the evening since it was last here. It may be over,
-   * or they `still` play.
-   */
-  hostPlaysElsewhere: boolean | 'still';
-};
+export type Presence = Heard & { playsElsewhere: (playerId: string) => PlaysElsewhere };
 
 /**
  * Those who ought to be there, or are about to sit down: the computer is always, and who has left is not
@@ -59,8 +59,8 @@ export function heldOn({ absent }: Table, { seen }: Heard, now: number): Heard {
 function leavesAt({ phase, hostId, eveningAt }: Table, id: string, presence: Presence): number {
   if (phase === 'closed') return Infinity;
   const seenAt = presence.seen.get(id) ?? presence.since;
-  if (phase === 'playing' || id !== hostId) return seenAt + SILENCE_MS[phase];
-  if (presence.hostPlaysElsewhere) return seenAt + SILENCE_MS.playing;
+  if (phase === 'playing' || presence.playsElsewhere(id)) return seenAt + SILENCE_MS.playing;
+  if (id !== hostId) return seenAt + SILENCE_MS.lobby;
   // Nobody expects the host of an evening before it begins.
   return Math.max(seenAt, eveningAt ?? 0) + SILENCE_MS.lobby;
 }

@@ -2,7 +2,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { Records } from '../database';
 
-import type { Heard, Presence } from './presence';
+import type { Heard, PlaysElsewhere } from './presence';
 import type { Table } from './table';
 
 /** Longer than any silence after which somebody at a table counts as gone. */
@@ -20,8 +20,8 @@ type Kept = Heard & {
    * was started anew, nobody was away.
    */
   stoodStill: boolean | 'for the service';
-  /** Told by the process that has lent the table, and knows the others of the evening. */
-  hostPlaysElsewhere: Presence['hostPlaysElsewhere'];
+  /** By player, as told by the process that has lent the table, and knows the others of the evening. */
+  playElsewhere: Record<string, PlaysElsewhere>;
   /** What each seat has been shown of the present revision. */
   views: Map<string, RoomView>;
   /** Until then another process goes on with the table, and leaves each new record here. */
@@ -135,7 +135,7 @@ export class Shelf {
       seen: new Map(table.absent.map((id) => [id, 0])),
       since: this.now(),
       shown: new Map(),
-      hostPlaysElsewhere: false,
+      playElsewhere: {},
       views: new Map(),
       lentUntil: null,
     };

@@ -42,7 +42,14 @@ import {
   versionOf,
   wentOn,
 } from './play';
-import { absentees, heldOn, nextAbsence, type Presence, standsStill } from './presence';
+import {
+  absentees,
+  heldOn,
+  nextAbsence,
+  type PlaysElsewhere,
+  type Presence,
+  standsStill,
+} from './presence';
 import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimed, keyFor, noSeat, recovered, regained } from './seats';
@@ -75,8 +82,11 @@ type Options = {
 };
 
 /** A table on its way to another process, with what only lies in this one. */
-export type Parcel = Pick<Presence, 'hostPlaysElsewhere'> & {
+export type Parcel = {
   table: Table;
+  /** Older rooms services only hear of the host, and older web services only tell of the host. */
+  hostPlaysElsewhere: PlaysElsewhere;
+  playElsewhere?: Record<string, PlaysElsewhere>;
   /** When each player was last heard of. */
   seen: Record<string, number>;
   /** What each seat is told of its account. */
@@ -293,10 +303,12 @@ export class Tables {
     // Another process could not look up what the gathering's other tables were asked.
     const asked = table.phase === 'lobby' ? this.askedBefore(table) : table.asked;
     const seats = table.keys.filter(({ gone }) => !gone).map(({ playerId }) => playerId);
+    const playsElsewhere = (id: string) => this.whereabouts.playsElsewhere(table, id);
     return {
       table: { ...table, asked },
       seen: Object.fromEntries(this.shelf.find(code)!.seen),
-      hostPlaysElsewhere: this.whereabouts.hostPlaysElsewhere(table),
+      hostPlaysElsewhere: playsElsewhere(table.hostId),
+      playElsewhere: Object.fromEntries(seats.map((id) => [id, playsElsewhere(id)])),
       rewards: Object.fromEntries(seats.map((id) => [id, this.rewardOf(table, id)])),
     };
   }
@@ -314,11 +326,12 @@ export class Tables {
 
   /** Goes on with what another process has made of the table. */
   takeOver(code: string, news: Pick<Parcel, 'seen'> & Partial<Parcel>): void {
-    const { seen, hostPlaysElsewhere = false, table } = news;
+    const { seen, table } = news;
     const before = this.shelf.find(code)?.table ?? table;
     if (before === table && table) this.shelf.add(table, code, this.endOf(table));
     const kept = this.shelf.find(code)!;
-    kept.hostPlaysElsewhere = hostPlaysElsewhere;
+    const { hostPlaysElsewhere = false } = news;
+    kept.playElsewhere = news.playElsewhere ?? { [kept.table.hostId]: hostPlaysElsewhere };
     for (const [playerId, at] of Object.entries(seen)) {
       if (at <= (kept.seen.get(playerId) ?? 0)) continue;
       kept.seen.set(playerId, at);
@@ -376,7 +389,8 @@ export class Tables {
       needsHost();
       // Nobody plays at two tables.
       const isBusy =
-        playerId !== table.hostId && this.whereabouts.hostPlaysElsewhere(table) === 'still';
+        playerId !== table.hostId &&
+        this.whereabouts.playsElsewhere(table, table.hostId) === 'still';
       const full = action.type === 'start' ? table : filled(table, moment);
       const ready = isBusy ? withoutHost(full, moment) : full;
       return started(ready, game, moment, this.askedBefore(table));
@@ -509,7 +523,8 @@ export class Tables {
 
   private presenceAt(table: Table): Presence {
     const { seen, since } = this.shelf.find(table.code)!;
-    return { seen, since, hostPlaysElsewhere: this.whereabouts.hostPlaysElsewhere(table) };
+    const playsElsewhere = (id: string) => this.whereabouts.playsElsewhere(table, id);
+    return { seen, since, playsElsewhere };
   }
 
   private keep(before: Table, after: Table): Table {

@@ -1,6 +1,6 @@
 import { isEvening } from './lifetime';
 import { isFull, vacated } from './lobby';
-import { isShown, type Presence } from './presence';
+import { isShown, type PlaysElsewhere } from './presence';
 import type { Shelf, Shown } from './shelf';
 import { hasLeft, type Key, keyAt, positionOf, type Table } from './table';
 
@@ -42,16 +42,16 @@ export class Whereabouts {
     return this.isElsewhere(table, keyAt(table, table.hostId));
   }
 
-  /** Whether the host plays at another table since they looked at this one, which has not begun. */
-  hostPlaysElsewhere(table: Table): Presence['hostPlaysElsewhere'] {
-    const { code, phase, hostId } = table;
+  /** Whether a player plays at another table since they looked at this one, which has not begun. */
+  playsElsewhere(table: Table, playerId: string): PlaysElsewhere {
+    const { code, phase } = table;
     if (phase !== 'lobby' || !isEvening(table, this.now())) return false;
-    const here = this.lastHere(table, hostId);
-    const games = this.elsewhere(table, keyAt(table, hostId)).filter(
+    const here = this.lastHere(table, playerId);
+    const games = this.elsewhere(table, keyAt(table, playerId)).filter(
       ({ at, isGame }) => isGame && at > here,
     );
     if (games.some(({ isOver }) => !isOver)) return 'still';
-    return this.shelf.find(code)!.hostPlaysElsewhere || games.length > 0;
+    return this.shelf.find(code)!.playElsewhere[playerId] || games.length > 0;
   }
 
   /** The table for somebody who comes: where it is full, a chair is free whose owner has gone on. */
@@ -68,7 +68,7 @@ export class Whereabouts {
     const kept = reserved.findLast(({ guestId }) => this.isElsewhere(table, { guest: guestId }));
     if (kept) return { ...table, reserved: reserved.filter((chair) => chair !== kept) };
     const hostIsGone =
-      isQuiet(hostId, GONE_ON_MS.host) && this.hostPlaysElsewhere(table) === 'still';
+      isQuiet(hostId, GONE_ON_MS.host) && this.playsElsewhere(table, hostId) === 'still';
     return hostIsGone ? vacated(table, hostId, 'left') : table;
   }
 
