@@ -32,6 +32,20 @@ async function startCrowd(...names: string[]) {
   return { ...night, guests, pass, finish };
 }
 
+/** Who sits where at a new table, as seen from its host, once all have come. */
+function placesAt({ seating }: Answer): string[] {
+  const places = ['Lina', '', '', ''];
+  for (const { seat, name } of seating!.reserved!) places[seat] = name;
+  return places;
+}
+
+/** The same at one where a game has begun. */
+function placesIn(game: Answer): string[] {
+  const names = namesOf(game);
+  const from = names.indexOf('Lina');
+  return [...names.slice(from), ...names.slice(0, from)];
+}
+
 describe('a new table keeps its chairs', () => {
   test('for those who have just played with the host, where they sat', async () => {
     const names = ['Nour', 'Rami', 'Omar', 'Salma', 'Karim'];
@@ -47,16 +61,12 @@ describe('a new table keeps its chairs', () => {
     await nour!.answer('Nour');
     await rami!.answer('Rami');
     let view = await lina.act(first.code, 'start');
-    const before = view.players.map(({ name }) => name);
+    const before = placesIn(view);
     await leaver.act(first.code, 'leave');
     while (view.phase !== 'finished') view = await playOn(clock, first.code, lina);
 
-    const { seating } = await open('tarneeb');
-    const next = ['Lina', '', '', ''];
-    for (const { seat, name } of seating!.reserved!) next[seat] = name;
-    const from = before.indexOf('Lina');
-    const again = [...before.slice(from), ...before.slice(0, from)];
-    expect(next).toEqual(again.map((name) => (name === 'Salma' ? 'Nour' : name)));
+    const next = before.map((name) => (name === 'Salma' ? 'Nour' : name));
+    expect(placesAt(await open('tarneeb'))).toEqual(next);
   });
 
   test('for them also where somebody else began, and the host came later', async () => {
@@ -72,13 +82,66 @@ describe('a new table keeps its chairs', () => {
     await finish(code, seats[0]!, seats[1]!, seats[2]!, late);
     expect(namesOf(await late.look(code))).toEqual(['Lina', 'Salma', 'Omar', 'Karim']);
 
-    const { seating } = await open('trix');
-    const kept = seating!.reserved!.map(({ seat, name }) => [seat, name]);
-    expect(kept.sort()).toEqual([
-      [1, 'Salma'],
-      [2, 'Omar'],
-      [3, 'Karim'],
-    ]);
+    expect(placesAt(await open('trix'))).toEqual(['Lina', 'Salma', 'Omar', 'Karim']);
+  });
+
+  describe('for those with whom the host has played to the end', () => {
+    /** Lina plays tarneeb with three guests, and the others have begun at her other table without her. */
+    async function startTwo() {
+      const names = ['Nour', 'Rami', 'Tarek', 'Omar', 'Salma', 'Karim'];
+      const evening = await startCrowd(...names);
+      const { lina, guests, open, pass } = evening;
+      const seats = guests.map((one) => one.seat());
+      const [theirs, hers] = [(await open('who')).code, (await open('tarneeb')).code];
+      const tableOf = (at: number) => (at < 3 ? theirs : hers);
+      for (const [at, one] of guests.entries()) await one.sit(tableOf(at), seats[at]);
+      const partners = placesIn(await lina.act(hers, 'start'));
+      const everybody = seats.map((seat, at): [Seat, string] => [seat, tableOf(at)]);
+      await pass(70 * SECOND, [lina, hers], ...everybody);
+      expect(await seats[0]!.act(theirs, 'start')).toMatchObject({ phase: 'voting' });
+      /** Where the guests would sit at the next table. */
+      const nextPlaces = async () => {
+        const table = await open('trix');
+        await lina.act(table.code, 'close');
+        return placesAt(table);
+      };
+      return { ...evening, seats, theirs, hers, partners, nextPlaces };
+    }
+
+    test('although others began later without the host, and also end later', async () => {
+      const { lina, seats, theirs, hers, partners, finish, nextPlaces } = await startTwo();
+      const [nour, rami, tarek, ...others] = seats;
+      await finish(hers, lina, ...others);
+      expect(await nextPlaces()).toEqual(partners);
+      await finish(theirs, nour!, rami!, tarek!);
+      expect(await nextPlaces()).toEqual(partners);
+    });
+
+    test('although their table has dealt again without the host', async () => {
+      const { lina, guests, seats, theirs, hers, open, finish, nextPlaces } = await startTwo();
+      await seats[0]!.act(theirs, 'close');
+      await finish(hers, lina, ...seats.slice(3));
+      const { code } = await open('color-cards');
+      for (const seat of [1, 2, 3]) await lina.act(code, 'seat-release', { seat });
+      const players = guests.slice(0, 3).map((one) => one.seat());
+      for (const [at, seat] of players.entries()) await guests[at]!.sit(code, seat);
+      const partners = placesIn(await lina.act(code, 'start'));
+      await finish(code, lina, ...players);
+      await players[0]!.act(code, 'color-next');
+      await lina.act(code, 'leave');
+      await finish(code, players[0]!, ...players.slice(1));
+      expect(await nextPlaces()).toEqual(partners);
+    });
+
+    test('or until they gave the game up', async () => {
+      const { lina, seats, theirs, hers, partners, nextPlaces } = await startTwo();
+      await lina.act(hers, 'close');
+      expect(await nextPlaces()).toEqual(partners);
+      await seats[0]!.act(theirs, 'close');
+      // The phones that look at it once more are not back at a game.
+      await lina.look(theirs);
+      expect(await nextPlaces()).toEqual(partners);
+    });
   });
 
   test('for those who stand, before those who play', async () => {

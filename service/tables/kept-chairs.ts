@@ -17,21 +17,37 @@ const guestsAt = (tables: readonly Table[]): (string | undefined)[] =>
 const playerOf = (table: Table, guest: string): string | undefined =>
   table.players.find(({ id }) => guestAt(table, id) === guest)?.id;
 
-/** The last game that the host has played, by where its guests sat as seen from the host. */
+/** When the last game began that this player has played to its end at the table, or 0. */
+function lastPlayed(table: Table, playerId: string): number {
+  const { keys, leftEarly, begunAt = 0 } = table;
+  const isNoted = keys.some((key) => key.lastPlayed);
+  // Older services only noted who had left before the end.
+  if (!isNoted && leftEarly) return leftEarly.includes(playerId) ? 0 : begunAt;
+  return keyAt(table, playerId)?.lastPlayed ?? 0;
+}
+
+/**
+ * The last game that the host has played to its end or, where there is none, the last one that began with
+ * them at the table. It comes by where its guests sat as seen from the host.
+ */
 function lastGame(tables: readonly Table[], host: string) {
   const [last] = tables
-    .filter((table) => table.begunAt && playerOf(table, host))
-    .sort((one, other) => other.begunAt! - one.begunAt!);
+    .flatMap((table) => {
+      const self = playerOf(table, host);
+      const { begunAt } = table;
+      return self && begunAt ? { table, self, begunAt, playedAt: lastPlayed(table, self) } : [];
+    })
+    .sort((one, other) => other.playedAt - one.playedAt || other.begunAt - one.begunAt);
   const places = new Map<string, number>();
   if (!last) return { places, begunAt: 0 };
-  const { begunAt = 0, chairs, players, standIns, leftEarly = standIns } = last;
-  const from = chairs.indexOf(playerOf(last, host)!);
+  const { table, self, begunAt, playedAt } = last;
+  const { chairs, players, standIns, leftEarly = standIns } = table;
   for (const { id } of players) {
-    const guest = guestAt(last, id);
-    const place = (chairs.indexOf(id) - from + 4) % 4;
+    const guest = guestAt(table, id);
+    const place = (chairs.indexOf(id) - chairs.indexOf(self) + 4) % 4;
     if (guest && !leftEarly.includes(id)) places.set(guest, place);
   }
-  return { places, begunAt };
+  return { places, begunAt: playedAt || begunAt };
 }
 
 /**

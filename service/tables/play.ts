@@ -10,7 +10,15 @@ import type { AnyGame, Moment } from './game';
 import { seatLatecomers, withoutRequests } from './late';
 import { begun } from './lifetime';
 import { BACK_MS, hasCompany, isShown } from './presence';
-import { hostOf, isPlayedFor, positionOf, present, type Table, without } from './table';
+import {
+  hostOf,
+  isPlayedFor,
+  noteWhoPlayed,
+  positionOf,
+  present,
+  type Table,
+  without,
+} from './table';
 
 /** Phones first show who sits there and deal the cards. */
 const INTRO_MS = { person: TABLE_INTRO_MS, computer: 5000 };
@@ -121,7 +129,7 @@ function wentTo(
   const dealt = game.deal?.(state) !== game.deal?.(table.state);
   const [wasOver, isOver] = [table.state, state].map((one) => !!game.outcome?.(one));
   const leftEarly = isOver ? (wasOver ? table.leftEarly : table.standIns) : undefined;
-  const played: Table = { ...table, state, leftEarly };
+  const played: Table = { ...(isOver ? noteWhoPlayed(table) : table), state, leftEarly };
   // Colour cards are dealt again once a game is over.
   const next = wasOver && !isOver ? begun(played, moment.now) : played;
   const { deadline } = table;

@@ -21,6 +21,8 @@ export type Key = {
   /** The hash of the phone's name: a child may play at another table with the same account. */
   device?: string;
   gone?: 'left' | 'removed';
+  /** When the last game began here that they have played to its end; older services did not note it. */
+  lastPlayed?: number;
   /** The accounts' other devices: how often the seat was taken over, and from which secrets. */
   recovered?: { request: string; replaced: string }[];
 };
@@ -139,6 +141,22 @@ export const isPaired = ({ game, options }: Pick<Table, 'game' | 'options'>): bo
 
 export const without = (ids: readonly string[], id: string): string[] =>
   ids.filter((other) => other !== id);
+
+/**
+ * Notes who has played the present game to its end, which is now, or when its table is closed. Those who were
+ * gone by then, or come back only later, have not.
+ */
+export function noteWhoPlayed(table: Table): Table {
+  const { keys, begunAt } = table;
+  // A table may be closed long after its game has ended.
+  if (keys.some(({ lastPlayed }) => lastPlayed === begunAt)) return table;
+  const isThere = ({ playerId, gone }: Key) =>
+    !gone && positionOf(table, playerId) >= 0 && !isPlayedFor(table, playerId);
+  return {
+    ...table,
+    keys: keys.map((key) => (isThere(key) ? { ...key, lastPlayed: begunAt } : key)),
+  };
+}
 
 /** Nothing keeps this player away any more, nor whoever gets the seat after them. */
 export const present = (table: Table, id: string): Table => ({

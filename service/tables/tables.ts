@@ -54,7 +54,7 @@ import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimed, keyFor, noSeat, recovered, regained } from './seats';
 import { Shelf } from './shelf';
-import { hostOf, isPlayedFor, type Table } from './table';
+import { hostOf, isPlayedFor, noteWhoPlayed, type Table } from './table';
 import { atRest, atTime, viewOf } from './view';
 import { Whereabouts } from './whereabouts';
 
@@ -670,7 +670,7 @@ export class Tables {
 }
 
 const closed = (table: Table): Table => ({
-  ...table,
+  ...noteWhoPlayed(table),
   phase: 'closed',
   botAt: null,
   deadline: null,

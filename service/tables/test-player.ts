@@ -24,8 +24,9 @@ const random = seededRandom(3);
 
 /** Looks at the table, and taps if there is something to do. */
 export async function play(seat: Seat, code: string): Promise<Answer | null> {
-  const tap = tapOf(await seat.look(code), random);
-  return tap && seat.act(code, tap.type, tap);
+  const view = await seat.look(code);
+  const tap = tapOf(view, random);
+  return tap && seat.act(code, tap.type, { round: view.round, ...tap });
 }
 
 /** One step of a game: a tap of somebody who may, else the time until something happens by itself. */

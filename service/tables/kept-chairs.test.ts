@@ -1,0 +1,38 @@
+import type { StoredGuest } from '../gatherings/guests';
+
+import { keptChairs } from './kept-chairs';
+import type { Table } from './table';
+
+const guest = (id: string) =>
+  ({ id, name: id, reply: id, avatarId: 1, account: null, status: 'coming' }) as StoredGuest & {
+    reply: string;
+  };
+
+/** A finished game of Lina and these, as an older service has kept it. */
+function keptGame(begunAt: number, guests: readonly string[], changes: Partial<Table> = {}): Table {
+  const ids = ['Lina', ...guests];
+  const keys = ids.map((id) => ({ playerId: id, guest: id, hash: id, account: null }));
+  const players = ids.map((id) => ({ id, name: id, avatarId: 1 }));
+  const empty = { standIns: [], leftEarly: [], absent: ['Lina'], bots: [], reserved: [] };
+  return { ...empty, begunAt, players, keys, chairs: ids, ...changes } as unknown as Table;
+}
+
+test('of games that an older service has kept, those count that the host has not left', () => {
+  const [first, second] = [
+    ['Omar', 'Salma', 'Karim'],
+    ['Nour', 'Rami', 'Tarek'],
+  ] as const;
+  const guests = [...first, ...second].map(guest);
+  const keptAfter = (...all: Table[]) =>
+    keptChairs('trix', 'Lina', guests, { all, open: [] }).map(({ guestId }) => guestId);
+
+  expect(keptAfter(keptGame(1, second), keptGame(2, first))).toEqual(first);
+  expect(keptAfter(keptGame(1, second), keptGame(2, first, { leftEarly: ['Lina'] }))).toEqual(
+    second,
+  );
+  // The others have begun again since, at a service that notes who stays.
+  const { keys } = keptGame(3, first);
+  const since = keys.map((key) => (key.guest === 'Lina' ? key : { ...key, lastPlayed: 3 }));
+  expect(keptAfter(keptGame(1, second), keptGame(3, first, { keys: since }))).toEqual(second);
+  expect(keptAfter(keptGame(3, second, { begunAt: undefined }), keptGame(1, first))).toEqual(first);
+});
