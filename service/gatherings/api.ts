@@ -238,9 +238,9 @@ export function gatheringsApi(
   api.on('GET', `${PATH}/games`, {
     reply: nuvraGames,
     handle: (ask) => {
-      const { code, me, over } = visit(ask);
+      const { code, me, guests, over } = visit(ask);
       const drawn = roomClientGames(ask.games);
-      const games = tables.of(code, me?.id ?? null);
+      const games = tables.of(code, me?.id ?? null, guests);
       return { games: games.filter(({ game }) => roomGameAdmitted(game, drawn)), ended: over };
     },
   });

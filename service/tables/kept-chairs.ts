@@ -17,6 +17,27 @@ const guestsAt = (tables: readonly Table[]): (string | undefined)[] =>
 const playerOf = (table: Table, guest: string): string | undefined =>
   table.players.find(({ id }) => guestAt(table, id) === guest)?.id;
 
+/**
+ * Whether a party or board game that has not begun keeps a chair for this guest. It does for everybody who
+ * comes, as long as there is room for them all, but not for those whom its host has removed.
+ */
+export function keepsChair(
+  { game, players, bots, keys }: Table,
+  guestId: string | null,
+  guests: readonly StoredGuest[],
+): boolean {
+  if (isCardGame(game)) return false;
+  const isKnown = ({ id }: StoredGuest) =>
+    keys.some(
+      ({ guest, gone, guessed }) => guest === id && (gone === 'removed' ? !guessed : !gone),
+    );
+  const expected = guests.filter((guest) => guest.status === 'coming' && !isKnown(guest));
+  // The computer makes way for people.
+  const people = players.length - bots.length;
+  const hasRoom = people + expected.length <= roomPlayerLimits(game).max;
+  return hasRoom && expected.some(({ id }) => id === guestId);
+}
+
 /** When the last game began that this player has played to its end at the table, or 0. */
 function lastPlayed(table: Table, playerId: string): number {
   const { keys, leftEarly, begunAt = 0 } = table;

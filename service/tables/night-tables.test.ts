@@ -66,6 +66,41 @@ test('the tables where somebody can still sit down stand above the others', asyn
   expect((await omar.tables())[0]).toMatchObject({ mine: true });
 });
 
+test('a party or board game keeps a chair for everybody who comes, until it begins', async () => {
+  const { ask, lina, guest, open } = await startNight();
+  const [omar, salma] = [await guest('Omar'), await guest('Salma')];
+  const own = async (one: typeof omar) =>
+    (await one.tables()).flatMap(({ code, mine }) => (mine ? code : []));
+  const [party, small] = [(await open('who')).code, (await open('xo')).code];
+  expect([await own(omar), await own(salma)]).toEqual([[party], [party]]);
+  // Who only may come has none, and is not counted.
+  await salma.answer('Salma', 'maybe');
+  expect([await own(omar), await own(salma)]).toEqual([[small, party], []]);
+
+  const seat = omar.seat();
+  await omar.sit(party, seat);
+  await salma.answer('Salma');
+  for (let other = 0; other < 5; other += 1) await seatAt({ ask }, `Eve ${other}`).join(party);
+  expect(await own(salma)).toEqual([party]);
+  await seatAt({ ask }, 'Karim').join(party);
+  expect([await own(omar), await own(salma)]).toEqual([[party], []]);
+
+  await lina.act(party, 'remove', { playerId: seat.playerId });
+  expect([await own(omar), await own(salma)]).toEqual([[], [party]]);
+  await lina.act(party, 'start');
+  expect(await own(salma)).toEqual([]);
+});
+
+test('the chair that somebody has comes before those that are kept for all, and the last of these first', async () => {
+  const { guest, open } = await startNight();
+  const omar = await guest('Omar');
+  const codes = async () => (await omar.tables()).map(({ code }) => code);
+  const [first, cards, last] = [await open('who'), await open('tarneeb'), await open('two')];
+  expect(await codes()).toEqual([cards.code, last.code, first.code]);
+  await omar.sit(first.code);
+  expect(await codes()).toEqual([first.code, cards.code, last.code]);
+});
+
 test('a guest whose phone has died may ask for a chair with another one, as anybody may', async () => {
   const { ask, clock, lina, guest, open } = await startNight();
   const omar = await guest('Omar');

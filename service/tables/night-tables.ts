@@ -9,7 +9,7 @@ import type { GatheringTables } from '../gatherings/tables';
 import { Refusal } from '../refusal';
 
 import type { Outcome } from './game';
-import { keptChairs } from './kept-chairs';
+import { keepsChair, keptChairs } from './kept-chairs';
 import type { Table } from './table';
 import type { Tables } from './tables';
 
@@ -62,10 +62,14 @@ export class NightGames {
   }
 }
 
-/** Where somebody can still sit down comes first, and what is over comes last. */
-function placeOf(table: NuvraGame): number {
-  if (!isOpen(table)) return 2;
-  return table.phase === 'lobby' && hasChair(table) ? 0 : 1;
+/** A table in the list of a guest, who may have a chair of their own there. */
+type Listed = { game: NuvraGame; isOwn: boolean };
+
+/** Where somebody can still sit down comes first, above all on their own chair, and what is over comes last. */
+function placeOf({ game, isOwn }: Listed): number {
+  if (!isOpen(game)) return 3;
+  if (game.phase !== 'lobby' || !hasChair(game)) return 2;
+  return isOwn ? 0 : 1;
 }
 
 /** The online tables as a gathering uses them. */
@@ -75,21 +79,28 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
   waitFor: (code, hours) => tables.waitFor(code, hours),
   callOff: (code) => tables.callOff(code),
 
-  of(code, guestId) {
-    const shown = tables.forGathering(code).map(({ table, phase }): NuvraGame => {
+  of(code, guestId, guests) {
+    const listed = tables.forGathering(code).map(({ table, phase }): Listed => {
       const { reserved, keys, players } = table;
       const sits = keys.some(({ guest, gone }) => guest === guestId && !gone);
-      return {
+      const isOwn =
+        guestId !== null && (sits || reserved.some((chair) => chair.guestId === guestId));
+      const game = {
         code: table.code,
         game: table.game,
         phase,
         held: reserved.length,
         playerCount: players.length,
         expiresAt: new Date(table.expiresAt).toISOString(),
-        mine: guestId !== null && (sits || reserved.some((chair) => chair.guestId === guestId)),
+        mine: isOwn || (phase === 'lobby' && keepsChair(table, guestId, guests)),
       };
+      return { game, isOwn };
     });
-    return shown.sort((one, other) => placeOf(one) - placeOf(other));
+    const [own, free, ...others] = [0, 1, 2, 3].map((place) =>
+      listed.filter((one) => placeOf(one) === place),
+    );
+    // The page leads guests to the first, and the host may have opened the last in its place.
+    return [own!, free!.reverse(), ...others].flat().map(({ game }) => game);
   },
 
   open(code, input, { host: { id: guest, account }, device, guests, hours }) {
