@@ -27,11 +27,10 @@ export function keepsChair(
   guests: readonly StoredGuest[],
 ): boolean {
   if (isCardGame(game)) return false;
-  const isKnown = ({ id }: StoredGuest) =>
-    keys.some(
-      ({ guest, gone, guessed }) => guest === id && (gone === 'removed' ? !guessed : !gone),
-    );
-  const expected = guests.filter((guest) => guest.status === 'coming' && !isKnown(guest));
+  /** Guests who sit there already, or were removed. Where only the name was theirs, it was somebody else. */
+  const isSettled = ({ id }: StoredGuest) =>
+    keys.some((key) => key.guest === id && (!key.gone || (key.gone === 'removed' && !key.guessed)));
+  const expected = guests.filter((guest) => guest.status === 'coming' && !isSettled(guest));
   // The computer makes way for people.
   const people = players.length - bots.length;
   const hasRoom = people + expected.length <= roomPlayerLimits(game).max;
