@@ -55,7 +55,7 @@ export default defineConfig({
     },
   },
   webServer: {
-    command: 'node node_modules/.bin/tsx service/main.ts',
+    command: 'node node_modules/.bin/tsx e2e/service.ts',
     env: { PORT: new URL(origin).port, DATA: ':memory:' },
     url: origin,
   },

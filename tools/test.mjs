@@ -3,7 +3,7 @@ import os from 'node:os';
 import { buildApp, buildKit, makePictures } from './setup/build.mjs';
 import { needChromium } from './setup/chromium.mjs';
 import { installPackages } from './setup/packages.mjs';
-import { runTool } from './setup/run.mjs';
+import { endToolsOnSignal, runTool } from './setup/run.mjs';
 import { makeSounds } from './setup/sounds.mjs';
 
 /** Where the machine is busy, the tests go first: they take longest, and have clocks in them. */
@@ -43,6 +43,7 @@ const names = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(chec
 const unknown = names.filter((name) => !(name in checks));
 if (unknown.length > 0) throw new Error(`No such check: ${unknown.join(', ')}`);
 
+endToolsOnSignal();
 await installPackages();
 await Promise.all([makePictures(), makeSounds()]);
 

@@ -4,16 +4,38 @@ import { spawn } from 'node:child_process';
 import { constants, setPriority } from 'node:os';
 
 /**
+ * The tools that run now, each at the head of a process group of its own; null where a tool stays in
+ * the group of this process.
+ */
+let tools = null;
+
+/** From now on, a signal that ends this process also ends its tools and all that they have started. */
+export function endToolsOnSignal() {
+  tools = new Set();
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+    process.once(signal, () => {
+      // After a gentler signal, the browser tests can go on for a minute.
+      for (const { pid } of tools) process.kill(-pid, 'SIGKILL');
+      process.kill(process.pid, signal);
+    });
+  }
+}
+
+/**
  * Runs a command to its end. Resolves to its output, or rejects with it. A patient one takes what
  * others leave of the machine.
  */
-export function run(command, args, { env = {}, show = false, patient = false } = {}) {
+export function run(command, args, options = {}) {
+  const { env = {}, show = false, patient = false, isTool = false } = options;
   return new Promise((resolve, reject) => {
     const child = spawn(command, args, {
       // Set for the service, on many servers; tests and development builds would take it as theirs.
       env: { ...process.env, NODE_ENV: undefined, ...env },
       stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe'],
+      detached: isTool && tools !== null,
     });
+    if (isTool && child.pid) tools?.add(child);
+    child.on('exit', () => tools?.delete(child));
     if (patient && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
     let output = '';
     child.stdout?.on('data', (chunk) => (output += chunk));
@@ -28,5 +50,8 @@ export function run(command, args, { env = {}, show = false, patient = false } =
 
 /** Runs a program of an installed package. */
 export function runTool(name, args, options) {
-  return run(process.execPath, [`node_modules/.bin/${name}`, ...args], options);
+  return run(process.execPath, [`node_modules/.bin/${name}`, ...args], {
+    ...options,
+    isTool: true,
+  });
 }

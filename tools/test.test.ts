@@ -1,0 +1,29 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+
+const start = (args: string[]) =>
+  spawn(process.execPath, args, {
+    env: { ...process.env, PORT: '0', DATA: ':memory:' },
+    stdio: ['pipe', 'pipe', 'inherit'],
+  });
+
+test('a signal to the checks alone also ends their tools, with all that these have started', async () => {
+  const checks = start([
+    '--input-type=module',
+    '--eval',
+    `import { endToolsOnSignal, runTool } from './tools/setup/run.mjs';
+    endToolsOnSignal();
+    await runTool('tsx', ['--eval', 'console.log("begun"); setInterval(() => {}, 1000)'], { show: true });`,
+  ]);
+  await once(checks.stdout, 'data');
+  checks.kill();
+  // Their output closes only when nobody is left to write to it.
+  expect(await once(checks, 'close')).toEqual([null, 'SIGTERM']);
+}, 30_000);
+
+test('the service of the browser tests ends when their runner is gone', async () => {
+  const service = start(['--import', 'tsx', 'e2e/service.ts']);
+  await once(service.stdout, 'data');
+  service.stdin.end();
+  expect(await once(service, 'close')).toEqual([0, null]);
+}, 30_000);
