@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ALL_FACES } from '@/contracts/avatars';
@@ -54,6 +54,12 @@ export function GameRoster({
   const rtl = isRtl(lang);
   // Each row more or less moves the buttons below.
   useFreshStep(names.length);
+
+  // A game may still know the players of the last one, but each visit to a game begins with new faces.
+  const suggestFaces = useEffectEvent(() => {
+    if (!label) names.forEach((name, seat) => name && suggest(seat, name));
+  });
+  useLayoutEffect(() => suggestFaces(), []);
 
   const rename = (seat: number, name: string) => {
     if (!label) suggest(seat, name);
