@@ -11,6 +11,7 @@ import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { wordAfter } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -25,7 +26,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 import { historyCopy } from './copy';
 import { openGameHistory } from './game-history';
 import { HallOfFame } from './hall-of-fame';
-import { finishDate, resultIcon, resultTitle, roundsCount } from './titles';
+import { finishDate, playersCount, resultIcon, resultTitle, roundsCount } from './titles';
 
 type HistoryScreenProps = { lang: Locale; onBack: () => void; onPlay: () => void };
 
@@ -97,9 +98,9 @@ export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
 }
 
 function Counts({ results, lang }: { results: GameResult[]; lang: Locale }) {
-  const { games, lead } = historyCopy[lang];
+  const { oneGame, games, lead } = historyCopy[lang];
   const counts = [
-    { label: games, count: results.length },
+    { label: wordAfter(lang, results.length, [oneGame, games]), count: results.length },
     { label: lead, count: results.filter(selfLeads).length },
   ];
   return (
@@ -117,11 +118,11 @@ function Counts({ results, lang }: { results: GameResult[]; lang: Locale }) {
 type LineProps = { result: GameResult; lang: Locale; onOpen: () => void };
 
 function Line({ result, lang, onOpen }: LineProps) {
-  const { players, details } = historyCopy[lang];
+  const { details } = historyCopy[lang];
   const facts = [
     finishDate(result.finishedAt, lang),
     ...(result.table ? [roundsCount(result.table.rounds, lang)] : []),
-    `${result.players.length} ${players}`,
+    playersCount(result.players.length, lang),
   ];
   return (
     <Panel>

@@ -30,6 +30,11 @@ export function roundsCount(count: number, lang: Locale): string {
   return `${whole} ${whole >= 3 && whole <= 10 ? 'جولات' : 'جولة'}`;
 }
 
+export function playersCount(count: number, lang: Locale): string {
+  const { player, players } = historyCopy[lang];
+  return `${count} ${count === 1 ? player : players}`;
+}
+
 /** When a game ended, by this phone's clock. */
 export function finishDate(finishedAt: string, lang: Locale, withTime = false): string {
   try {

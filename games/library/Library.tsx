@@ -280,7 +280,8 @@ const styles = StyleSheet.create({
   foot: { position: 'absolute', bottom: 0, left: 0, right: 0, height: '66%' },
   art: { alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
   facts: { flexGrow: 1, justifyContent: 'flex-end', marginTop: 6 },
-  title: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 16 },
+  // Arabic letters reach below their line.
+  title: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 16, marginBottom: 4 },
   wideTitle: { fontSize: 15, lineHeight: 20 },
   fact: { fontFamily: fonts.text, fontSize: 10, lineHeight: 14 },
   badge: { position: 'absolute', top: 5 },

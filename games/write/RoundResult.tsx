@@ -8,6 +8,7 @@ import { WholeName } from '@/games/kit/WholeName';
 import { Stage } from '@/games/party/Middle';
 import { Text } from '@/packages/ui/ink';
 import { formatAward } from '@/packages/ui/numbers';
+import { hues } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
@@ -64,6 +65,13 @@ const styles = StyleSheet.create({
   answers: { gap: 8 },
   // Two side by side: with eight players the way on would else be far below.
   awards: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 6 },
-  award: { width: '47%', gap: 6 },
+  // Each on a ground of its own, or the points could be taken for those of the name beside them.
+  award: {
+    width: '49%',
+    gap: 6,
+    paddingHorizontal: 12,
+    borderRadius: 14,
+    backgroundColor: hues.dusk,
+  },
   points: { writingDirection: 'ltr' },
 });

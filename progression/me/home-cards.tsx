@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
+import { wordAfter } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { formatNumber, withSign } from '@/packages/ui/numbers';
 import { icons } from '@/packages/ui/pictures';
@@ -32,11 +33,13 @@ export function Counts({ lang, profile }: ProfileProps) {
   return (
     <View style={[styles.tiles, direction(lang).row]}>
       {counts.map(({ key, icon }) => {
-        const number = formatNumber(lang, profile.counts[key]);
+        const count = profile.counts[key];
+        const number = formatNumber(lang, count);
+        const label = wordAfter(lang, count, [words[`${key}One`], words[key]]);
         return (
           <View
             accessible
-            aria-label={`${number} ${words[key]}`}
+            aria-label={`${number} ${label}`}
             key={key}
             role="img"
             style={styles.tileShare}
@@ -47,7 +50,7 @@ export function Counts({ lang, profile }: ProfileProps) {
                 {number}
               </Text>
               <Text numberOfLines={1} style={styles.tileLabel}>
-                {words[key]}
+                {label}
               </Text>
             </LevelCard>
           </View>

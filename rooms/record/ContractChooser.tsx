@@ -53,7 +53,7 @@ export function ContractChooser(props: ContractChooserProps) {
               styles.button,
               { borderColor: open ? mark : '#FFFFFF22' },
               open && { boxShadow: `0 0 10px ${mark}66` },
-              { opacity: !open ? 0.4 : busy ? 0.6 : pressed ? 0.8 : 1 },
+              pressed && styles.pressed,
             ]}
             testID={`call-${contract}`}
           >
@@ -79,6 +79,7 @@ export function ContractChooser(props: ContractChooserProps) {
                 {marked(open ? costs[contract] : `✓ ${doneWord}`, isRtl(lang))}
               </Text>
             </View>
+            {(!open || busy) && <View style={[styles.veil, !open && styles.playedVeil]} />}
           </Press>
         );
       })}
@@ -112,7 +113,17 @@ const styles = StyleSheet.create({
     paddingVertical: 5,
     borderWidth: 1.5,
     borderRadius: 13,
+    backgroundColor: hues.abyss,
   },
+  pressed: { opacity: 0.8 },
+  // Dims a button that cannot be pressed, which itself stays solid: an opponent's name may lie below.
+  veil: {
+    ...StyleSheet.absoluteFill,
+    borderRadius: 11,
+    backgroundColor: `${hues.abyss}66`,
+    pointerEvents: 'none',
+  },
+  playedVeil: { backgroundColor: `${hues.abyss}99` },
   ground: { ...StyleSheet.absoluteFill, borderRadius: 11 },
   name: { fontFamily: fonts.bold, color: TABLE.cream, textAlign: 'center' },
   pill: {
