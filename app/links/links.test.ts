@@ -55,12 +55,15 @@ describe('where a link leads', () => {
     [`${ORIGIN}/s/ABCD2345#x`, {}, { screen: 'home', autoJoin: 'ABCD2345' }],
     [`${ORIGIN}/h/${TOKEN}?fbclid=Iw4R`, {}, { screen: 'gatherings' }],
     [`${ORIGIN}/en/game/${CODE}?utm_source=a#x`, {}, { screen: 'room', roomCodeToOpen: CODE }],
-    // The gatherings say that a part of the link is missing.
+    // The gatherings say that a part of the link is missing, unless that would end a game or a plan.
     [
       `${ORIGIN}/s/57FLW5`,
-      { screen: 'room', soloTable: true },
-      { screen: 'home', autoJoin: `${ORIGIN}/s/57FLW5`, soloTable: false },
+      { screen: 'invite' },
+      { screen: 'home', autoJoin: `${ORIGIN}/s/57FLW5` },
     ],
+    [`${ORIGIN}/s/57FLW5`, round, { ...round, leaveTarget: null }],
+    [`${ORIGIN}/s/57FLW5`, table, table],
+    [`${ORIGIN}/s/57FLW5`, { screen: 'create' }, { screen: 'create', autoJoin: null }],
     [`${ORIGIN}/fr/s/?fbclid=Iw4R`, {}, { autoJoin: `${ORIGIN}/fr/s/?fbclid=Iw4R` }],
     ['https://elsewhere.test/s/57FLW5', {}, INITIAL],
     [`https://elsewhere.test/s/ABCD2345?fbclid=Iw4R`, {}, INITIAL],

@@ -2,6 +2,7 @@ import { isGatheringLink, parseChallengeCode, parseSharedLink } from '@/contract
 
 import { go, openChallenge } from '../root/moves';
 import type { RootState } from '../root/state';
+import { isTask } from '../screens';
 
 /** Where a link that reached the app leads; a link that is not ours changes nothing. */
 export function openLink(state: RootState, link: string, webOrigin: string): RootState {
@@ -9,8 +10,9 @@ export function openLink(state: RootState, link: string, webOrigin: string): Roo
   if (!target) {
     const code = parseChallengeCode(link, webOrigin);
     if (code) return openChallenge(leaveTable(state), code);
-    // The gatherings say that a part of it is missing.
-    return isGatheringLink(link, webOrigin) ? openInvitation(state, link) : state;
+    // The gatherings say that a part of it is missing, but nobody loses a game or a plan for that.
+    const isFree = !isTask(state.screen) && state.screen !== 'create';
+    return isFree && isGatheringLink(link, webOrigin) ? openInvitation(state, link) : state;
   }
 
   const from: RootState = { ...state, soloTable: false, tableGame: null };
