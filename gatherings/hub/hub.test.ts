@@ -88,6 +88,16 @@ test('an invitation that overtakes the list does not keep it from coming', async
   expect(client.list).toHaveBeenCalledTimes(2);
 });
 
+test('a link that cannot be opened says so on home, not on the invitation before it', async () => {
+  const { hub, client, frame } = startHub();
+  hub.mount(null);
+  await hub.join('OTHER222');
+  client.join.mockRejectedValueOnce(new InvitationError('invalid'));
+  await hub.join('https://lumora.test/s/57FLW5', true);
+  expect(frame.screen).toBe('home');
+  expect(hub.snapshot().problem).toBe('notFound');
+});
+
 test('one step at a time, and the frame is set free even when nobody looks any more', async () => {
   const answer = later<typeof mine>();
   const { hub, client, frame, busy } = startHub({ get: jest.fn(() => answer.answer) });

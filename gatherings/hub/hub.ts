@@ -184,6 +184,8 @@ export class GatheringsHub extends Observable<HubState> {
   join(text: string, tapped = false): Promise<boolean> {
     return this.goTo(async () => {
       this.change({ joining: true, arriving: tapped ? 'home' : null });
+      // Another invitation may have opened since the tap.
+      if (tapped && this.frame.screen !== 'home') this.lead('home');
       try {
         this.select(await (await this.clientWithRoom()).join(text));
       } catch (error) {
