@@ -214,12 +214,12 @@ export function GatheringPage(props: GatheringPageProps) {
           {!entry.isHost && mine && (
             <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={signedIn} />
           )}
-          {!entry.isHost && !mine && !signedIn && (
-            <LogInAction disabled={busy} lang={lang} onPress={onSignIn} />
-          )}
         </>
       )}
       {feedback}
+      {!entry.isHost && !mine && !signedIn && (
+        <LogInAction disabled={busy} lang={lang} onPress={onSignIn} />
+      )}
       <PageSlots
         lang={lang}
         hub={hub}
