@@ -11,7 +11,6 @@ import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { ComesIntoView } from '@/packages/ui/ComesIntoView';
-import { wordAfter } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -98,9 +97,9 @@ export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
 }
 
 function Counts({ results, lang }: { results: GameResult[]; lang: Locale }) {
-  const { oneGame, games, lead } = historyCopy[lang];
+  const { games, lead } = historyCopy[lang];
   const counts = [
-    { label: wordAfter(lang, results.length, [oneGame, games]), count: results.length },
+    { label: games, count: results.length },
     { label: lead, count: results.filter(selfLeads).length },
   ];
   return (

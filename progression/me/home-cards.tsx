@@ -3,7 +3,6 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
-import { wordAfter } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { formatNumber, withSign } from '@/packages/ui/numbers';
 import { icons } from '@/packages/ui/pictures';
@@ -33,13 +32,11 @@ export function Counts({ lang, profile }: ProfileProps) {
   return (
     <View style={[styles.tiles, direction(lang).row]}>
       {counts.map(({ key, icon }) => {
-        const count = profile.counts[key];
-        const number = formatNumber(lang, count);
-        const label = wordAfter(lang, count, [words[`${key}One`], words[key]]);
+        const number = formatNumber(lang, profile.counts[key]);
         return (
           <View
             accessible
-            aria-label={`${number} ${label}`}
+            aria-label={`${number} ${words[key]}`}
             key={key}
             role="img"
             style={styles.tileShare}
@@ -50,7 +47,7 @@ export function Counts({ lang, profile }: ProfileProps) {
                 {number}
               </Text>
               <Text numberOfLines={1} style={styles.tileLabel}>
-                {label}
+                {words[key]}
               </Text>
             </LevelCard>
           </View>
