@@ -64,7 +64,8 @@ export default defineConfig([
         {
           selector:
             'JSXOpeningElement[name.name=/^(Text|View)$/] > :matches(JSXAttribute[name.name="aria-live"], JSXAttribute[name.name="role"][value.value=/^(alert|status)$/])',
-          message: 'A phone speaks nothing of this: put <Live> or <ErrorLine> around the text.',
+          message:
+            'A phone speaks nothing of this: put <LiveRegion> or <ErrorLine> around the text.',
         },
         {
           selector: 'JSXAttribute[name.name="aria-pressed"]',

@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 
 import { httpFetch } from '@/platform/http.web';
 
-import { exchange } from './request';
+import { fetchJson } from './request';
 import { serviceClock } from './service-clock';
 
 const servers: Server[] = [];
@@ -30,7 +30,7 @@ test('any status of the service is an answer, and none of a page from in between
   });
   const ask = (status: number, text: string) => {
     answer = [status, text];
-    return exchange(origin, { transport: httpFetch });
+    return fetchJson(origin, { transport: httpFetch });
   };
   expect(await ask(409, '{"error":"taken"}')).toEqual({
     ok: false,
@@ -51,7 +51,7 @@ test('a clock that is a day wrong follows the service, and not a page from in be
     response.end(text);
   });
   const off = async () => {
-    await exchange(origin, { transport: httpFetch }).catch(() => undefined);
+    await fetchJson(origin, { transport: httpFetch }).catch(() => undefined);
     return serviceClock.now() - Date.now();
   };
   // To the nearest ten seconds: the header knows no parts of one, and the clock runs on.
@@ -72,17 +72,17 @@ test('a redirect is refused before a token reaches its target', async () => {
     response.writeHead(307, { location: `${elsewhere}/` }).end();
   });
   const headers = { authorization: 'Bearer secret' };
-  await expect(exchange(origin, { headers, transport: httpFetch })).rejects.toThrow();
+  await expect(fetchJson(origin, { headers, transport: httpFetch })).rejects.toThrow();
   expect(reached).not.toHaveBeenCalled();
 });
 
 test('the time limit covers a body that never ends, and the caller can give up earlier', async () => {
   const origin = await serve((_request, response) => void response.write('{'));
-  const slow = exchange(origin, { transport: httpFetch, timeoutMs: 100 });
+  const slow = fetchJson(origin, { transport: httpFetch, timeoutMs: 100 });
   await expect(slow).rejects.toThrow('timed out');
 
   const screen = new AbortController();
-  const left = exchange(origin, { transport: httpFetch, bounds: { signal: screen.signal } });
+  const left = fetchJson(origin, { transport: httpFetch, guard: { signal: screen.signal } });
   screen.abort();
   await expect(left).rejects.toThrow();
 });
@@ -91,7 +91,7 @@ test.each(['http://lumora.test/', 'http://192.168.1.20/', 'ftp://localhost/'])(
   'nothing is sent to %s, where others could read it',
   async (url) => {
     const transport = jest.fn();
-    await expect(exchange(url, { transport })).rejects.toThrow('https');
+    await expect(fetchJson(url, { transport })).rejects.toThrow('https');
     expect(transport).not.toHaveBeenCalled();
   },
 );
@@ -107,8 +107,8 @@ test.each([
   const check = () => {
     if (steps.length === waits) throw new Error('replaced');
   };
-  const request = exchange('https://lumora.test/', {
-    bounds: { check },
+  const request = fetchJson('https://lumora.test/', {
+    guard: { check },
     headers: async () => (step('headers'), {}),
     transport: async () => {
       step('send');

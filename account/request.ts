@@ -2,8 +2,8 @@ import { httpFetch } from '@/platform/http';
 
 import { withDeadline } from './deadline';
 import { serviceClock } from './service-clock';
-import type { Bounds } from './stay';
-import { isProtected } from './web-origin';
+import type { Guard } from './stay';
+import { isSafeForTokens } from './web-origin';
 
 export type RequestHeaders = Record<string, string>;
 
@@ -21,13 +21,13 @@ export type Transport = (
   options: TransportOptions,
 ) => Promise<Pick<Response, 'ok' | 'status' | 'text'> & Partial<Pick<Response, 'headers'>>>;
 
-export type Exchange = {
+export type JsonRequest = {
   method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
   /** Those that must first be read from the device are given as a function. */
   headers?: RequestHeaders | (() => Promise<RequestHeaders>);
   body?: unknown;
   /** Checked before and after every wait, so that nobody gets what was meant for somebody else. */
-  bounds?: Partial<Bounds>;
+  guard?: Partial<Guard>;
   /** For everything together, the reading of the answer included. */
   timeoutMs?: number;
   /** When the line breaks, it is asked once more: only for what may reach the service twice. */
@@ -42,19 +42,19 @@ export type Answer = { ok: boolean; status: number; body: unknown };
  * answers in JSON: anything else comes from in between, as a login page does, and is a line that
  * failed. What the answer holds is for the caller to parse.
  */
-export async function exchange(
+export async function fetchJson(
   url: string,
   {
     method = 'GET',
     headers = {},
     body,
-    bounds: { check = () => undefined, signal: cancel } = {},
+    guard: { check = () => undefined, signal: cancel } = {},
     timeoutMs = 15_000,
     repeatable = false,
     transport = httpFetch,
-  }: Exchange = {},
+  }: JsonRequest = {},
 ): Promise<Answer> {
-  if (!isProtected(url)) throw new Error('Only this very machine may be asked without https');
+  if (!isSafeForTokens(url)) throw new Error('Only this very machine may be asked without https');
   check();
 
   const send = async (signal: AbortSignal): Promise<Answer> => {
@@ -72,7 +72,7 @@ export async function exchange(
     const text = await response.text();
     check();
     const answer = { ok: response.ok, status: response.status, body: JSON.parse(text) };
-    serviceClock.hear(response.headers?.get('date'));
+    serviceClock.adjust(response.headers?.get('date'));
     return answer;
   };
   const sendAgain = (signal: AbortSignal): Promise<Answer> =>

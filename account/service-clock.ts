@@ -12,7 +12,7 @@ class ServiceClock extends Observable<{ ahead: number }> {
   readonly now = (): number => Date.now() + this.snapshot().ahead;
 
   /** `date` is the header of an answer that has just come. */
-  hear(date: string | null | undefined): void {
+  adjust(date: string | null | undefined): void {
     const ahead = Date.parse(date ?? '') - Date.now();
     if (Math.abs(ahead - this.snapshot().ahead) <= TOLERATED_MS || Number.isNaN(ahead)) return;
     this.change({ ahead: Math.abs(ahead) > TOLERATED_MS ? ahead : 0 });

@@ -1,7 +1,7 @@
 import { failure } from '@/contracts/refusals';
 
 /** What one piece of work may still do: `check` throws once it has lost its reason. */
-export type Bounds = { check: () => void; signal: AbortSignal };
+export type Guard = { check: () => void; signal: AbortSignal };
 
 /**
  * The time for which one user is signed in, or one screen is open. Work begun in it keeps to its
@@ -24,7 +24,7 @@ export class Stay {
   }
 
   /** For work that begins now. */
-  bounds(): Bounds {
+  guard(): Guard {
     const { signal } = this.current;
     const check = () => {
       if (signal.aborted) throw this.over();

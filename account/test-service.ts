@@ -48,4 +48,4 @@ export function laterAnswer(): { answer: () => Promise<Reply>; give: (reply: Rep
 }
 
 /** Lets everything run that waits for neither the clock nor a later answer. */
-export const settle = () => new Promise((resolve) => setImmediate(resolve));
+export const flushPromises = () => new Promise((resolve) => setImmediate(resolve));

@@ -6,7 +6,7 @@ import { settings } from '@/platform/settings';
 import { InvitationError } from './gatherings/invitation-error';
 
 /** Tokens travel encrypted, or do not leave the machine. */
-export function isProtected(address: string): boolean {
+export function isSafeForTokens(address: string): boolean {
   const { protocol, hostname } = new URL(address);
   return protocol === 'https:' || (protocol === 'http:' && isThisMachine(hostname));
 }

@@ -35,7 +35,7 @@ import { SettingsPage } from './settings/SettingsPage';
 import { VoteGame } from './vote/VoteGame';
 
 /** The screen that the root's state names, wired to the moves that it may make. */
-export function LateScreens(props: ScreensProps): ReactElement | null {
+export function LazyScreens(props: ScreensProps): ReactElement | null {
   const { root, move, language, device, scrollToTop } = props;
   const { lang } = language;
   const { profile } = device;
@@ -217,7 +217,7 @@ function Room({ root, move, language, device }: ScreensProps) {
       joinNow={root.joinNow && roomCodeToOpen !== null && !context}
       lang={language.lang}
       onExit={() => move(moves.leaveRoom)}
-      onIdentity={(identity) => device.learn(identity, identity.changedHere)}
+      onIdentity={(identity) => device.adoptIdentity(identity, identity.changedHere)}
       onSignIn={() => move(moves.askForAccount)}
       profile={profile}
       sitNow={context?.sit === true && context.roomCode !== undefined}

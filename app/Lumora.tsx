@@ -9,7 +9,7 @@ import { gameTitle } from '@/games/library/catalog';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { runRefresh } from '@/packages/ui/refresh';
-import { Wheel } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Wheel';
 import { fetchPictures } from '@/platform/page';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 import { copy } from '@/words/app/copy';
@@ -19,7 +19,7 @@ import { MenuSounds } from './frame/MenuSounds';
 import { usePageName } from './frame/use-page-name';
 import { HubScreens } from './home/HubScreens';
 import { useDeviceLanguage } from './language/use-device-language';
-import { late } from './late';
+import { lazyScreen } from './late';
 import { useLeftInvitation } from './links/use-left-invitation';
 import { useLinks } from './links/use-links';
 import * as moves from './root/moves';
@@ -29,14 +29,14 @@ import { useBackKey } from './root/use-back-key';
 import { useHistoryUpload } from './root/use-history-upload';
 import { useNightResults } from './root/use-night-results';
 import { useXpUpload } from './root/use-xp-upload';
-import { hasHeader, isKept, isTask } from './screens';
+import { hasHeader, isResumable, isTask } from './screens';
 
 export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
 
 const NOTICE_MS = 3500;
 
 // One file for all of them: the bundler would load what two files share with the first screen.
-const LateScreens = late(async () => (await import('./LateScreens')).LateScreens);
+const LazyScreens = lazyScreen(async () => (await import('./LateScreens')).LazyScreens);
 
 const apply = (state: RootState, move: Parameters<Move>[0]) => move(state);
 
@@ -69,7 +69,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   // Games on one phone are played without a line, too.
   useEffect(() => {
     if (settled)
-      LateScreens.fetch()
+      LazyScreens.fetch()
         .then(fetchPictures)
         .catch(() => undefined);
   }, [root.screen, settled]);
@@ -94,12 +94,12 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   if (!ready) {
     return (
       <SafeAreaView style={styles.waiting}>
-        <Wheel lang={lang} />
+        <Spinner lang={lang} />
       </SafeAreaView>
     );
   }
 
-  const Shown = hasHeader(root.screen) ? HubScreens : LateScreens;
+  const Shown = hasHeader(root.screen) ? HubScreens : LazyScreens;
   return (
     <AppUpdateProvider hold={isTask(root.screen) || root.gateVisible} lang={lang}>
       <MenuSounds screen={root.screen} taps={root.taps}>
@@ -161,7 +161,7 @@ function LeaveGame({ root: { leaveTarget, screen }, move, lang }: DialogProps) {
       <Heading lang={lang} small>
         {words.endTitle}
       </Heading>
-      {!isKept(screen) && <Paragraph lang={lang}>{words.endBody}</Paragraph>}
+      {!isResumable(screen) && <Paragraph lang={lang}>{words.endBody}</Paragraph>}
       <Action lang={lang} onPress={stay}>
         {words.keepPlaying}
       </Action>

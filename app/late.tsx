@@ -2,13 +2,13 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Wheel } from '@/packages/ui/Wheel';
-import { renewPageOnce } from '@/platform/page';
+import { Spinner } from '@/packages/ui/Wheel';
+import { reloadOnceIfOutdated } from '@/platform/page';
 
 type Speaking = { language: { lang: Locale } };
 
 /** A component whose code a browser fetches when it is first shown, or before by `fetch`. */
-export function late<Props extends Speaking>(load: () => Promise<ComponentType<Props>>) {
+export function lazyScreen<Props extends Speaking>(load: () => Promise<ComponentType<Props>>) {
   let here: ComponentType<Props> | undefined;
   const fetch = async () => (here ??= await load());
 
@@ -23,7 +23,7 @@ export function late<Props extends Speaking>(load: () => Promise<ComponentType<P
       fetch().then(
         (loaded) => setLoaded({ Part: loaded }),
         async (failure) => {
-          if (!(await renewPageOnce())) setLoaded({ error: failure });
+          if (!(await reloadOnceIfOutdated())) setLoaded({ error: failure });
         },
       );
     }, [Part]);
@@ -43,7 +43,7 @@ function Waiting({ lang }: { lang: Locale }) {
     const timer = setTimeout(() => setLong(true), QUIET_MS);
     return () => clearTimeout(timer);
   }, []);
-  return <View style={styles.waiting}>{long && <Wheel lang={lang} />}</View>;
+  return <View style={styles.waiting}>{long && <Spinner lang={lang} />}</View>;
 }
 
 const styles = StyleSheet.create({

@@ -52,7 +52,7 @@ export function isTask(screen: ScreenName): boolean {
 }
 
 /** Games that go on where they were left. */
-export function isKept(screen: ScreenName): boolean {
+export function isResumable(screen: ScreenName): boolean {
   return ['ludo', 'domino', 'tawla', 'xo', 'write'].includes(screen);
 }
 

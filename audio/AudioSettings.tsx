@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
 import { textStyle } from '@/packages/ui/text';
 
@@ -61,13 +61,13 @@ export function AudioSettings({
           />
         </View>
       ))}
-      <Live answer={failure !== null}>
+      <LiveRegion answer={failure !== null}>
         {(saving || failure !== null) && (
           <Text style={[failure ? ui.error : ui.body, textStyle(lang)]}>
             {failure ?? words.saving}
           </Text>
         )}
-      </Live>
+      </LiveRegion>
     </View>
   );
 }

@@ -23,15 +23,15 @@ let mixer: AudioContext | undefined;
 
 /** Longer than any effect. */
 const AWAKE_MS = 5000;
-let bedtime: ReturnType<typeof setTimeout> | undefined;
+let restTimer: ReturnType<typeof setTimeout> | undefined;
 let mayRest = true;
 
 /** Mixing costs battery also while nothing sounds, so it is only done for a while. */
 function wake(): void {
   const context = (mixer ??= new AudioContext());
   context.resume().catch(() => undefined);
-  clearTimeout(bedtime);
-  bedtime = setTimeout(() => {
+  clearTimeout(restTimer);
+  restTimer = setTimeout(() => {
     // On an iPhone only a touch may wake it: nobody would hear there that it is their turn.
     if (context.state === 'suspended') mayRest = false;
     if (mayRest) context.suspend().catch(() => undefined);

@@ -20,8 +20,9 @@ export type AudioView = {
 /** The key names the moment, so that a table that is read again does not sound again. */
 export type TableSoundEvent = { event: SoundName; key: string };
 
-const gained = (before: string[], now: string[]) => now.some((entry) => !before.includes(entry));
-const listed = (entries: string[]) => [...entries].sort().join(',');
+const hasNewEntry = (before: string[], now: string[]) =>
+  now.some((entry) => !before.includes(entry));
+const sortedKey = (entries: string[]) => [...entries].sort().join(',');
 
 /** What happened between two looks at a table; nothing at all if moments in between were missed. */
 export function publicSounds(previous: AudioView | null, next: AudioView): TableSoundEvent[] {
@@ -38,8 +39,8 @@ export function publicSounds(previous: AudioView | null, next: AudioView): Table
 
   const fromLobby = previous.phase === 'lobby';
   const inLobby = next.phase === 'lobby';
-  if (fromLobby && inLobby && gained(previous.lobbyPlayers, next.lobbyPlayers)) {
-    add('join', `join:${listed(next.lobbyPlayers)}`);
+  if (fromLobby && inLobby && hasNewEntry(previous.lobbyPlayers, next.lobbyPlayers)) {
+    add('join', `join:${sortedKey(next.lobbyPlayers)}`);
   }
   const freshHand = next.publicPlayedCount === 0 && (previous.publicPlayedCount > 0 || fromLobby);
   if (freshHand && !inLobby) add('deal', 'deal:deal');
@@ -51,8 +52,8 @@ export function publicSounds(previous: AudioView | null, next: AudioView): Table
   if (next.contract !== null && newContract && ['playing', 'double'].includes(next.phase)) {
     add('contract', `contract:${next.contract}`);
   }
-  if (sameHand && gained(previous.doubled, next.doubled)) {
-    add('double', `double:${listed(next.doubled)}`);
+  if (sameHand && hasNewEntry(previous.doubled, next.doubled)) {
+    add('double', `double:${sortedKey(next.doubled)}`);
   }
   if (next.outcome !== null && previous.outcome === null) {
     add(next.outcome, `${next.outcome}:result`);

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { avatarId, typed, uuid } from './fields';
+import { avatarId, trimmedText, uuid } from './fields';
 import { GUEST_COLORS } from './guest';
 
 export const BRING_ICONS = ['bread', 'cake', 'coffee', 'juice', 'nuts', 'tabbouleh'] as const;
@@ -42,7 +42,7 @@ export const bringPhoto = z
 export const createBringInput = z.object({
   /** Chosen by the phone, so that a repeated request adds nothing. */
   id: uuid.toLowerCase().optional(),
-  label: typed(1, 80),
+  label: trimmedText(1, 80),
   appearance: z.enum(BRING_APPEARANCES).optional(),
   photoData: bringPhoto.nullish(),
   mode,

@@ -1,8 +1,8 @@
-import { withLatinDigits } from './typed-digits';
+import { normalizeTrimmed } from './typed-digits';
 
 export const PASSWORD_MIN = 10;
 export const PASSWORD_MAX = 200;
 export const EMAIL_MAX = 254;
 
 /** An e-mail address as accounts are found by it. */
-export const normalEmail = (email: string): string => withLatinDigits(email).toLowerCase();
+export const normalEmail = (email: string): string => normalizeTrimmed(email).toLowerCase();

@@ -13,10 +13,10 @@ export const count = z.int().min(0);
 export const avatarId = z.int().min(1).max(AVATAR_COUNT);
 
 /** What somebody typed, without the blanks around it. */
-export const typed = (min: number, max: number) => z.string().trim().min(min).max(max);
+export const trimmedText = (min: number, max: number) => z.string().trim().min(min).max(max);
 
 /**
- * For rules across fields: `.refine(rule, { message, when: fieldsHold })`. Otherwise they would also
+ * For rules across fields: `.refine(rule, { message, when: areFieldsValid })`. Otherwise they would also
  * judge a record with, say, a name that is too long.
  */
-export const fieldsHold = ({ issues }: z.core.ParsePayload) => issues.length === 0;
+export const areFieldsValid = ({ issues }: z.core.ParsePayload) => issues.length === 0;

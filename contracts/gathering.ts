@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { isValidTimeZone } from './clocks';
-import { avatarId, instant, typed, uuid } from './fields';
+import { avatarId, instant, trimmedText, uuid } from './fields';
 import { guestPublic } from './guest';
 import { LOCALES, TEMPLATES } from './locales';
 import { gatheringPlace } from './place';
@@ -18,16 +18,16 @@ const timeZone = z.string().min(1).max(64).refine(isValidTimeZone, 'unknown time
 
 /** What the host decides; a change may name any part of it. */
 const plan = z.object({
-  name: typed(1, 60),
+  name: trimmedText(1, 60),
   /** The host's own word for the occasion. */
-  occasionLabel: typed(0, 40).optional(),
-  hostName: typed(1, 40).optional(),
+  occasionLabel: trimmedText(0, 40).optional(),
+  hostName: trimmedText(1, 40).optional(),
   hostAvatarId: avatarId.optional(),
   template: z.enum(TEMPLATES),
   startsAt: instant,
   timezone: timeZone,
-  city: typed(1, 60),
-  address: typed(0, 120)
+  city: trimmedText(1, 60),
+  address: trimmedText(0, 120)
     .transform((address) => address || undefined)
     .optional(),
   place: gatheringPlace.nullish(),

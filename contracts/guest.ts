@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { avatarId, fieldsHold, typed, uuid } from './fields';
+import { areFieldsValid, avatarId, trimmedText, uuid } from './fields';
 
 export const GUEST_COLORS = ['fire', 'mint', 'blue', 'amber', 'violet', 'pink'] as const;
 export type GuestColor = (typeof GUEST_COLORS)[number];
@@ -13,7 +13,7 @@ const partySize = z.int().min(0).max(30);
 /** A guest's answer to an invitation. */
 export const rsvpInput = z
   .object({
-    name: typed(1, 40),
+    name: trimmedText(1, 40),
     status: z.enum(GUEST_STATUSES),
     adults: partySize.default(1),
     kids: partySize.default(0),
@@ -23,7 +23,7 @@ export const rsvpInput = z
   .refine(({ status, adults, kids }) => status !== 'coming' || adults + kids > 0, {
     message: 'coming_party_size',
     path: ['adults'],
-    when: fieldsHold,
+    when: areFieldsValid,
   });
 export type RsvpInput = z.infer<typeof rsvpInput>;
 

@@ -1,7 +1,7 @@
 import { isLocale, type Locale } from './locales';
 import { isNearby } from './nearby';
 import { roomCode } from './table/identity';
-import { withLatinDigits } from './typed-digits';
+import { normalizeTrimmed } from './typed-digits';
 import { urlOf } from './url';
 import { WEB_HOSTS } from './web-hosts';
 
@@ -102,7 +102,7 @@ function isOwnPage(url: URL, webOrigin: string): boolean {
 
 /** The code of a challenge in what somebody typed, pasted or tapped: the bare code, or its link. */
 export function parseChallengeCode(text: string, origin: string): string | null {
-  const given = withLatinDigits(text);
+  const given = normalizeTrimmed(text);
   return roomCodeOf(given) ?? roomCodeOf(challengeIn(given, origin));
 }
 

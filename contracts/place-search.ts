@@ -1,11 +1,11 @@
 import { z } from 'zod';
 
-import { typed } from './fields';
+import { trimmedText } from './fields';
 import { DEFAULT_LOCALE, LOCALES } from './locales';
 import { latitude, longitude } from './place';
 
 export const placeSearchInput = z.strictObject({
-  query: typed(3, 120),
+  query: trimmedText(3, 120),
   locale: z.enum(LOCALES).default(DEFAULT_LOCALE),
   /** "nl" looks in the Netherlands only. */
   scope: z.enum(['nl', 'world']).default('nl'),

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
-import { fieldsHold, typed } from './fields';
-import { withLatinDigits } from './typed-digits';
+import { areFieldsValid, trimmedText } from './fields';
+import { normalizeTrimmed } from './typed-digits';
 import { urlOf } from './url';
 
 export const latitude = z.number().min(-90).max(90);
@@ -10,11 +10,11 @@ export const longitude = z.number().min(-180).max(180);
 /** Where a gathering meets: an address, a pin on the map, or both. */
 export const gatheringPlace = z
   .object({
-    label: typed(0, 60),
-    address: typed(0, 120),
+    label: trimmedText(0, 60),
+    address: trimmedText(0, 120),
     latitude: latitude.nullable(),
     longitude: longitude.nullable(),
-    instructions: typed(0, 200),
+    instructions: trimmedText(0, 200),
   })
   .superRefine(
     (place, { addIssue }) => {
@@ -23,7 +23,7 @@ export const gatheringPlace = z
       }
       if (place.address === '' && place.latitude === null) addIssue('address or pin required');
     },
-    { when: fieldsHold },
+    { when: areFieldsValid },
   );
 export type GatheringPlace = z.infer<typeof gatheringPlace>;
 
@@ -48,7 +48,7 @@ const PAIR_IN_PATH = new RegExp(`@(${NUMBER},${NUMBER})(?:[,/]|$)`);
 
 /** Reads "52.1, 4.3", or the pin of a link copied from a map. */
 export function coordinatesFromText(text: string): Coordinates | null {
-  const typedText = withLatinDigits(text);
+  const typedText = normalizeTrimmed(text);
   const isLink = /^https:\/\//i.test(typedText);
   // Arabic keyboards have a point and a comma of their own.
   const pair = isLink ? pairOfLink(typedText) : typedText.replace('،', ',').replace(/٫/g, '.');

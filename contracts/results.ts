@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { instant, typed, uuid } from './fields';
+import { instant, trimmedText, uuid } from './fields';
 import { ROOM_GAMES } from './table/games';
 import { roomPlayer } from './table/identity';
 
@@ -13,7 +13,7 @@ export const gameResultTable = z.object({
   game: z.enum(SHEET_GAMES),
   mode: z.enum(['solo', 'teams']),
   /** By team id: the names of team 0 and team 1. */
-  teamNames: z.array(typed(1, 40)).length(2).optional(),
+  teamNames: z.array(trimmedText(1, 40)).length(2).optional(),
   rounds: z.int().min(0).max(200),
   endedEarly: z.boolean().optional(),
 });

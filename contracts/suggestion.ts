@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { fieldsHold, typed, uuid } from './fields';
+import { areFieldsValid, trimmedText, uuid } from './fields';
 import { LOCALES } from './locales';
 
 export const SUGGESTION_AUDIENCES = ['family', 'friends', 'kids', 'two'] as const;
@@ -10,16 +10,16 @@ export type SuggestionAudience = (typeof SUGGESTION_AUDIENCES)[number];
 export const createSuggestionInput = z.strictObject({
   /** Repeated when the suggestion is sent again. */
   requestId: uuid,
-  title: typed(2, 60),
+  title: trimmedText(2, 60),
   /** How it is played. */
-  rules: typed(20, 600),
+  rules: trimmedText(20, 600),
   audiences: z
     .array(z.enum(SUGGESTION_AUDIENCES))
     .min(1)
     .max(SUGGESTION_AUDIENCES.length)
-    .refine((audiences) => new Set(audiences).size === audiences.length, { when: fieldsHold }),
+    .refine((audiences) => new Set(audiences).size === audiences.length, { when: areFieldsValid }),
   /** Whom to thank for it. */
-  credit: typed(0, 32).default(''),
+  credit: trimmedText(0, 32).default(''),
   locale: z.enum(LOCALES),
 });
 export type CreateSuggestionInput = z.infer<typeof createSuggestionInput>;

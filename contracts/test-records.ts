@@ -4,7 +4,7 @@ import type { z } from 'zod';
 export type Change = [path: string, value: unknown];
 
 /** A copy with one part changed, or taken away where the value is undefined. */
-export function changed<Value extends object>(record: Value, [path, value]: Change): Value {
+export function withChange<Value extends object>(record: Value, [path, value]: Change): Value {
   const copy = JSON.parse(JSON.stringify(record));
   const keys = path.split('.');
   const last = keys.pop()!;
@@ -18,7 +18,7 @@ export function changed<Value extends object>(record: Value, [path, value]: Chan
 export function expectRefusals(schema: z.ZodType, record: object, changes: Change[]): void {
   expect(schema.safeParse(record).error).toBeUndefined();
   const issues = changes.map((change) => {
-    const { error } = schema.safeParse(changed(record, change));
+    const { error } = schema.safeParse(withChange(record, change));
     return error?.issues.map(({ path }) => path.join('.')).join() ?? `${change[0]} was accepted`;
   });
   expect(issues).toEqual(changes.map(([path]) => path));

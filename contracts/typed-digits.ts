@@ -7,14 +7,14 @@ function valueOf(digit: string): string {
 }
 
 /** What somebody typed, the same from every keyboard: in Latin digits, without what nobody can see. */
-export const fromAnyKeyboard = (typed: string): string =>
+export const normalizeTyped = (typed: string): string =>
   typed.replace(/\p{Default_Ignorable_Code_Point}/gu, '').replace(/(?![0-9])\p{Nd}/gu, valueOf);
 
 /** The same where digits are what counts, and blanks around them are not. */
-export const withLatinDigits = (typed: string): string => fromAnyKeyboard(typed).trim();
+export const normalizeTrimmed = (typed: string): string => normalizeTyped(typed).trim();
 
 /** A code as somebody wrote it down, in groups perhaps. */
 export const typedCode = (typed: string): string =>
-  withLatinDigits(typed)
+  normalizeTrimmed(typed)
     .replace(/[\s\-_.·]/g, '')
     .toUpperCase();

@@ -8,7 +8,7 @@ import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 
-import { label as letters } from './letters';
+import { labelStyle as letters } from './letters';
 
 type ChoiceChipsProps<Id extends string> = {
   lang: Locale;

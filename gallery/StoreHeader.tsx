@@ -9,7 +9,7 @@ import { hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Face } from '@/progression/kit/Face';
 
-import { label, title as letters } from './letters';
+import { labelStyle, titleStyle as letters } from './letters';
 import { storeWords } from './store-words';
 
 type StoreHeaderProps = {
@@ -49,7 +49,7 @@ function PlayerPlate({ lang, me, level }: PlayerPlateProps) {
         <Text
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           numberOfLines={1}
-          style={[label(13), styles.name]}
+          style={[labelStyle(13), styles.name]}
         >
           {name}
         </Text>

@@ -10,7 +10,7 @@ import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { STORE_CATEGORIES, type StoreCategory } from './categories';
 import { ChoiceChips } from './ChoiceChips';
-import { prose } from './letters';
+import { proseStyle } from './letters';
 import { ThemePreview } from './preview/ThemePreview';
 import { SetGallery } from './sets/SetGallery';
 import { BackShelf } from './shelves/BackShelf';
@@ -80,7 +80,7 @@ export function StoreScreen(props: StoreScreenProps) {
       {shelf()}
       <View style={[styles.rule, lineStyle(lang)]}>
         <ArtIcon name="ui-lock" size={26} />
-        <Text style={[prose(12), styles.words, textStyle(lang)]}>{rule}</Text>
+        <Text style={[proseStyle(12), styles.words, textStyle(lang)]}>{rule}</Text>
       </View>
       {preview && (
         <ThemePreview

@@ -15,9 +15,9 @@ const letters =
   });
 
 /** The three voices of the store, each in any size. */
-export const title = letters(fonts.bold, 1.42, TABLE.cream);
-export const label = letters(fonts.label, 1.5, TABLE.cream);
-export const prose = letters(fonts.text, 1.55, '#C5CAEB');
+export const titleStyle = letters(fonts.bold, 1.42, TABLE.cream);
+export const labelStyle = letters(fonts.label, 1.5, TABLE.cream);
+export const proseStyle = letters(fonts.text, 1.55, '#C5CAEB');
 
 /**
  * The size at which that many bold letters fit into a line, down to what can be read. Reckoned,
@@ -27,5 +27,5 @@ export const fittingSize = (count: number, width: number, size: number): number 
   Math.max(9.5, Math.min(size, width / (0.6 * count)));
 
 /** Keeps figures in their order inside an Arabic line. */
-export const figures = (text: string | number, lang: Locale): string =>
+export const isolateFigures = (text: string | number, lang: Locale): string =>
   isRtl(lang) ? `\u2066${text}\u2069` : String(text);

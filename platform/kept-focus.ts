@@ -2,4 +2,4 @@
 export function keepFocus(): void {}
 export function useReturnedFocus(): void {}
 
-export function leadFocus(_to: { focus(): void }): void {}
+export function moveFocus(_to: { focus(): void }): void {}

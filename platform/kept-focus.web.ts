@@ -45,7 +45,7 @@ let dialog: Element | null = null;
 let led: Element | null = null;
 
 /** Leads the keyboard and the screen reader there, without a scroll. */
-export function leadFocus(to: HTMLElement): void {
+export function moveFocus(to: HTMLElement): void {
   led = to;
   to.focus({ preventScroll: true });
 }

@@ -23,7 +23,7 @@ export function followLink(url: string): void {
 }
 
 /** Leaves the app; fails when nothing on the device can open the address. */
-export async function openLink(url: string): Promise<void> {
+export async function openAddress(url: string): Promise<void> {
   await Linking.openURL(url);
 }
 

@@ -6,7 +6,7 @@ import {
 } from 'expo-location';
 
 /** Asks the user where needed. */
-export async function mayLocate(): Promise<boolean> {
+export async function requestLocationAccess(): Promise<boolean> {
   const { status } = await requestForegroundPermissionsAsync();
   return status === PermissionStatus.GRANTED;
 }

@@ -6,11 +6,11 @@ export function namePage(_lang: Locale, _focus: boolean): void {}
 /** A phone has all of the app's code and pictures on board. */
 export function watchScripts(): void {}
 
-export async function renewPage(): Promise<boolean> {
+export async function reloadIfOutdated(): Promise<boolean> {
   return false;
 }
 
-export async function renewPageOnce(): Promise<boolean> {
+export async function reloadOnceIfOutdated(): Promise<boolean> {
   return false;
 }
 

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 
-import { leadFocus } from './kept-focus';
+import { moveFocus } from './kept-focus';
 
 const NAMES: Partial<Record<Locale, string>> = { ar: 'نوفرة' };
 
@@ -25,7 +25,7 @@ export function namePage(lang: Locale, focus: boolean): void {
       heading.tabIndex = -1;
       // Nothing can be done with it that a ring would point at.
       heading.style.outline = 'none';
-      leadFocus(heading);
+      moveFocus(heading);
     }
   };
   // Some screens read what they show first.
@@ -50,7 +50,7 @@ export function watchScripts(): void {
  * Loads the page again if the service hands out another version of the app by now, or a script that
  * was missing.
  */
-export async function renewPage(): Promise<boolean> {
+export async function reloadIfOutdated(): Promise<boolean> {
   const renewed = (await isOutdated()) || (await isMended());
   if (renewed) window.location.reload();
   return renewed;
@@ -66,8 +66,8 @@ const SECOND_TRY_MS = 10 * 60_000;
  * The same without being asked, where code is missing. If that has not helped, the page says so, and
  * waits for its user to try again.
  */
-export async function renewPageOnce(): Promise<boolean> {
-  if (!isSecondTry || performance.now() > SECOND_TRY_MS) return renewPage();
+export async function reloadOnceIfOutdated(): Promise<boolean> {
+  if (!isSecondTry || performance.now() > SECOND_TRY_MS) return reloadIfOutdated();
   isSecondTry = false;
   return false;
 }

@@ -22,7 +22,7 @@ type Touch = Place & { down: number; heard: number; tapsOn: boolean };
  * over a slow line, a finger that was tapping on has to rest first; where a tap too many is `risky`,
  * every finger has to.
  */
-export type Step = 'fresh' | 'awaited' | 'risky';
+export type GuardKind = 'fresh' | 'awaited' | 'risky';
 
 let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, tapsOn: false };
 /** Until a touch has answered it. */
@@ -32,7 +32,7 @@ const isNear = ({ pageX, pageY }: Place, at: number) =>
   Math.hypot(pageX - last.pageX, pageY - last.pageY) < REACH && at - last.heard < LONGEST_MS;
 
 /** From now on, touches there count for nothing for a while. */
-export function beginPause(step: Step = 'fresh'): void {
+export function beginPause(step: GuardKind = 'fresh'): void {
   const at = performance.now();
   if (step === 'risky') last.tapsOn = true;
   // What else changes meanwhile makes no pause shorter.

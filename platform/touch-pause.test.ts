@@ -1,13 +1,13 @@
 import type { GestureResponderEvent } from 'react-native';
 
-import { pauseTouches, type Step, touchPause } from './touch-pause';
+import { type GuardKind, pauseTouches, touchPause } from './touch-pause';
 
 jest.useFakeTimers();
 
 const HOUR = 3_600_000;
 
 type Touch = { down: number; heard?: number; clock?: number; pageY?: number };
-type Play = { taps: Touch[]; change: number; step?: Step };
+type Play = { taps: Touch[]; change: number; step?: GuardKind };
 
 /** Which fingers count: they go down, the page hears of them and changes, at these times. */
 function counted({ taps, change, step }: Play): boolean[] {

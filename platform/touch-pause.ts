@@ -3,7 +3,7 @@ import type { GestureResponderEvent } from 'react-native';
 import { beginTouch } from './second-tap';
 
 /** From now on no double tap presses anything until it is over. The keyboard and screen readers go on. */
-export { beginPause as pauseTouches, type Step } from './second-tap';
+export { beginPause as pauseTouches, type GuardKind } from './second-tap';
 
 let last: GestureResponderEvent['nativeEvent'] | null = null;
 

@@ -1,6 +1,6 @@
-import { beginPause, beginTouch, isOvertaken, pauseLeft, type Step } from './second-tap';
+import { beginPause, beginTouch, type GuardKind, isOvertaken, pauseLeft } from './second-tap';
 
-export type { Step };
+export type { GuardKind };
 
 const page = document.documentElement;
 const rule = document.createElement('style');
@@ -18,7 +18,7 @@ function resumeInTime(): void {
   end = setTimeout(resume, pauseLeft());
 }
 
-export function pauseTouches(step?: Step): void {
+export function pauseTouches(step?: GuardKind): void {
   beginPause(step);
   // A finger comes without a warning: where it then drags a card, that has to be there.
   page.toggleAttribute('data-pause', byMouse);

@@ -1,4 +1,4 @@
-import { laterAnswer, settle, TestService } from '@/account/test-service';
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { settings } from '@/platform/settings';
 
 import { progressionClient, progressionEndpoint, ProgressionHttp } from './client';
@@ -66,7 +66,7 @@ test('no answer meant for one account reaches the next', async () => {
   const service = new TestService({ 'GET /base/a': answer });
   const client = clientOf(service);
   const underWay = client.request('/a');
-  await settle();
+  await flushPromises();
   client.invalidate();
   await expect(underWay).rejects.toThrow('identity_changed');
 

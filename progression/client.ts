@@ -1,7 +1,12 @@
-import { exchange, type Exchange, type RequestHeaders, type Transport } from '@/account/request';
+import {
+  fetchJson,
+  type JsonRequest,
+  type RequestHeaders,
+  type Transport,
+} from '@/account/request';
 import { invitationSessionHeaders, onInvitationIdentityChange } from '@/account/session-headers';
 import { Stay } from '@/account/stay';
-import { isProtected } from '@/account/web-origin';
+import { isSafeForTokens } from '@/account/web-origin';
 import { failure, refusalCode } from '@/contracts/refusals';
 import { urlOf } from '@/contracts/url';
 import { settings } from '@/platform/settings';
@@ -27,14 +32,14 @@ export class ProgressionHttp {
   async request(
     path: string,
     body?: unknown,
-    method: Exchange['method'] = body === undefined ? 'GET' : 'POST',
+    method: JsonRequest['method'] = body === undefined ? 'GET' : 'POST',
   ): Promise<unknown> {
     const { endpoint, headers, transport } = this.options;
-    const answer = await exchange(endpoint + path, {
+    const answer = await fetchJson(endpoint + path, {
       method,
       headers,
       body,
-      bounds: this.stay.bounds(),
+      guard: this.stay.guard(),
       transport,
     });
     if (!answer.ok) throw failure(refusalCode(answer.body) || 'unavailable');
@@ -54,7 +59,7 @@ export function progressionEndpoint(origin: string | undefined, allowHttp: boole
 /** Null in a build whose service could be overheard: there are no levels then. */
 export function progressionClient(): ProgressionHttp | null {
   const endpoint = progressionEndpoint(settings.webOrigin, true);
-  if (!endpoint || !isProtected(endpoint)) return null;
+  if (!endpoint || !isSafeForTokens(endpoint)) return null;
   return new ProgressionHttp({ endpoint, headers: invitationSessionHeaders });
 }
 

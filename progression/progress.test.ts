@@ -1,4 +1,4 @@
-import { laterAnswer, settle, TestService } from '@/account/test-service';
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import type { ProgressionBoard } from '@/contracts/progression';
 
 import { ProgressionHttp } from './client';
@@ -63,7 +63,7 @@ test('what was loaded stays until there is something newer, and late answers are
   const { answer, give } = laterAnswer();
   service.answers[PROFILE] = answer;
   const slow = progress.load();
-  await settle();
+  await flushPromises();
   service.answers[PROFILE] = [401, { error: 'unauthenticated' }];
   await progress.retry();
   expect(progress.snapshot()).toMatchObject({ state: 'signIn', profile, board });
@@ -88,7 +88,7 @@ test('the next player sees nothing of the last', async () => {
   await progress.start();
   service.answers[OPT_OUT] = answer;
   const saving = progress.setOptOut(true);
-  await settle();
+  await flushPromises();
 
   client.invalidate();
   service.answers[PROFILE] = [401, { error: 'unauthenticated' }];

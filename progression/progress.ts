@@ -78,7 +78,7 @@ export class Progress extends Observable<ProgressState> {
   }
 
   /** Loads once more, unless an answer is on its way: it would be dropped, and a slow line never heard. */
-  async again(): Promise<void> {
+  async reloadIfIdle(): Promise<void> {
     if (this.loading === 0) await this.load();
   }
 

@@ -20,7 +20,7 @@ export function useProgression(): ProgressionView {
     const restart = () => void progress.start();
     const unwatch = watchProgressionIdentity(client, restart);
     const unregister = onRefresh(() => progress.load());
-    const unlisten = onForeground((active) => void (active && progress.again()));
+    const unlisten = onForeground((active) => void (active && progress.reloadIfIdle()));
     restart();
     return () => {
       unwatch();
@@ -39,6 +39,6 @@ export function useProgression(): ProgressionView {
     [progress],
   );
   const view = useObservable(progress);
-  usePolling(view.state === 'error' ? AGAIN_MS : null, () => void progress.again());
+  usePolling(view.state === 'error' ? AGAIN_MS : null, () => void progress.reloadIfIdle());
   return { ...view, ...actions };
 }

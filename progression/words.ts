@@ -1,5 +1,5 @@
 import { isLocale, type Locale } from '@/contracts/locales';
-import { type Counted, wordAfter } from '@/packages/ui/counted';
+import { pluralForm, type PluralForms } from '@/packages/ui/counted';
 
 import { ar } from './copy/ar';
 import { de } from './copy/de';
@@ -44,7 +44,7 @@ export function levelTitle(level: number, lang: Locale): string {
 
 const ltr = (digits: number) => `\u2066${digits}\u2069`;
 
-const weekNouns: Record<Exclude<Locale, 'ar'>, Counted> = {
+const weekNouns: Record<Exclude<Locale, 'ar'>, PluralForms> = {
   en: ['week', 'weeks'],
   nl: ['week', 'weken'],
   de: ['Woche', 'Wochen'],
@@ -59,7 +59,7 @@ export function streakWeeks(weeks: number, lang: Locale): string {
     const few = count === 0 || (count % 100 >= 3 && count % 100 <= 10);
     return `${ltr(count)} ${few ? 'أسابيع' : 'أسبوع'}`;
   }
-  return `${count} ${wordAfter(lang, count, weekNouns[lang])}`;
+  return `${count} ${pluralForm(lang, count, weekNouns[lang])}`;
 }
 
 /** When the weekly board starts again. */

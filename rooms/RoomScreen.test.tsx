@@ -3,7 +3,7 @@ import { AppState, Dimensions } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { accountCopy } from '@/account/screens/copy';
-import { settle, TestService } from '@/account/test-service';
+import { flushPromises, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { writeCopy } from '@/games/write/copy';
 import { MemoryStore } from '@/platform/memory-store';
@@ -35,7 +35,7 @@ jest.mock('@/audio/AudioProvider', () => ({ useAudio: () => null }));
 
 const tap = async (name: string | RegExp) => {
   fireEvent.press(screen.getByRole('button', { name }));
-  await act(settle);
+  await act(flushPromises);
 };
 
 /** The host's view, with `more` players beside them. */
@@ -71,7 +71,7 @@ async function open(changes: Partial<Parameters<typeof RoomScreen>[0]> = {}) {
       />
     </SafeAreaProvider>,
   );
-  await act(settle);
+  await act(flushPromises);
   return { onExit, onSignIn };
 }
 
@@ -126,7 +126,7 @@ describe('a phone that wakes before its line does', () => {
     for (const state of ['background', 'active'] as const) {
       await act(async () => {
         for (const [, listener] of listeners) listener(state);
-        await settle();
+        await flushPromises();
       });
     }
   };
@@ -209,7 +209,7 @@ test('whoever waits for a chair when the game ends has only the way out, and no 
   const ways = screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel);
   expect(ways).toEqual([en.back, 'Done']);
   fireEvent.press(screen.getByTestId('late-leave'));
-  await act(settle);
+  await act(flushPromises);
   expect(onExit).toHaveBeenCalled();
 });
 
@@ -222,7 +222,7 @@ test('who opens a table’s link on another phone signs in there, and finds thei
     await mobileWebAccount()
       .login(session.email, 'trix and tarneeb')
       .catch(() => undefined);
-    await settle();
+    await flushPromises();
   };
   const profile = { name: '', avatar: 0, ring: '' };
   const { onSignIn } = await open({ initialCode: CODE, profile });

@@ -6,7 +6,7 @@ import { useRoomAudio } from '@/audio/use-scenes';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
-import { useAwaitedStep, useFreshStep, useRiskyStep } from '@/packages/ui/use-fresh-step';
+import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from '@/packages/ui/use-fresh-step';
 import { leaveTableAddress } from '@/platform/address';
 import { awakeScreen } from '@/platform/keep-awake';
 import { settings } from '@/platform/settings';
@@ -28,7 +28,7 @@ import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { viewKind } from './online-table/view-kind';
 import { recordCopy } from './record/copy';
-import { ludoStep, stayingTurn, tableStep } from './table-step';
+import { ludoStep, repeatedTurn, tableStep } from './table-step';
 
 const SHORTEST_TABLE = 560;
 /** What the frame leaves above and below a view that fills the screen. */
@@ -41,10 +41,10 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
   const [state, table] = useOnlineTable(opening);
   const { room, session, form } = state;
   const { initialCode } = opening;
-  useRiskyStep(room && (room.phase === 'lobby' ? 'lobby' : 'game'));
-  useAwaitedStep(room && tableStep(room));
-  useAwaitedStep(room && ludoStep(room));
-  useFreshStep(room && stayingTurn(room));
+  useRiskyTapGuard(room && (room.phase === 'lobby' ? 'lobby' : 'game'));
+  useSlowTapGuard(room && tableStep(room));
+  useSlowTapGuard(room && ludoStep(room));
+  useTapGuard(room && repeatedTurn(room));
   useEffect(() => () => leaveTableAddress(initialCode ?? ''), [initialCode]);
   useAwakeTable(room);
   useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });
@@ -91,7 +91,7 @@ type FullProps = { screen: TableScreen; height: number };
 function SoloLoading({ screen, height }: FullProps) {
   const { state, table, opening, onExit } = screen;
   const { lang } = opening;
-  const { form, room, session, standing, problem } = state;
+  const { form, room, session, seatStatus, problem } = state;
   const { name, avatarId, game } = form;
   return (
     <TableLoading
@@ -104,7 +104,7 @@ function SoloLoading({ screen, height }: FullProps) {
       retry={{
         label: roomCopy[lang].retry,
         onPress: () =>
-          void (session || standing !== 'known' ? table.restore() : table.create({ solo: true })),
+          void (session || seatStatus !== 'known' ? table.restore() : table.create({ solo: true })),
       }}
     />
   );

@@ -1,4 +1,4 @@
-import { laterAnswer, settle, TestService } from '@/account/test-service';
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 
 import { RoomAccountSeat, roomIdentityResult } from './account-seat';
 import { CODE } from './test-sessions';
@@ -44,7 +44,7 @@ test('an answer for somebody who is no longer signed in is dropped', async () =>
   const { answer, give } = laterAnswer();
   const { seats, service } = client({ [TAKE]: answer });
   const claim = seats.claim(CODE, 't1');
-  await settle();
+  await flushPromises();
   expect(service.calls[0]!.body).toEqual({ action: 'claim', token: 't1' });
   seats.invalidate();
   give([200, { code: CODE }]);

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { exchange, type RequestHeaders, type Transport } from '@/account/request';
+import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
 import { Stay } from '@/account/stay';
 import { failedWith, failure } from '@/contracts/refusals';
 
@@ -75,7 +75,7 @@ export class RoomAccountSeat {
     before: () => Promise<void>,
     refused: (code: 'seat_recovered' | 'recovery_limit') => Promise<void>,
   ): Promise<unknown> {
-    const { check } = this.stay.bounds();
+    const { check } = this.stay.guard();
     await before();
     check();
     try {
@@ -90,11 +90,11 @@ export class RoomAccountSeat {
 
   private async request(path: string, body?: object): Promise<unknown> {
     const { endpoint, headers, transport } = this.options;
-    const answer = await exchange(endpoint + path, {
+    const answer = await fetchJson(endpoint + path, {
       method: body ? 'POST' : 'GET',
       headers,
       body,
-      bounds: this.stay.bounds(),
+      guard: this.stay.guard(),
       transport,
     });
     if (answer.ok) return answer.body;

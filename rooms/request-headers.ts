@@ -5,7 +5,7 @@ import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabili
 const roomGamesHeaders = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };
 
 /** Somebody who is elsewhere looks at a table: their game must not go on because of this. */
-export const GLANCE = { 'x-lumora-glance': '1' };
+export const GLANCE_HEADER = { 'x-lumora-glance': '1' };
 
 /** Asked for anew before every request: the session may have changed. */
 export async function roomRequestHeaders(): Promise<RequestHeaders> {

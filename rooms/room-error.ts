@@ -54,11 +54,11 @@ export function departureOf(error: unknown): 'left' | 'removed' | null {
 export const isUnknown = (error: unknown): boolean =>
   failedWith(error, 'unauthorized') && !departureOf(error);
 
-export const isGone = (error: unknown): boolean => failedWith(error, 'expired', 'not_found');
+export const isTableGone = (error: unknown): boolean => failedWith(error, 'expired', 'not_found');
 
 /** The seat is no longer to be had with the secret that this phone holds. */
 export const losesSeat = (error: unknown): boolean =>
-  isGone(error) || failedWith(error, 'unauthorized', 'seat_recovered');
+  isTableGone(error) || failedWith(error, 'unauthorized', 'seat_recovered');
 
 /** Whether the error ends the player's stay at the table. */
 export const endsTable = (error: unknown): boolean =>

@@ -3,13 +3,13 @@ import { ludoStep as step, newLudo } from '@/games/ludo/rules';
 
 import { colorEvent, colorView } from './colors/test-view';
 import { testParty, testRoom } from './panels/test-room';
-import { ludoStep, stayingTurn, tableStep } from './table-step';
+import { ludoStep, repeatedTurn, tableStep } from './table-step';
 import { card, roomOf } from './tarneeb/test-room';
 
 const names = ['Rima', 'Sami'];
 const stepOf = (more: Partial<RoomView>) => {
   const room = testRoom(names, 0, more);
-  return `${tableStep(room)} ${ludoStep(room)} ${stayingTurn(room)}`;
+  return `${tableStep(room)} ${ludoStep(room)} ${repeatedTurn(room)}`;
 };
 
 const start = step(newLudo(names), { type: 'open' });

@@ -23,7 +23,7 @@ export const ludoStep = (room: RoomView): string | false =>
   room.table?.kind === 'ludo' && room.table.game.phase === 'move' && hasTurn(room) && 'move';
 
 /** The turn that stays after the player's own card: another one has moved up under the finger. */
-export function stayingTurn({ colorCards, tarneeb, trix }: RoomView): number | null {
+export function repeatedTurn({ colorCards, tarneeb, trix }: RoomView): number | null {
   if (colorCards) {
     const { round, events } = colorCards;
     const last = events.at(-1);

@@ -1,4 +1,4 @@
-import { laterAnswer, settle, TestService } from '@/account/test-service';
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { trixTable } from '@/contracts/table/test-views';
 import { roomView } from '@/contracts/table/view';
 import { clearGameHistory, openGameHistory, readGameHistory } from '@/games/history/game-history';
@@ -53,7 +53,7 @@ function device(answers: TestService['answers'] = {}) {
 test('a table is remembered over a restart, and forgotten', async () => {
   const { tables, start, kept } = device();
   tables.rememberRoom(room, null);
-  await settle();
+  await flushPromises();
   const again = start();
   expect(again.loadActiveTables()).toBe(again.loadActiveTables());
   await again.loadActiveTables();
@@ -61,7 +61,7 @@ test('a table is remembered over a restart, and forgotten', async () => {
   expect(again.snapshot()).toBe(again.snapshot());
 
   again.forgetTable(CODE);
-  await settle();
+  await flushPromises();
   expect(again.snapshot().tables).toEqual([]);
   expect(kept()).toEqual([]);
 });
@@ -70,17 +70,17 @@ test('a page that was open before offers the way back to a table of another page
   const { tables, start, kept } = device();
   const here = { ...room, code: 'F'.repeat(12) };
   tables.rememberRoom(here, null, 1000);
-  await settle();
+  await flushPromises();
   const other = start();
   other.rememberRoom(room, null, 2000);
-  await settle();
+  await flushPromises();
   await tables.refreshActiveTable();
   expect(tables.snapshot().tables.map(({ code }) => code)).toContain(CODE);
 
   tables.forgetTable(here.code);
-  await settle();
+  await flushPromises();
   other.rememberRoom({ ...room, phase: 'finished' }, null, 3000);
-  await settle();
+  await flushPromises();
   expect(kept()).toMatchObject([{ code: CODE, phase: 'finished' }]);
 });
 
@@ -88,7 +88,7 @@ test('a table that stays the same is written once a minute, and its turn stays f
   const { tables, writes } = device();
   const seen = async (view: typeof room, at: number) => {
     tables.rememberRoom(view, null, at);
-    await settle();
+    await flushPromises();
     return [writes(), tables.snapshot().tables[0]!.at];
   };
   expect(await seen(room, 1000)).toEqual([1, 1000]);
@@ -103,13 +103,13 @@ test('what was seen since the list was written counts, until another page has se
   const now = Date.now();
   for (const at of [now - 30_000, now]) {
     tables.rememberRoom(myTurn, null, at);
-    await settle();
+    await flushPromises();
   }
   await tables.refreshActiveTable();
   expect(tables.snapshot().tables).toMatchObject([{ myTurn: true, at: now }]);
 
   start().rememberRoom(room, null, now + 1);
-  await settle();
+  await flushPromises();
   await tables.refreshActiveTable();
   expect(tables.snapshot().tables).toMatchObject([{ myTurn: false, at: now + 1 }]);
 });
@@ -136,7 +136,7 @@ describe('a game that ended while the app was gone', () => {
       tables.rememberRoom(room, null, now - 2000);
       tables.rememberRoom({ ...room, code: other }, null, now - 1000);
       await tables.refreshActiveTable();
-      await settle();
+      await flushPromises();
     };
     await playing();
     expect(await history()).toEqual([CODE]);
@@ -204,7 +204,7 @@ describe('asking how things stand', () => {
     await sitDown();
     tables.rememberRoom(room, null);
     await tables.refreshActiveTable();
-    await settle();
+    await flushPromises();
     expect(tables.snapshot().tables.map(({ code }) => code)).toEqual(Array(left).fill(CODE));
   });
 
@@ -212,7 +212,7 @@ describe('asking how things stand', () => {
     const { tables, service } = device();
     tables.rememberRoom(room, null);
     await tables.refreshActiveTable();
-    await settle();
+    await flushPromises();
     expect(tables.snapshot().tables).toEqual([]);
     expect(service.asked()).toEqual([SESSION]);
   });
@@ -223,7 +223,7 @@ describe('asking how things stand', () => {
     await tables.refreshActiveTable();
     expect(tables.snapshot()).toMatchObject({ scope: 'rima@x.org', tables: [{ code: CODE }] });
     tables.forgetTable(CODE);
-    await settle();
+    await flushPromises();
 
     service.asked();
     const again = start();
@@ -239,10 +239,10 @@ describe('when somebody else signs in', () => {
     const { tables, signIn, sitDown, service } = device({ [SESSION]: () => account });
     await sitDown();
     tables.rememberRoom(room, null);
-    await settle();
+    await flushPromises();
     account = RIMA;
     signIn();
-    await settle();
+    await flushPromises();
     expect(service.asked()).toEqual([SESSION, TABLE]);
     const { scope, tables: open } = tables.snapshot();
     expect(scope).toBe('rima@x.org');
@@ -254,10 +254,10 @@ describe('when somebody else signs in', () => {
     const guests = { ...room, code: 'F'.repeat(12) };
     tables.rememberRoom(guests, null);
     tables.rememberRoom(room, 'rima@x.org');
-    await settle();
+    await flushPromises();
     signIn();
     expect(tables.snapshot().scope).toBeUndefined();
-    await settle();
+    await flushPromises();
     expect(kept()).toMatchObject([{ code: guests.code }]);
   });
 
@@ -271,7 +271,7 @@ describe('when somebody else signs in', () => {
     await sitDown('rima@x.org');
     tables.rememberRoom(room, 'rima@x.org');
     const refreshed = tables.refreshActiveTable();
-    await settle();
+    await flushPromises();
     expect(service.asked()).toEqual([SESSION, TABLE]);
 
     account = GUEST;
@@ -279,7 +279,7 @@ describe('when somebody else signs in', () => {
     signIn();
     give([200, trixTable]);
     await refreshed;
-    await settle();
+    await flushPromises();
     expect(tables.snapshot()).toEqual({ scope: null, tables: [] });
     expect(service.asked()).toEqual([SESSION]);
   });
@@ -291,6 +291,6 @@ test('nothing fails when the store does', async () => {
   await tables.loadActiveTables();
   tables.rememberRoom(room, null);
   await tables.refreshActiveTable();
-  await settle();
+  await flushPromises();
   expect(tables.snapshot().tables).toMatchObject([{ code: CODE }]);
 });

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
-import { exchange, type RequestHeaders, type Transport } from '@/account/request';
+import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
 import { serviceClock } from '@/account/service-clock';
-import { type Bounds, Stay } from '@/account/stay';
+import { type Guard, Stay } from '@/account/stay';
 import { refusalCode } from '@/contracts/refusals';
 import type { GameResult } from '@/contracts/results';
 import { roomView, type RoomView } from '@/contracts/table/view';
@@ -13,7 +13,7 @@ import { SharedRecord } from '@/platform/shared-record';
 import { RoomAccountSeat } from './account-seat';
 import { lateRequest, wasDeclined } from './lobby/late';
 import { roomResult } from './online-table/room-result';
-import { GLANCE } from './request-headers';
+import { GLANCE_HEADER } from './request-headers';
 import { RoomSessionStore } from './room-session-store';
 import {
   keepTable,
@@ -101,7 +101,7 @@ class TableStore extends Observable<ActiveTables> {
   }
 
   rememberRoom(room: RoomView, scope: string | null, at = serviceClock.now()): void {
-    const { signal } = this.stay.bounds();
+    const { signal } = this.stay.guard();
     void this.loadActiveTables().then(() => {
       if (signal.aborted) return;
       this.change({ scope });
@@ -163,10 +163,10 @@ class TableStore extends Observable<ActiveTables> {
     if (!endpoint) return;
     await this.loadActiveTables();
     await this.read();
-    const bounds = this.stay.bounds();
+    const guard = this.stay.guard();
 
     const scope = await new RoomAccountSeat({ endpoint, headers, transport }).account();
-    bounds.check();
+    guard.check();
     if (scope !== this.snapshot().scope) this.change({ scope });
 
     const { tables } = this.snapshot();
@@ -175,31 +175,31 @@ class TableStore extends Observable<ActiveTables> {
     if (open.length === 0 && !this.written) {
       // A seat from before the list was kept. It is looked for only once.
       const code = (await this.seatAt(scope))?.code;
-      bounds.check();
+      guard.check();
       this.edit((list) => list);
-      if (code) await this.ask({ code, scope }, bounds);
+      if (code) await this.ask({ code, scope }, guard);
       return;
     }
     const offered = resumeTable(tables, now, scope);
-    const asked = open.map((table) => this.ask(table, bounds, table === offered));
+    const asked = open.map((table) => this.ask(table, guard, table === offered));
     await Promise.allSettled(asked);
   }
 
-  private async ask(table: AskedTable, bounds: Bounds, isOffered = false): Promise<void> {
+  private async ask(table: AskedTable, guard: Guard, isOffered = false): Promise<void> {
     const { endpoint, sessionHeaders: headers, transport, keepResult } = this.ports;
     const { code, scope, at } = table;
     // A guest's seat stays a guest's until they link it to their account.
     const seat = await this.seatAt(scope, code);
-    bounds.check();
+    guard.check();
     if (!seat) return this.forgetTable(code);
 
-    const answer = await exchange(`${endpoint}/api/play/rooms/${encodeURIComponent(code)}`, {
+    const answer = await fetchJson(`${endpoint}/api/play/rooms/${encodeURIComponent(code)}`, {
       headers: async () => ({
         ...(await headers()),
         'x-player-token': seat.identity.token,
-        ...GLANCE,
+        ...GLANCE_HEADER,
       }),
-      bounds,
+      guard,
       transport,
     });
     // Another device of the account has taken the seat over.
@@ -215,7 +215,7 @@ class TableStore extends Observable<ActiveTables> {
     // Until its result is kept, the table counts as running, and is asked again.
     if (room.phase === 'finished' && !lateRequest(room)) {
       await keepResult(roomResult(room, new Date().toISOString()));
-      bounds.check();
+      guard.check();
     }
     // Whoever went there meanwhile, or left, knows better.
     const known = this.snapshot().tables.find((other) => other.code === code);

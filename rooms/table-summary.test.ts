@@ -1,6 +1,6 @@
 import { colorTable, playerId, trixTable } from '@/contracts/table/test-views';
 import { roomView, type RoomView } from '@/contracts/table/view';
-import { changed, type Change } from '@/contracts/test-records';
+import { withChange, type Change } from '@/contracts/test-records';
 
 import { myTurnIn } from './my-turn';
 import {
@@ -31,7 +31,7 @@ const seven = [1, 2, 3, 4, 5, 6, 7].map((digit) =>
 );
 
 const summaryOf = (view: object, changes: Change[]) =>
-  tableSummary(roomView.parse(changes.reduce(changed, view)), 'rima@x.org', now);
+  tableSummary(roomView.parse(changes.reduce(withChange, view)), 'rima@x.org', now);
 
 const { trix, trixLog, trixDouble, trixTwos, ...plainTable } = trixTable;
 const board = { kind: 'xo', turn: 0, scores: [0, 0], done: false };

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { ROOM_GAMES } from '@/contracts/table/games';
 import { roomCode } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
-import { isItsDay } from '@/gatherings/rules/time';
+import { isEveningToday } from '@/gatherings/rules/time';
 
 import { myTurnIn } from './my-turn';
 import { gameIsOver, tableIsOver } from './online-table/endings';
@@ -85,7 +85,8 @@ export function openTables(
 
 /** The table to go back to. One that waits for its evening is offered on that day only. */
 export const resumeTable = (...open: Parameters<typeof openTables>): TableSummary | null =>
-  openTables(...open).find(({ eveningAt }) => !eveningAt || isItsDay(eveningAt, open[1])) ?? null;
+  openTables(...open).find(({ eveningAt }) => !eveningAt || isEveningToday(eveningAt, open[1])) ??
+  null;
 
 export function turnShown({ myTurn, at }: TableSummary, now: number): boolean {
   return myTurn && now >= at && now - at < TURN_FRESH_MS;

@@ -8,7 +8,7 @@ import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
 import { joinNames } from '@/packages/ui/names';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -65,9 +65,9 @@ export function ScoreBoard(props: ScoreBoardProps) {
     book.open();
     return () => book.close();
   }, [book]);
-  useEffect(() => book.speak(lang), [book, lang]);
+  useEffect(() => book.setLanguage(lang), [book, lang]);
 
-  const answerBack = useEffectEvent(() => book.answerBack(backRequest, onExit));
+  const answerBack = useEffectEvent(() => book.handleBackKey(backRequest, onExit));
   useEffect(() => answerBack(), [backRequest]);
 
   const { sheet, panel, undone, view } = state;
@@ -79,7 +79,7 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const place = scrollKey(state);
   const scrollToTop = useEffectEvent(onScrollTop);
   useEffect(() => scrollToTop(), [place]);
-  useFreshStep(place, panel, undone?.number, view.kind === 'entry' && view.leaving);
+  useTapGuard(place, panel, undone?.number, view.kind === 'entry' && view.leaving);
 
   return (
     <View style={styles.column} testID="score-sheet">

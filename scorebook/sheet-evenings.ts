@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { connection } from '@/account/gatherings/connection';
-import { InvitationError, isGone } from '@/account/gatherings/invitation-error';
+import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
 import { type NightResult, nightResult } from '@/contracts/night';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';
@@ -63,7 +63,7 @@ export class SheetEvenings {
   }
 
   /** The evening at which those who have just finished a game play another one. */
-  async ofRematch(sheet: string): Promise<string | null> {
+  async eveningOfRematch(sheet: string): Promise<string | null> {
     await this.load();
     const before = this.entries.find((one) => one.sheet === sheet);
     if (!before?.result) return null;
@@ -91,12 +91,12 @@ export class SheetEvenings {
       this.entries.find((one) => isWaiting(one) && !tried.has(one.sheet) && !rests(one.sheet));
     for (let one = next(); one; one = next()) {
       tried.add(one.sheet);
-      if (await this.reaches(one)) await this.sent(one.sheet);
+      if (await this.trySend(one)) await this.markSent(one.sheet);
     }
     this.sending = false;
   }
 
-  private async reaches({ sheet, gathering, result }: Entry): Promise<boolean> {
+  private async trySend({ sheet, gathering, result }: Entry): Promise<boolean> {
     try {
       await this.ports.post(gathering, result!);
       return true;
@@ -104,11 +104,11 @@ export class SheetEvenings {
       const isRefused = error instanceof InvitationError && error.status === 403;
       if (isRefused) this.refused.set(sheet, this.ports.now());
       // An evening that is gone needs no result.
-      return isGone(error);
+      return isGatheringGone(error);
     }
   }
 
-  private sent(sheet: string): Promise<void> {
+  private markSent(sheet: string): Promise<void> {
     return this.edit((entries) =>
       entries.map((one) => (one.sheet === sheet ? { ...one, sent: true } : one)),
     );

@@ -12,10 +12,10 @@ import { gatheringsApi } from './gatherings/api';
 import { Guests } from './gatherings/guests';
 import { Api, refuse } from './http';
 import { everyHour } from './later';
-import { vouchForApp } from './pages/app-links';
-import { handOutPages, type Publisher } from './pages/pages';
+import { serveAppLinks } from './pages/app-links';
+import { type Publisher, servePages } from './pages/pages';
 import { PREVIEW_PICTURE } from './pages/preview';
-import { handOutSite } from './pages/site';
+import { serveApp } from './pages/site';
 import { placesApi } from './places/api';
 import type { PlaceSources } from './places/search';
 import { progressionApi } from './progression/api';
@@ -116,8 +116,8 @@ export function createService({
   service.use(
     secureHeaders({ xFrameOptions: 'DENY', strictTransportSecurity: 'max-age=15552000' }),
   );
-  vouchForApp(service, publisher);
-  handOutPages(service, publisher);
-  if (site) handOutSite(service, site);
+  serveAppLinks(service, publisher);
+  servePages(service, publisher);
+  if (site) serveApp(service, site);
   return service;
 }

@@ -14,11 +14,11 @@ import { dirname } from 'node:path';
 
 import Database from 'libsql';
 
-import { copyOf, markClosed, mustBeSound } from './data-file';
+import { backupPath, markClosed, mustBeSound } from './data-file';
 
 // A process of its own: whoever closes the file lets go of the locks that their process has on it.
 const [file = ''] = process.argv.slice(2);
-const copy = copyOf(file);
+const copy = backupPath(file);
 const draft = `${copy}-new`;
 
 function makeDraft(): void {

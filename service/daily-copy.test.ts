@@ -10,7 +10,7 @@ import {
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-import { renewCopy } from './daily-copy';
+import { backUp } from './daily-copy';
 import { Store } from './database';
 
 const PARTS = ['', '-wal', '-copy'];
@@ -44,12 +44,12 @@ test('a copy made while everybody writes is whole, also over what a crash has le
   const writeSome = () => {
     for (let time = 0; time < 20; time += 1) write(store, (count += 1));
     // As when somebody deletes an account.
-    store.settle();
+    store.checkpoint();
   };
   while (count < 5000) writeSome();
   const before = count;
   const writing = setInterval(writeSome, 1);
-  const isNew = await renewCopy(store, file);
+  const isNew = await backUp(store, file);
   clearInterval(writing);
   expect(isNew).toBe(true);
   expect(count).toBeGreaterThan(before);
@@ -71,10 +71,10 @@ test('a copy made while everybody writes is whole, also over what a crash has le
 test('a damaged file is neither used nor changed, and a lost one not begun anew', async () => {
   const store = new Store(file);
   for (let id = 0; id < 2000; id += 1) write(store, id);
-  store.settle();
+  store.checkpoint();
   const early = readFileSync(file);
   for (let id = 2000; id < 2600; id += 1) write(store, id);
-  await renewCopy(store, file);
+  await backUp(store, file);
   store.run('DELETE FROM suggestion WHERE id < ?', '15');
 
   const left = crashed();

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, statSync } from 'node:fs';
 
-import { copyOf } from './data-file';
+import { backupPath } from './data-file';
 import type { Store } from './database';
 import { everyHour } from './later';
 import { logFault } from './log';
@@ -10,16 +10,16 @@ import { logFault } from './log';
 const HOUR = 60 * 60_000;
 
 /** Each day, also where the service starts anew every evening. */
-export function keepCopy(store: Store, file: string): void {
+export function backUpDaily(store: Store, file: string): void {
   everyHour(() => {
-    if (ageOf(copyOf(file)) < 23 * HOUR) return;
-    renewCopy(store, file).catch((error) => logFault('daily copy', error));
+    if (ageOf(backupPath(file)) < 23 * HOUR) return;
+    backUp(store, file).catch((error) => logFault('daily copy', error));
   });
 }
 
 /** Takes a while, in which everybody goes on. Tells whether there is a new copy. */
-export function renewCopy(store: Store, file: string): Promise<boolean> {
-  return store.besideStillFile(async () => {
+export function backUp(store: Store, file: string): Promise<boolean> {
+  return store.whileFrozen(async () => {
     const copier = spawn(process.execPath, ['--import', 'tsx', 'service/copy-file.ts', file], {
       stdio: ['ignore', 'ignore', 'inherit'],
     });

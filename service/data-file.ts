@@ -14,17 +14,17 @@ import { dirname } from 'node:path';
 import type Database from 'libsql';
 
 /** Where SQLite keeps what it has not written into the file yet. */
-export const logOf = (file: string): string => `${file}-wal`;
+export const logPath = (file: string): string => `${file}-wal`;
 
 /** All that the file held at some time of the last day. */
-export const copyOf = (file: string): string => `${file}-copy`;
+export const backupPath = (file: string): string => `${file}-copy`;
 
 /** Twice in the file's header: whether a log belongs to it. */
 const MODE = { at: 18, empty: 0, closed: 1, withLog: 2 };
 
 /** Sees to what has to hold before the file is opened. */
-export function prepare(file: string): void {
-  const [log, copy] = [logOf(file), copyOf(file)];
+export function prepareFile(file: string): void {
+  const [log, copy] = [logPath(file), backupPath(file)];
   const hasLog = existsSync(log);
   // The log comes and goes beside the file.
   accessSync(dirname(file), constants.W_OK);
@@ -68,8 +68,8 @@ export function mustBeSound(database: Database.Database, file: string): void {
   const [{ integrity_check: found }] = database.pragma('integrity_check(1)') as [
     { integrity_check: string },
   ];
-  if (found !== 'ok') throw damaged(file);
+  if (found !== 'ok') throw damagedError(file);
 }
 
-export const damaged = (file: string): Error =>
+export const damagedError = (file: string): Error =>
   new Error(`${file} is damaged: put back a copy, as service/README.md tells.`);

@@ -66,15 +66,12 @@ test('a family’s file of the first version opens with everything in it', async
 test('what was read is read anew after each write, and after one that was taken back', () => {
   const store = new Store(':memory:');
   const count = () =>
-    store.reading(
-      'count',
-      () => store.get<{ n: number }>('SELECT COUNT(*) AS n FROM challenge')!.n,
-    );
+    store.cached('count', () => store.get<{ n: number }>('SELECT COUNT(*) AS n FROM challenge')!.n);
   const add = (code: string) =>
     store.run('INSERT INTO challenge VALUES (?, ?, 0, ?)', code, code, '{}');
   expect(count()).toBe(0);
   const failing = () =>
-    store.together(() => {
+    store.transaction(() => {
       add('A');
       expect(count()).toBe(1);
       throw new Error('no');

@@ -3,7 +3,7 @@ import { promisify } from 'node:util';
 
 import Database from 'libsql';
 
-import { damaged, logOf, mustBeSound, prepare } from './data-file';
+import { damagedError, logPath, mustBeSound, prepareFile } from './data-file';
 import { steps } from './schema';
 
 export type Row = Record<string, unknown>;
@@ -13,7 +13,7 @@ type Value = string | number | null | Uint8Array;
 const PATIENCE_MS = 6000;
 /** So long may the log grow, in pages, before it goes into the file. */
 const LOG_PAGES = 1000;
-const MOST_KNOWN = 200;
+const MOST_CACHED = 200;
 
 const NEWER =
   'The data comes from a newer version of Lumora: update it, or put back the copy from before.';
@@ -22,7 +22,7 @@ const sync = promisify(fdatasync);
 
 /**
  * The one file that holds everything. Whatever was answered is in it, also after a power cut: whoever
- * answers waits for `onDisk`.
+ * answers waits for `synced`.
  */
 export class Store {
   private readonly database: Database.Database;
@@ -35,9 +35,9 @@ export class Store {
   private nextSync: Promise<void> | null = null;
 
   /** What has been read since the last write. */
-  private readonly known = new Map<string, unknown>();
+  private readonly cache = new Map<string, unknown>();
   /** Whether somebody reads the file, which then stays as it is. */
-  private still = false;
+  private isFrozen = false;
 
   constructor(
     private readonly file: string,
@@ -45,7 +45,7 @@ export class Store {
     private readonly onBroken: (error: NodeJS.ErrnoException) => void = () => undefined,
   ) {
     const isKept = file !== ':memory:';
-    if (isKept) prepare(file);
+    if (isKept) prepareFile(file);
     this.database = new Database(file, { timeout: PATIENCE_MS });
     try {
       // Nobody else may touch the file: a write that meets another process would be answered and lost.
@@ -60,17 +60,17 @@ export class Store {
       if (codeOf(error)?.startsWith('SQLITE_BUSY')) {
         throw new Error(`${file} is in use: another service or program has it open.`);
       }
-      if (/^SQLITE_(CORRUPT|NOTADB)/.test(codeOf(error) ?? '')) throw damaged(file);
+      if (/^SQLITE_(CORRUPT|NOTADB)/.test(codeOf(error) ?? '')) throw damagedError(file);
       throw error;
     }
-    this.log = isKept ? openSync(logOf(file), 'r+') : null;
+    this.log = isKept ? openSync(logPath(file), 'r+') : null;
   }
 
   /**
    * Ends once everything that has been written until now outlives a power cut. All who wait share one
    * sync; when it fails, nobody can tell what the disk holds, and nothing is answered any more.
    */
-  onDisk(): Promise<void> {
+  synced(): Promise<void> {
     const { log } = this;
     if (log === null || !this.written) return this.syncing;
     // The sync that is on its way may miss the latest write.
@@ -88,7 +88,7 @@ export class Store {
 
   run(sql: string, ...values: Value[]): { changes: number; id: number } {
     this.written = true;
-    this.known.clear();
+    this.cache.clear();
     const { changes, lastInsertRowid } = this.prepared(sql).run(...values);
     return { changes, id: Number(lastInsertRowid) };
   }
@@ -102,16 +102,16 @@ export class Store {
   }
 
   /** What `read` gives, read once until anything is written. Nobody may change it. */
-  reading<Found>(name: string, read: () => Found): Found {
-    if (!this.known.has(name)) {
-      if (this.known.size >= MOST_KNOWN) this.known.clear();
-      this.known.set(name, read());
+  cached<Found>(name: string, read: () => Found): Found {
+    if (!this.cache.has(name)) {
+      if (this.cache.size >= MOST_CACHED) this.cache.clear();
+      this.cache.set(name, read());
     }
-    return this.known.get(name) as Found;
+    return this.cache.get(name) as Found;
   }
 
   /** All of it, or nothing. */
-  together<Result>(work: () => Result): Result {
+  transaction<Result>(work: () => Result): Result {
     this.database.exec('BEGIN IMMEDIATE');
     try {
       const result = work();
@@ -120,27 +120,27 @@ export class Store {
     } catch (error) {
       // A full disk has ended it already.
       if (this.database.inTransaction) this.database.exec('ROLLBACK');
-      this.known.clear();
+      this.cache.clear();
       throw error;
     }
   }
 
   /** What was deleted is gone from the disk now, too. */
-  settle(): void {
-    if (!this.still) this.database.pragma('wal_checkpoint(TRUNCATE)');
+  checkpoint(): void {
+    if (!this.isFrozen) this.database.pragma('wal_checkpoint(TRUNCATE)');
   }
 
   /** Leaves the file as it is until the work is done: what is written meanwhile waits in the log. */
-  async besideStillFile<Result>(work: () => Promise<Result>): Promise<Result> {
-    this.settle();
-    this.still = true;
+  async whileFrozen<Result>(work: () => Promise<Result>): Promise<Result> {
+    this.checkpoint();
+    this.isFrozen = true;
     this.database.pragma('wal_autocheckpoint = 0');
     try {
       return await work();
     } finally {
-      this.still = false;
+      this.isFrozen = false;
       this.database.pragma(`wal_autocheckpoint = ${LOG_PAGES}`);
-      this.settle();
+      this.checkpoint();
     }
   }
 
@@ -153,7 +153,9 @@ export class Store {
       this.get('SELECT 1 FROM sqlite_master');
     } catch (error) {
       const { file } = this;
-      console.error(`${(error as Error).message}: copy ${file} only together with ${logOf(file)}.`);
+      console.error(
+        `${(error as Error).message}: copy ${file} only together with ${logPath(file)}.`,
+      );
     }
     this.database.close();
   }
@@ -164,7 +166,7 @@ export class Store {
     if (taken > steps.length) throw new Error(NEWER);
     // A step may build a table anew that others refer to.
     this.database.pragma('foreign_keys = OFF');
-    this.together(() => {
+    this.transaction(() => {
       for (const step of steps.slice(taken)) this.database.exec(step);
       this.database.pragma(`user_version = ${steps.length}`);
     });

@@ -20,7 +20,7 @@ const DEPTH_LIMIT = 32;
 const PACKED_FROM = 500;
 
 /** For answers that the app only needs to know as a yes. */
-export const done = z.object({ ok: z.literal(true) });
+export const okReply = z.object({ ok: z.literal(true) });
 export const OK = { ok: true } as const;
 
 /** Who asks, by everything that they can prove. */
@@ -33,7 +33,7 @@ export type Asker = {
   hostToken: string | null;
   playerToken: string | null;
   /** Looks at a table from the home page, without going there. */
-  glances: boolean;
+  isGlance: boolean;
   games: string;
   address: string;
   origin: string;
@@ -75,7 +75,7 @@ export class Api {
           param: (name) => context.req.param(name) ?? '',
           query: (name) => context.req.query(name),
         });
-        await this.store.onDisk();
+        await this.store.synced();
         // Parsed once more: nothing leaves that the record does not name.
         const reply = route.reply.parse(answer);
         if (method !== 'GET' || route.knowsDevice?.(reply)) keepDevice(context, asker);
@@ -97,7 +97,7 @@ export class Api {
       device: deviceOf(context, deviceId),
       hostToken: req.header('x-host-token') ?? null,
       playerToken: req.header('x-player-token') ?? null,
-      glances: req.header('x-lumora-glance') === '1',
+      isGlance: req.header('x-lumora-glance') === '1',
       games: req.header('x-lumora-games') ?? '',
       address: env?.incoming
         ? this.proxies.sender(

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { Store } from './database';
-import { later } from './later';
+import { runLater } from './later';
 import { seatAt } from './tables/test-table';
 import { startService } from './test-service';
 
@@ -36,8 +36,8 @@ test('what has ended goes by itself, and not before its players have heard of it
 
 test('what is to happen in weeks does not happen at once, and can be called off until then', () => {
   const [run, other] = [jest.fn(), jest.fn()];
-  later(run, 60 * DAY);
-  const callOff = later(other, 60 * DAY);
+  runLater(run, 60 * DAY);
+  const callOff = runLater(other, 60 * DAY);
   jest.advanceTimersByTime(60 * DAY - 1);
   expect(run).not.toHaveBeenCalled();
   callOff();

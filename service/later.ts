@@ -7,7 +7,7 @@ const LONGEST_MS = 2 ** 31 - 1;
  * Runs once later. Neither keeps the process alive nor, should it fail, ends it. Gives back what
  * calls it off.
  */
-export function later(run: () => void, milliseconds: number): () => void {
+export function runLater(run: () => void, milliseconds: number): () => void {
   let timer: NodeJS.Timeout;
   const wait = (left: number) => {
     const attempt = () => {
@@ -30,7 +30,7 @@ const MINUTE = 60_000;
 
 /** Runs every hour, and first when the phones that came back with the service have settled. */
 export function everyHour(run: () => void, first = MINUTE): void {
-  later(() => {
+  runLater(() => {
     everyHour(run, 60 * MINUTE);
     run();
   }, first);

@@ -6,7 +6,7 @@ export const PHONES_OF_A_HOME = 30;
 type Attempt = { at: number; what: unknown };
 
 /** Counts attempts by key, and refuses more than `count` within `milliseconds`. */
-export class Limit {
+export class RateLimit {
   private readonly attempts = new Map<string, Attempt[]>();
   private swept = 0;
 
@@ -17,7 +17,7 @@ export class Limit {
   ) {}
 
   /** The same `what` again is no further attempt. */
-  take(key: string | number, what: unknown = {}): void {
+  countAttempt(key: string | number, what: unknown = {}): void {
     const at = this.now();
     const others = this.recent(key, at).filter((attempt) => attempt.what !== what);
     if (others.length >= this.count) throw new Refusal('rate_limited');

@@ -7,9 +7,17 @@ import { createAdaptorServer } from '@hono/node-server';
 
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
-import { keepCopy } from './daily-copy';
+import { backUpDaily } from './daily-copy';
 import { Store } from './database';
-import { env, FAREWELL_MS, giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from './process';
+import {
+  env,
+  exitWithError,
+  listFrom,
+  onStopSignal,
+  portFrom,
+  REQUEST_MS,
+  STOP_GRACE_MS,
+} from './process';
 import { Proxies } from './proxies';
 import { LiveChannel } from './tables/live';
 
@@ -17,7 +25,7 @@ const hostname = env.HOST ?? 'localhost';
 const data = env.DATA ?? 'data/lumora.db';
 const isKept = data !== ':memory:';
 
-const fail = (error: unknown) => giveUp('Lumora', error);
+const fail = (error: unknown) => exitWithError('Lumora', error);
 
 function endOnBrokenDisk({ code }: NodeJS.ErrnoException) {
   console.error(
@@ -66,17 +74,17 @@ const server = createAdaptorServer({ fetch: service.fetch, hostname }) as Server
 server.keepAliveTimeout = 65_000;
 server.requestTimeout = REQUEST_MS;
 live.attach(server);
-const refused = (error: unknown) => {
+const onListenError = (error: unknown) => {
   store.close();
   fail(error);
 };
 // When a service starts anew, all phones come back in the same second.
-server.on('error', refused).listen({ port, host: hostname, backlog: 4096 }, () => {
-  server.off('error', refused);
+server.on('error', onListenError).listen({ port, host: hostname, backlog: 4096 }, () => {
+  server.off('error', onListenError);
   console.log(`Lumora is at http://${hostname}:${(server.address() as AddressInfo).port}`);
 });
 
-onceTold(() => {
+onStopSignal(() => {
   const end = () => {
     store.close();
     process.exit();
@@ -85,6 +93,6 @@ onceTold(() => {
   // Else it would wait for lines on which nobody asks any more.
   server.keepAliveTimeout = 1;
   live.close();
-  setTimeout(end, FAREWELL_MS);
+  setTimeout(end, STOP_GRACE_MS);
 });
-if (isKept) keepCopy(store, data);
+if (isKept) backUpDaily(store, data);

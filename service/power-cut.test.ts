@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-import { settle } from '@/account/test-service';
+import { flushPromises } from '@/account/test-service';
 
 import { Store } from './database';
 import { startService } from './test-service';
@@ -31,7 +31,7 @@ test('nothing is answered before it would outlive a power cut', async () => {
   const { ask } = await startService({ store: new Store(join(folder, 'lumora.db')) });
   const answers: [name: string, status: number][] = [];
   const pause = async () => {
-    for (let turn = 0; turn < 5; turn += 1) await settle();
+    for (let turn = 0; turn < 5; turn += 1) await flushPromises();
   };
   const send = async (name: string) => {
     const request = { method: 'POST', body: JSON.stringify(idea()) };

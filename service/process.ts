@@ -1,5 +1,5 @@
 /** Ends a service that cannot start, with one line for whoever runs it. */
-export function giveUp(name: string, error: unknown): never {
+export function exitWithError(name: string, error: unknown): never {
   console.error(`${name} cannot start. ${reasonOf(error as Failure)}`);
   process.exit(1);
 }
@@ -48,10 +48,10 @@ export const REQUEST_MS = 60_000;
 export const listFrom = (setting = ''): string[] => setting.split(/[\s,]+/).filter(Boolean);
 
 /** So long what is on its way may take after a service was told to stop. */
-export const FAREWELL_MS = 5000;
+export const STOP_GRACE_MS = 5000;
 
 /** A closing terminal says it twice, and so does npm: the second time must not end what has begun. */
-export function onceTold(stop: () => void): void {
+export function onStopSignal(stop: () => void): void {
   let told = false;
   const listen = () => {
     if (!told) stop();

@@ -26,7 +26,7 @@ export class Proxies {
     const named = forwarded.split(',').map((one) => one.trim());
     let sender = address;
     while (this.isProxy(sender) && named.at(-1)) sender = named.pop()!;
-    return homeOf(sender);
+    return networkOf(sender);
   }
 
   private isProxy(address: string): boolean {
@@ -35,7 +35,7 @@ export class Proxies {
 }
 
 /** Every home has 2^64 addresses of IPv6, which begin alike. */
-function homeOf(address: string): string {
+function networkOf(address: string): string {
   if (!isIPv6(address)) return address;
   if (/^::ffff:/i.test(address)) return address.slice('::ffff:'.length);
   const [start = [], end = []] = address.split('::').map((part) => part.split(':').filter(Boolean));

@@ -12,13 +12,13 @@ import * as tables from './tables/schema';
 export const steps: readonly string[] = [
   // The first version gave its files no number: here everything may be there already.
   [accounts, gatherings, progression, tables, challenge, suggestions]
-    .map(({ first }) => first)
+    .map(({ createTables }) => createTables)
     .join(''),
-  accounts.lastingNumbers,
-  gatherings.photosOfTheirOwners,
-  progression.checkInsOfTables,
-  gatherings.plansSentAgain,
-  tables.tablesOfEvenings,
-  gatherings.longerEvenings,
-  gatherings.smallIdsOfThings,
+  accounts.neverReuseAccountIds,
+  gatherings.removeStrayPhotos,
+  progression.removeStaleCheckIns,
+  gatherings.addPlanRequests,
+  tables.linkTablesToEvenings,
+  gatherings.lengthenEvenings,
+  gatherings.lowercaseItemIds,
 ];

@@ -73,7 +73,7 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
 }
 
 /** Gives up before its test does, for it would go on after that, and the whole run never end. */
-export async function until(holds: () => unknown): Promise<void> {
+export async function waitUntil(holds: () => unknown): Promise<void> {
   const end = Date.now() + 120_000;
   while (!holds()) {
     if (Date.now() > end) throw new Error(`Never came true: ${holds}`);

@@ -187,7 +187,7 @@ export function CardTable({
       )}
 
       {intro?.(geometry)}
-      {note?.(raisedBy(noteFloor, geometry))}
+      {note?.(raiseFelt(noteFloor, geometry))}
       {/* A question stands above the note: its clock runs. */}
       {over?.(geometry)}
       {slot !== undefined && (
@@ -214,7 +214,7 @@ function usePublishedSlot(slot: LandingSlot | null): void {
 }
 
 /** The same table with a felt that ends higher up. */
-function raisedBy(floor: number, geometry: TableGeometry): TableGeometry {
+function raiseFelt(floor: number, geometry: TableGeometry): TableGeometry {
   if (floor === 0) return geometry;
   const { box, center } = geometry;
   const end = box.top + box.height - floor;

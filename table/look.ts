@@ -23,26 +23,27 @@ export const TABLE = {
 export const NIGHT = hues.midnight;
 
 /** Letters that shine. */
-export const glowing = (color: string, radius: number): TextStyle => ({
+export const glowStyle = (color: string, radius: number): TextStyle => ({
   textShadowColor: color,
   textShadowRadius: radius,
   textShadowOffset: { width: 0, height: 0 },
 });
 
 /** Coral is too bright for cream letters without a shade under them. */
-export const ON_CORAL: TextStyle = { color: TABLE.cream, ...glowing('#7A150C', 4) };
+export const ON_CORAL: TextStyle = { color: TABLE.cream, ...glowStyle('#7A150C', 4) };
 
 /** Starts a line in the direction of the language, whatever its first letter is. */
-export const marked = (text: string, rtl: boolean): string => `${rtl ? '\u200F' : '\u200E'}${text}`;
+export const withDirectionMark = (text: string, rtl: boolean): string =>
+  `${rtl ? '\u200F' : '\u200E'}${text}`;
 
 // Most views of the table know only the direction of their texts, not the language.
 const anyLanguage = (rtl: boolean) => (rtl ? 'ar' : 'en');
 
 /** A row that runs in reading direction. */
-export const rowStyle = (rtl: boolean) => lineStyle(anyLanguage(rtl));
+export const lineStyleFor = (rtl: boolean) => lineStyle(anyLanguage(rtl));
 
 /** A text that starts at the reading side. */
-export const readingStyle = (rtl: boolean) => textStyle(anyLanguage(rtl));
+export const textStyleFor = (rtl: boolean) => textStyle(anyLanguage(rtl));
 
 /** A name that starts at the reading side, and runs its own way: only its end may be cut. */
-export const ownNameStyle = (rtl: boolean) => nameStyle(anyLanguage(rtl));
+export const nameStyleFor = (rtl: boolean) => nameStyle(anyLanguage(rtl));

@@ -10,7 +10,7 @@ const CUE = 30;
 const GAP = 4;
 
 const cardOf = (w: number): CardSize => ({ w, h: Math.round(w * 1.4) });
-const fanRoom = (card: CardSize) => fanHeight(card.h) + 16;
+const fanSpace = (card: CardSize) => fanHeight(card.h) + 16;
 
 /** The size of a card in the hand, on a screen with room enough. */
 function handCard(width: number): CardSize {
@@ -28,8 +28,8 @@ type Screen = Size & {
 export function playLayout({ width, height, bar = 86, minHand }: Screen) {
   const rest = height - bar - CUE - 3 * GAP;
   let card = handCard(width);
-  while (rest - fanRoom(card) < TABLE_HEIGHT && card.w > SMALLEST_CARD) card = cardOf(card.w - 2);
-  const hand = Math.max(fanRoom(card), Math.ceil(minHand?.(card) ?? 0));
+  while (rest - fanSpace(card) < TABLE_HEIGHT && card.w > SMALLEST_CARD) card = cardOf(card.w - 2);
+  const hand = Math.max(fanSpace(card), Math.ceil(minHand?.(card) ?? 0));
   return { bar, cue: CUE, gap: GAP, card, hand, table: rest - hand };
 }
 

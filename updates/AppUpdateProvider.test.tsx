@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
-import { settle } from '@/account/test-service';
+import { flushPromises } from '@/account/test-service';
 import { httpFetch } from '@/platform/http';
 import { textStore } from '@/platform/text-store';
 
@@ -13,6 +13,6 @@ test('a start within six hours of the last answer does not ask again', async () 
   await textStore.set(`lumora.${UPDATE_CACHE_KEY}`, JSON.stringify(known));
   AppState.currentState = 'active';
   render(<AppUpdateProvider lang="en" />);
-  await act(settle);
+  await act(flushPromises);
   expect(httpFetch).not.toHaveBeenCalled();
 });

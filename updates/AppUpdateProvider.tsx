@@ -10,7 +10,7 @@ import {
 import type { Locale } from '@/contracts/locales';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
-import { renewPage } from '@/platform/page';
+import { reloadIfOutdated } from '@/platform/page';
 import { settings } from '@/platform/settings';
 import { textStore } from '@/platform/text-store';
 import { installReferrer, thisApp } from '@/platform/this-app';
@@ -77,7 +77,7 @@ export function AppUpdateProvider({ lang, hold = false, children }: AppUpdatePro
       update: async () => {
         updater.showSheet(false);
         // A browser's page is as new as its last load.
-        if (!(await renewPage())) await open(links.primary);
+        if (!(await reloadIfOutdated())) await open(links.primary);
       },
     }),
     [installed, outdated, latest, links, updater],

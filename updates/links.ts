@@ -1,7 +1,7 @@
 import { gatheringLink, parseDeepLink, parseSharedLink, readShared } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import { roomCode } from '@/contracts/table/identity';
-import { typedCode, withLatinDigits } from '@/contracts/typed-digits';
+import { normalizeTrimmed, typedCode } from '@/contracts/typed-digits';
 import { settings } from '@/platform/settings';
 
 /** Where the app came from, as far as can be told. */
@@ -49,7 +49,7 @@ export function invitationBrowserUrl(text: string, lang: Locale): string | null 
 export function invitationCodeOf(typed: string | null): string | null {
   const code = typedCode(typed ?? '');
   if (CODE.test(code)) return code;
-  const text = withLatinDigits(typed ?? '');
+  const text = normalizeTrimmed(typed ?? '');
   const ours = readShared(text, (part) => {
     const target = parseDeepLink(part, settings.webOrigin);
     return target?.kind === 'invite' ? target.code : null;

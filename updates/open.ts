@@ -1,10 +1,10 @@
-import { openLink } from '@/platform/links';
+import { openAddress } from '@/platform/links';
 
 import type { UpdateLink } from './links';
 
 /** Opens the first address that something on the device can open. */
 export async function open({ url, fallback }: UpdateLink): Promise<void> {
-  await openLink(url)
-    .catch(() => (fallback ? openLink(fallback) : undefined))
+  await openAddress(url)
+    .catch(() => (fallback ? openAddress(fallback) : undefined))
     .catch(() => undefined);
 }

@@ -1,4 +1,4 @@
-import { exchange, type Transport } from '@/account/request';
+import { fetchJson, type Transport } from '@/account/request';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 
@@ -67,7 +67,7 @@ export class Updater extends Observable<UpdaterState> {
     this.checking = true;
     try {
       const headers = { accept: 'application/json' };
-      const answer = await exchange(url, { headers, timeoutMs: TIMEOUT_MS, transport });
+      const answer = await fetchJson(url, { headers, timeoutMs: TIMEOUT_MS, transport });
       const latest = answer.ok ? parseLatest(answer.body) : null;
       if (latest) {
         this.learn({ checkedAt: now(), latest });

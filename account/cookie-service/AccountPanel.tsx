@@ -2,14 +2,14 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { withLatinDigits } from '@/contracts/typed-digits';
+import { normalizeTrimmed } from '@/contracts/typed-digits';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon, Heading, Panel as Card, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';
-import { useStep } from '@/packages/ui/use-step';
+import { useBusyTask } from '@/packages/ui/use-step';
 
 import type { AccountAdapter } from './account-adapter';
 import { PASSWORD_MAX } from './account-session';
@@ -33,7 +33,7 @@ type PanelProps = { adapter: AccountAdapter; lang: Locale };
 function Panel({ adapter, lang }: PanelProps) {
   const { session } = adapter;
   const { status, account } = useSyncExternalStore(session.subscribe, session.snapshot);
-  const { busy, run } = useStep();
+  const { busy, run } = useBusyTask();
   const words = accountCopy[lang];
   useEffect(() => void session.restore(), [session]);
 
@@ -100,9 +100,9 @@ function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
   const [name, setName] = useState('');
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
-  const { busy, message: note, run, clear } = useStep();
+  const { busy, message: note, run, clear } = useBusyTask();
   const words = accountCopy[lang];
-  const address = withLatinDigits(email);
+  const address = normalizeTrimmed(email);
 
   const step = (work: () => Promise<string | void>) => () =>
     void run(work, () => words.unavailable);
@@ -149,13 +149,13 @@ function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
     </Link>
   );
   const noteLine = (
-    <Live urgent>
+    <LiveRegion urgent>
       {note !== '' && (
         <Text style={[ui.body, styles.note, textStyle(lang)]} testID="account-note">
           {note}
         </Text>
       )}
-    </Live>
+    </LiveRegion>
   );
 
   if (mode === 'verify') {

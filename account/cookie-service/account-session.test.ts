@@ -1,4 +1,4 @@
-import { laterAnswer, settle } from '../test-service';
+import { flushPromises, laterAnswer } from '../test-service';
 
 import {
   type AccountProjection,
@@ -118,7 +118,7 @@ test('a logout silences the restore and the sign-in that still wait for the serv
     return rima;
   };
   const waiting = [session.restore(), session.signIn('rima@x.org', 'pass')];
-  await settle();
+  await flushPromises();
   const logout = session.logout();
   answer.give([200]);
   await Promise.all([...waiting, logout]);

@@ -2,7 +2,7 @@ import type { Gathering } from '@/contracts/gathering';
 import type { Guest, RsvpInput } from '@/contracts/guest';
 import { MemoryStore } from '@/platform/memory-store';
 
-import { laterAnswer, settle, TestService } from '../test-service';
+import { flushPromises, laterAnswer, TestService } from '../test-service';
 
 import { InvitationClient } from './client';
 
@@ -118,7 +118,7 @@ describe('a request', () => {
     const answer = laterAnswer();
     const { client, identity } = setUp({ [`GET ${AT}`]: answer.answer });
     const reading = client.get(CODE);
-    await settle();
+    await flushPromises();
     identity.revision += 1;
     answer.give([200, gathering(CODE)]);
     await expect(reading).rejects.toMatchObject(replaced);
@@ -315,7 +315,7 @@ describe('the list', () => {
       [ATTENDED]: [200, { codes: [] }],
     });
     const listing = client.list();
-    await settle();
+    await flushPromises();
     identity.revision += 1;
     answer.give([200, { gatherings: [] }]);
     await expect(listing).rejects.toMatchObject(replaced);
@@ -356,15 +356,15 @@ describe('the list of a device', () => {
     store.entries.set(`host.${OTHER}`, HOST_TOKEN);
     const known = service.answers[`GET ${AT}`]!;
     service.answers[`GET ${AT}`] = () => Promise.reject(new TypeError('offline'));
-    await expect(client.makeRoom(isOver)).rejects.toMatchObject({ kind: 'network' });
+    await expect(client.freeSpace(isOver)).rejects.toMatchObject({ kind: 'network' });
     service.answers[`GET ${AT}`] = [429, { error: 'rate_limited' }];
-    await expect(client.makeRoom(isOver)).rejects.toMatchObject({ status: 429 });
+    await expect(client.freeSpace(isOver)).rejects.toMatchObject({ status: 429 });
     expect(codes(store)).toHaveLength(100);
     service.answers[`GET ${AT}`] = known;
-    await client.makeRoom(isOver);
+    await client.freeSpace(isOver);
     expect(codes(store)).toEqual([OTHER, CODE, ...others]);
     service.asked();
-    await client.makeRoom(isOver);
+    await client.freeSpace(isOver);
     expect(service.asked()).toEqual([]);
 
     // A hundred evenings of one's own are no reason to plan no more.
@@ -372,7 +372,7 @@ describe('the list of a device', () => {
     const listed = { gatherings: [{ code: OTHER }] };
     service.answers['GET /api/account/nuvras'] = [200, listed];
     service.answers[`GET /api/nuvra/${OTHER}`] = [200, { ...gathering(OTHER), closed: true }];
-    await client.makeRoom(isOver);
+    await client.freeSpace(isOver);
     expect(codes(store)).toEqual([CODE, 'VERY2222', ...others]);
   });
 
@@ -381,7 +381,7 @@ describe('the list of a device', () => {
     const damaged = `["${CODE}","abc","${OTHER}`;
     store.entries.set('index', damaged);
     await expect(client.join(CODE)).rejects.toMatchObject(storage);
-    await client.makeRoom(isOver);
+    await client.freeSpace(isOver);
     await client.join(CODE);
     expect(codes(store)).toEqual([CODE, OTHER]);
     expect(store.entries.get('index.damaged')).toBe(damaged);

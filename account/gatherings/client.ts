@@ -25,7 +25,7 @@ import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabili
 import { roomCode, type RoomIdentity } from '@/contracts/table/identity';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
-import { exchange, type Exchange, type RequestHeaders, type Transport } from '../request';
+import { fetchJson, type JsonRequest, type RequestHeaders, type Transport } from '../request';
 import { originFor } from '../web-origin';
 
 import { DeviceRecords } from './device-records';
@@ -47,7 +47,7 @@ const clientGames = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };
 /** Whether a request may go out without what the device's store does not give at the moment. */
 type Needed = 'needed' | 'if-readable';
 
-type Call = Pick<Exchange, 'method' | 'body' | 'repeatable'> & {
+type Call = Pick<JsonRequest, 'method' | 'body' | 'repeatable'> & {
   headers?: RequestHeaders;
   revision?: number;
 };
@@ -67,7 +67,7 @@ function reread<T>(reading: Promise<T>): Promise<T> {
 
 type Known = { version: string; event: Gathering };
 
-type BringChange = Pick<Exchange, 'method' | 'body'> & { path: string };
+type BringChange = Pick<JsonRequest, 'method' | 'body'> & { path: string };
 
 function bringChange(
   path: string,
@@ -203,7 +203,7 @@ export class InvitationClient {
    * created here, only the account that lists them can give them back. To be called before the list is
    * used, which fails when it is full or damaged.
    */
-  async makeRoom(isOver: (event: Gathering) => boolean): Promise<void> {
+  async freeSpace(isOver: (event: Gathering) => boolean): Promise<void> {
     await this.records.repair();
     if (!(await this.records.isFull())) return;
     const listed = await this.accountGatherings('/api/account/nuvras', hostedGatherings).catch(
@@ -439,7 +439,7 @@ export class InvitationClient {
 
   private async asHost(
     code: string,
-    method: Exchange['method'],
+    method: JsonRequest['method'],
     path: string,
     body?: object,
     token?: Needed,
@@ -496,11 +496,11 @@ export class InvitationClient {
   ): Promise<unknown> {
     // A host's token speaks for itself when the account cannot be read.
     const session = 'x-host-token' in headers ? 'if-readable' : 'needed';
-    const answer = await exchange(this.apiOrigin + path, {
+    const answer = await fetchJson(this.apiOrigin + path, {
       ...call,
       repeatable,
       headers: async () => ({ ...(await this.session(session)), ...headers }),
-      bounds: { check: () => this.ensureIdentity(revision) },
+      guard: { check: () => this.ensureIdentity(revision) },
       transport: this.transport,
     }).catch((error) => {
       throw error instanceof InvitationError ? error : new InvitationError('network');

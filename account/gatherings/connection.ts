@@ -6,7 +6,7 @@ import {
   invitationIdentitySettled,
   invitationSessionHeaders,
 } from '../session-headers';
-import { isProtected, webOriginStore } from '../web-origin';
+import { isSafeForTokens, webOriginStore } from '../web-origin';
 
 import { InvitationClient } from './client';
 
@@ -17,7 +17,7 @@ let client: Promise<InvitationClient> | null = null;
  * again by the next caller.
  */
 export async function connection(): Promise<InvitationClient> {
-  if (!isProtected(settings.webOrigin)) throw new Error('Release connections require HTTPS');
+  if (!isSafeForTokens(settings.webOrigin)) throw new Error('Release connections require HTTPS');
   await invitationIdentitySettled();
   client ??= connect().catch((error) => {
     client = null;

@@ -51,7 +51,7 @@ export class InvitationError extends Error {
 }
 
 /** The service's own word for it: with a 404 alone, a proxy may answer while the service restarts. */
-export const isGone = (error: unknown) =>
+export const isGatheringGone = (error: unknown) =>
   error instanceof InvitationError && error.code === 'not_found';
 
 /** A reason that this version of the app does not know counts as none. */

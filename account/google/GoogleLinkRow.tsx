@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Note, Paragraph } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
-import { useStep } from '@/packages/ui/use-step';
+import { useBusyTask } from '@/packages/ui/use-step';
 import { settings } from '@/platform/settings';
 
 import { WebAccountFailure } from '../web-account/failure';
@@ -30,7 +30,7 @@ export function GoogleLinkRow({ lang, accountKey }: GoogleLinkRowProps) {
 
 function LinkOfAccount({ lang }: { lang: Locale }) {
   const [link, setLink] = useState<GoogleLinkState | null>(null);
-  const { busy, message, run } = useStep();
+  const { busy, message, run } = useBusyTask();
   const words = googleSignInCopy[lang];
 
   useEffect(() => {

@@ -5,7 +5,7 @@ import { Text } from '@/packages/ui/ink';
 import { ErrorLine, Note, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
-import { useStep } from '@/packages/ui/use-step';
+import { useBusyTask } from '@/packages/ui/use-step';
 import { settings } from '@/platform/settings';
 
 import { mobileWebAccount } from '../web-account/mobile-web-account';
@@ -30,7 +30,7 @@ export function GoogleSignInButton(props: GoogleSignInButtonProps) {
 }
 
 function SignIn({ lang, disabled = false, onSignedIn, onBusy }: GoogleSignInButtonProps) {
-  const { busy, message, run } = useStep();
+  const { busy, message, run } = useBusyTask();
   const words = googleSignInCopy[lang];
 
   const press = () =>

@@ -26,7 +26,7 @@ async function withProof<Success>(
 }
 
 /** After a refusal Google forgets the user's choice: the next attempt must be able to make another. */
-function orChooseAgain<Result>(adapter: GoogleSignInAdapter, asked: Promise<Result>) {
+function forgetChoiceOnRefusal<Result>(adapter: GoogleSignInAdapter, asked: Promise<Result>) {
   return asked.catch(async (error) => {
     await adapter.signOut();
     throw error;
@@ -39,7 +39,7 @@ export async function continueWithGoogle(
 ): Promise<GoogleFlowResult<{ account: WebAccount }>> {
   if (!adapter) return { ok: false, reason: 'unavailable' };
   return withProof(adapter, async (idToken) => ({
-    account: await orChooseAgain(adapter, client.signInWithGoogle(idToken)),
+    account: await forgetChoiceOnRefusal(adapter, client.signInWithGoogle(idToken)),
   }));
 }
 
@@ -49,7 +49,7 @@ export async function linkWithGoogle(
 ): Promise<GoogleFlowResult<{ link: GoogleLinkState }>> {
   if (!adapter) return { ok: false, reason: 'unavailable' };
   return withProof(adapter, async (idToken) => ({
-    link: await orChooseAgain(adapter, client.linkGoogle(idToken)),
+    link: await forgetChoiceOnRefusal(adapter, client.linkGoogle(idToken)),
   }));
 }
 

@@ -59,18 +59,18 @@ test('a reply names the phone of somebody who has no name yet', async () => {
   const omar = { name: 'Omar', avatarId: 7 };
   keeper.connect(port);
   await settle();
-  keeper.learn(omar);
+  keeper.adoptIdentity(omar);
   await settle();
   expect(read()).toBeNull();
 
   answers[0](null);
   await settle();
-  keeper.learn({ name: 'Host', avatarId: 7 });
+  keeper.adoptIdentity({ name: 'Host', avatarId: 7 });
   await settle();
   expect(read()).toBeNull();
-  keeper.learn(omar);
+  keeper.adoptIdentity(omar);
   await settle();
-  keeper.learn({ name: 'Grandma', avatarId: 2 });
+  keeper.adoptIdentity({ name: 'Grandma', avatarId: 2 });
   await settle();
   expect(read()).toMatchObject({ name: 'Omar', avatar: 6 });
 });

@@ -106,7 +106,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
   }
 
   /** Takes up who the user was at a table or a gathering; not to have saved it does no harm. */
-  learn(identity: TableIdentity, changedThere = false): void {
+  adoptIdentity(identity: TableIdentity, changedThere = false): void {
     const { profile, ready, accountReady } = this.snapshot();
     // There may be a name that has yet to be read; a host without one is only called that.
     const certain = ready && accountReady && !calledHost.includes(identity.name);

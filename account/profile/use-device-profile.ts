@@ -9,7 +9,7 @@ import { ProfileKeeper, type ProfileState } from './profile-keeper';
 
 export type DeviceProfileControls = ProfileState & {
   save(profile: DeviceProfile): Promise<void>;
-  learn: ProfileKeeper['learn'];
+  adoptIdentity: ProfileKeeper['adoptIdentity'];
   reload(): Promise<void>;
 };
 
@@ -20,7 +20,10 @@ export function useDeviceProfile(port: AccountProfilePort | null): DeviceProfile
 
   const state = useObservable(keeper);
   const save = useCallback((profile: DeviceProfile) => keeper.save(profile), [keeper]);
-  const learn = useCallback<ProfileKeeper['learn']>((...who) => keeper.learn(...who), [keeper]);
+  const learn = useCallback<ProfileKeeper['adoptIdentity']>(
+    (...who) => keeper.adoptIdentity(...who),
+    [keeper],
+  );
   const reload = useCallback(() => keeper.load(), [keeper]);
-  return { ...state, save, learn, reload };
+  return { ...state, save, adoptIdentity: learn, reload };
 }

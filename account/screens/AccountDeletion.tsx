@@ -4,7 +4,7 @@ import { PASSWORD_MAX } from '@/contracts/credentials';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Field, Paragraph } from '@/packages/ui/kit';
 import { fill } from '@/packages/ui/text';
-import { useStep } from '@/packages/ui/use-step';
+import { useBusyTask } from '@/packages/ui/use-step';
 import { settings } from '@/platform/settings';
 import { copy } from '@/words/app/copy';
 
@@ -27,7 +27,7 @@ type AccountDeletionProps = {
 /** Says what goes and what stays, and deletes the account for whoever proves that it is theirs. */
 export function AccountDeletion({ lang, email, onClose, onDeleted }: AccountDeletionProps) {
   const [password, setPassword] = useState('');
-  const { busy, message, run } = useStep();
+  const { busy, message, run } = useBusyTask();
   const words = accountDeletionCopy[lang];
   const google = googleSignInCopy[lang];
   const { networkError } = accountScreenCopy[lang];

@@ -6,9 +6,9 @@ import type { Locale } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Field, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useBeginning } from '@/packages/ui/ScrollArea';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
-import { useStep } from '@/packages/ui/use-step';
+import { useScrollToTop } from '@/packages/ui/ScrollArea';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useBusyTask } from '@/packages/ui/use-step';
 import { copy } from '@/words/app/copy';
 
 import { googleSignInCopy } from '../google/copy';
@@ -50,8 +50,8 @@ type EntranceProps = {
 function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   const [mode, setMode] = useState<'idle' | 'signup' | 'login'>('idle');
   const [googleBusy, setGoogleBusy] = useState(false);
-  const { busy: submitting, message, run, clear } = useStep();
-  useFreshStep(mode);
+  const { busy: submitting, message, run, clear } = useBusyTask();
+  useTapGuard(mode);
   const [wrong, setWrong] = useState<readonly (keyof Typed)[]>([]);
   const busy = submitting || googleBusy;
   const words = accountCopy[lang];
@@ -174,7 +174,7 @@ type WelcomeProps = { lang: Locale; part: string };
 
 /** Where each part of the dialog begins. */
 function Welcome({ lang, part }: WelcomeProps) {
-  const start = useBeginning(part);
+  const start = useScrollToTop(part);
   return (
     <View ref={start} style={ui.stack}>
       <Heading lang={lang} small>

@@ -3,10 +3,10 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { lineStyle } from '@/packages/ui/text';
-import { useStep } from '@/packages/ui/use-step';
-import { Wheel } from '@/packages/ui/Wheel';
+import { useBusyTask } from '@/packages/ui/use-step';
+import { Spinner } from '@/packages/ui/Wheel';
 
 import { connection } from '../gatherings/connection';
 import { googleAuth } from '../google/google-auth';
@@ -29,7 +29,7 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
   // The form belongs to the account that it was opened for, not to whoever signs in next.
   const [deleting, setDeleting] = useState<string | null>(null);
   const [deleted, setDeleted] = useState(false);
-  const { busy, message, run } = useStep();
+  const { busy, message, run } = useBusyTask();
   const words = accountScreenCopy[lang];
   const deletion = accountDeletionCopy[lang];
 
@@ -51,7 +51,7 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
         </Action>
       );
     }
-    if (!account) return <Wheel lang={lang} />;
+    if (!account) return <Spinner lang={lang} />;
     if (deleting === account.email) {
       return (
         <AccountDeletion
@@ -101,7 +101,7 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
         </Heading>
       </View>
       <ErrorLine lang={lang}>{message}</ErrorLine>
-      <Live answer>
+      <LiveRegion answer>
         {deleted && (
           <View style={ui.stack}>
             <Paragraph accent lang={lang}>
@@ -110,7 +110,7 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
             <Paragraph lang={lang}>{deletion.doneNote}</Paragraph>
           </View>
         )}
-      </Live>
+      </LiveRegion>
       {body()}
     </Panel>
   );

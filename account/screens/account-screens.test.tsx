@@ -7,7 +7,7 @@ import { connection } from '../gatherings/connection';
 import type { GoogleAnswer } from '../google/adapter';
 import { googleSignInCopy } from '../google/copy';
 import { googleAuth } from '../google/google-auth';
-import { laterAnswer, settle, TestService } from '../test-service';
+import { flushPromises, laterAnswer, TestService } from '../test-service';
 import { WebAccountClient } from '../web-account/client';
 import { mobileWebAccount } from '../web-account/mobile-web-account';
 import { webOriginStore } from '../web-origin';
@@ -139,7 +139,7 @@ describe('the row', () => {
     store.entries.set('web-account.token.v1', session.token);
     service.answers['GET /api/account/session'] = answer;
     render(<WebAccountRow lang="en" onSignIn={jest.fn()} />);
-    await act(settle);
+    await act(flushPromises);
     expect(screen.queryByRole('button', { name: words.rowSignup })).toBeNull();
     await act(async () => give([200, account]));
     expect(await screen.findByText(account.email)).toBeVisible();

@@ -1,4 +1,4 @@
-import { settle } from '../test-service';
+import { flushPromises } from '../test-service';
 import type { WebAccount } from '../web-account/records';
 
 import { SignedInAccount } from './signed-in-account';
@@ -27,17 +27,17 @@ test('an answer for somebody who has left is dropped', async () => {
   const disconnect = signedIn.connect();
   changeIdentity();
   readings[0]!.answer(lina);
-  await settle();
+  await flushPromises();
   expect(signedIn.snapshot()).toMatchObject({ account: null, ready: false });
 
   readings[1]!.answer(omar);
-  await settle();
+  await flushPromises();
   expect(signedIn.snapshot()).toMatchObject({ account: omar, ready: true });
 
   void signedIn.refresh();
   disconnect();
   readings[2]!.answer(lina);
-  await settle();
+  await flushPromises();
   expect(signedIn.snapshot().account).toEqual(omar);
 });
 
@@ -45,15 +45,15 @@ test('a failed reading keeps the account that was there', async () => {
   const { signedIn, readings, changeIdentity } = setUp();
   signedIn.connect();
   readings[0]!.answer(lina);
-  await settle();
+  await flushPromises();
   void signedIn.refresh();
   readings[1]!.fail();
-  await settle();
+  await flushPromises();
   expect(signedIn.snapshot()).toEqual({ account: lina, ready: true, unread: true });
 
   changeIdentity();
   readings[2]!.fail();
-  await settle();
+  await flushPromises();
   expect(signedIn.snapshot()).toEqual({ account: null, ready: true, unread: true });
 });
 
@@ -61,11 +61,11 @@ test('without a line, the one whom the device knows is signed in', async () => {
   const { signedIn, readings } = setUp(lina);
   signedIn.connect();
   readings[0]!.fail();
-  await settle();
+  await flushPromises();
   expect(signedIn.snapshot()).toEqual({ account: lina, ready: true, unread: true });
 
   void signedIn.refresh();
   readings[1]!.answer(null);
-  await settle();
+  await flushPromises();
   expect(signedIn.snapshot()).toEqual({ account: null, ready: true, unread: false });
 });

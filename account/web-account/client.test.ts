@@ -1,7 +1,7 @@
 import type { GameResult } from '@/contracts/results';
 import { MemoryStore } from '@/platform/memory-store';
 
-import { laterAnswer, settle, TestService } from '../test-service';
+import { flushPromises, laterAnswer, TestService } from '../test-service';
 
 import { WebAccountClient } from './client';
 import { validateWebAccountInput } from './credentials';
@@ -77,7 +77,7 @@ describe('signing in', () => {
         ),
     );
     expect(await client.login(' Rima@X.org ', PASSWORD)).toEqual(rima);
-    await settle();
+    await flushPromises();
 
     expect(service.calls[0]!.body).toEqual({ email: 'rima@x.org', password: PASSWORD });
     expect(service.calls[0]!.headers).not.toHaveProperty('authorization');
@@ -150,9 +150,9 @@ describe('signing in', () => {
     const second = laterAnswer();
     const { client } = device({ [SIGN_UP]: first.answer, [LOGIN]: second.answer });
     const overtaken = client.signUp(rima.email, PASSWORD);
-    await settle();
+    await flushPromises();
     const latest = client.login(omar.email, PASSWORD);
-    await settle();
+    await flushPromises();
     first.give([200, { ...rima, token: token('r') }]);
     await expect(overtaken).rejects.toMatchObject(kind('network'));
     await expect(client.accessToken()).rejects.toMatchObject(kind('network'));
@@ -166,7 +166,7 @@ describe('signing in', () => {
     const answer = laterAnswer();
     const { client, kept } = device({ [LOGIN]: answer.answer });
     const signIn = client.login(rima.email, PASSWORD);
-    await settle();
+    await flushPromises();
     const signOut = client.signOut();
     answer.give([200, { ...rima, token: token('r') }]);
     await expect(signIn).rejects.toMatchObject(kind('network'));
@@ -191,10 +191,10 @@ describe('the session', () => {
     await client.login(rima.email, PASSWORD);
     service.answers[SESSION] = answer.answer;
     const reading = client.currentAccount();
-    await settle();
+    await flushPromises();
     void client.signOut();
     const signIn = client.login(omar.email, PASSWORD);
-    await settle();
+    await flushPromises();
     answer.give([200, rima]);
     await expect(reading).rejects.toMatchObject(kind('network'));
     expect(await signIn).toEqual(omar);
@@ -249,7 +249,7 @@ describe('the session', () => {
     const other = start();
     await client.login(rima.email, PASSWORD);
     const asked = client.currentAccount().catch(() => null);
-    await settle();
+    await flushPromises();
     await other.login(omar.email, PASSWORD);
     old.give([401, { error: 'unauthorized' }]);
     expect(await asked).toBeNull();
@@ -386,7 +386,7 @@ describe('a logout', () => {
     service.answers[LOGOUT] = slow.answer;
     const later = start();
     const overtaken = later.login(rima.email, PASSWORD);
-    await settle();
+    await flushPromises();
     service.answers[LOGOUT] = [200];
     await later.login(omar.email, PASSWORD);
     slow.give([200]);
@@ -497,7 +497,7 @@ test('a link to Google is remembered for its own session only', async () => {
   const answer = laterAnswer();
   service.answers[LINK] = answer.answer;
   const linking = client.linkGoogle(ID_TOKEN);
-  await settle();
+  await flushPromises();
   await client.signOut();
   answer.give([200, { linked: true }]);
   await linking;

@@ -3,11 +3,11 @@ import type { z } from 'zod';
 import { normalEmail } from '@/contracts/credentials';
 import { refusalCode } from '@/contracts/refusals';
 import type { GameResult } from '@/contracts/results';
-import { fromAnyKeyboard } from '@/contracts/typed-digits';
+import { normalizeTyped } from '@/contracts/typed-digits';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
-import { exchange, type Exchange, type Transport } from '../request';
+import { fetchJson, type JsonRequest, type Transport } from '../request';
 import { Stay } from '../stay';
 
 import { validateWebAccountInput } from './credentials';
@@ -26,8 +26,8 @@ import {
 import {
   GATE_SEEN_KEY,
   GOOGLE,
-  OWED_LOGOUT,
   OWNER,
+  PENDING_LOGOUT,
   pendingEditKey,
   StoredAccount,
   TOKEN,
@@ -40,7 +40,7 @@ function parse<T>(schema: z.ZodType<T>, value: unknown): T {
 }
 
 /** Elsewhere a store that does not answer means "not known for now"; a sign-in could not be kept. */
-const unkept = (): never => {
+const failToStore = (): never => {
   throw new WebAccountFailure('storage');
 };
 
@@ -54,7 +54,7 @@ type Options = {
   timeoutMs?: number;
 };
 
-type Call = Pick<Exchange, 'method' | 'body'> & {
+type Call = Pick<JsonRequest, 'method' | 'body'> & {
   token?: string;
   /** Nothing is cut off: an edit that is on its way still counts when its user signs out. */
   check?: () => void;
@@ -119,7 +119,7 @@ export class WebAccountClient {
   async accessToken(): Promise<string | null> {
     if (this.transitioning) throw new WebAccountFailure('network');
     const epoch = this.identityEpoch;
-    const signedOut = this.blocked || (await this.stored.read(OWED_LOGOUT));
+    const signedOut = this.blocked || (await this.stored.read(PENDING_LOGOUT));
     const token = signedOut ? null : await this.stored.token();
     // Somebody has signed in or out meanwhile.
     if (epoch !== this.identityEpoch) return this.accessToken();
@@ -130,7 +130,7 @@ export class WebAccountClient {
   /** Whoever asks while the answer is on its way shares it. */
   currentAccount(): Promise<WebAccount | null> {
     if (this.reading) return this.reading;
-    const { check } = this.stay.bounds();
+    const { check } = this.stay.guard();
     const reading = this.profiles.run(() => this.loadAccount(check));
     const end = () => {
       if (this.reading === reading) this.reading = null;
@@ -148,7 +148,7 @@ export class WebAccountClient {
 
   async signUp(email: string, password: string): Promise<WebAccount> {
     // Long enough on every keyboard; an older password need not be.
-    const fault = validateWebAccountInput(email, fromAnyKeyboard(password));
+    const fault = validateWebAccountInput(email, normalizeTyped(password));
     if (fault) throw new WebAccountFailure(fault);
     const address = normalEmail(email);
     try {
@@ -177,7 +177,7 @@ export class WebAccountClient {
    * while the service cannot be reached, or null when nobody is signed in.
    */
   saveProfile(profile: WebProfile): Promise<WebAccount | null> {
-    const { check } = this.stay.bounds();
+    const { check } = this.stay.guard();
     this.reading = null;
     return this.profiles.run(async () => {
       const token = await this.accessToken();
@@ -240,7 +240,7 @@ export class WebAccountClient {
 
   async usedGoogle(): Promise<boolean> {
     try {
-      return !(await this.stored.read(OWED_LOGOUT)) && (await this.stored.read(GOOGLE)) === '1';
+      return !(await this.stored.read(PENDING_LOGOUT)) && (await this.stored.read(GOOGLE)) === '1';
     } catch {
       return false;
     }
@@ -307,9 +307,9 @@ export class WebAccountClient {
 
   private async request(path: string, { token, check, ...call }: Call): Promise<unknown> {
     const { transport, timeoutMs } = this.options;
-    const answer = await exchange(this.base + path, {
+    const answer = await fetchJson(this.base + path, {
       ...call,
-      bounds: { check },
+      guard: { check },
       headers: { 'x-client': 'native', ...(token && { authorization: `Bearer ${token}` }) },
       transport,
       timeoutMs,
@@ -382,7 +382,7 @@ export class WebAccountClient {
 
   private async establish(path: string, body: object, google: boolean): Promise<WebAccount> {
     this.stay.renew();
-    const { check, signal } = this.stay.bounds();
+    const { check, signal } = this.stay.guard();
     this.transitioning = true;
     this.identityChanged();
     try {
@@ -401,7 +401,7 @@ export class WebAccountClient {
       };
       await this.stored.write(session, check).catch(() => {
         check();
-        unkept();
+        failToStore();
       });
       return await this.profiles.run(() => this.flushProfile(token, account, check));
     } finally {
@@ -414,7 +414,7 @@ export class WebAccountClient {
   }
 
   private async performLogout(): Promise<void> {
-    await this.stored.oweLogout();
+    await this.stored.setPendingLogout();
     // From here on the store says so itself, until somebody signs in, be it in another page.
     this.blocked = false;
     // Untold, the service hears of it before the next sign-in.
@@ -422,7 +422,7 @@ export class WebAccountClient {
   }
 
   private async finishLogout(): Promise<void> {
-    const owed = await this.stored.read(OWED_LOGOUT).catch(unkept);
+    const owed = await this.stored.read(PENDING_LOGOUT).catch(failToStore);
     if (!owed) return;
     if (sessionToken.safeParse(owed).success) {
       try {
@@ -431,7 +431,7 @@ export class WebAccountClient {
         if (!isKind(error, 'wrongCredentials')) throw error;
       }
     }
-    await this.stored.settleLogout(owed).catch(unkept);
+    await this.stored.clearPendingLogout(owed).catch(failToStore);
   }
 
   /** The one that this page shows: somebody else may have signed in in another since it looked. */
@@ -477,7 +477,7 @@ export class WebAccountClient {
     body: object,
     linked: boolean,
   ): Promise<GoogleLinkState> {
-    const { check } = this.stay.bounds();
+    const { check } = this.stay.guard();
     const token = await this.accessToken();
     if (!token) throw new WebAccountFailure('wrongCredentials');
     const link = googleLink.parse(await this.request(path, { method: 'POST', body, token }));

@@ -13,7 +13,7 @@ import {
 export const TOKEN = 'web-account.token.v1';
 export const OWNER = 'web-account.owner.v1';
 /** The token that the service must still be told to end, or "1" when there was none. */
-export const OWED_LOGOUT = 'web-account.logout.v1';
+export const PENDING_LOGOUT = 'web-account.logout.v1';
 /** Whether Google may let the user in again without asking. */
 export const GOOGLE = 'web-account.google.v1';
 export const GATE_SEEN_KEY = 'web-account-gate.v1';
@@ -84,26 +84,26 @@ export class StoredAccount {
   forgetDeleted(session: string | null, email?: string): Promise<void> {
     return this.inTurn(async (store) => {
       const kept = await store.get(TOKEN);
-      const traces = !kept || kept === session ? [TOKEN, OWNER, OWED_LOGOUT, GOOGLE] : [];
+      const traces = !kept || kept === session ? [TOKEN, OWNER, PENDING_LOGOUT, GOOGLE] : [];
       if (email) traces.push(pendingEditKey(email));
       for (const key of traces) await store.set(key, '');
     });
   }
 
   /** Ends the session on this device, and notes that the service must hear of it. */
-  oweLogout(): Promise<void> {
+  setPendingLogout(): Promise<void> {
     return this.inTurn(async (store) => {
-      const owed = (await store.get(OWED_LOGOUT)) || (await store.get(TOKEN)) || '1';
-      await store.set(OWED_LOGOUT, owed);
+      const owed = (await store.get(PENDING_LOGOUT)) || (await store.get(TOKEN)) || '1';
+      await store.set(PENDING_LOGOUT, owed);
       for (const key of [TOKEN, OWNER, GOOGLE]) await store.set(key, '');
     });
   }
 
-  settleLogout(owed: string): Promise<void> {
+  clearPendingLogout(owed: string): Promise<void> {
     return this.inTurn(async (store) => {
       // Another sign-in may have settled the same logout, and have a session by now.
-      if ((await store.get(OWED_LOGOUT)) !== owed) return;
-      for (const key of [TOKEN, OWNER, OWED_LOGOUT]) await store.set(key, '');
+      if ((await store.get(PENDING_LOGOUT)) !== owed) return;
+      for (const key of [TOKEN, OWNER, PENDING_LOGOUT]) await store.set(key, '');
     });
   }
 

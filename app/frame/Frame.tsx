@@ -16,12 +16,12 @@ import { BrandWordmark } from '@/packages/ui/BrandWordmark';
 import { Text } from '@/packages/ui/ink';
 import { ErrorLine } from '@/packages/ui/kit';
 import { contentFrameWidth, headerFit } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { ResponsiveFrameContext, useMeasuredScrollFrame } from '@/packages/ui/scroll-frame';
 import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { touchPause } from '@/platform/touch-pause';
 import { VersionBadge } from '@/updates/VersionBadge';
 
@@ -67,7 +67,7 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
   const mountKey = screenMountKey(screen, true);
   const tabbed = screen === 'home' || tabOf(screen) === screen;
   // The tabs stay where they are: one may press them as fast as one likes.
-  useFreshStep(!tabbed && screen);
+  useTapGuard(!tabbed && screen);
   useEffect(() => {
     scrollRef.current?.scrollTo({ y: 0, animated: false });
   }, [scrollRef, screen, voteRound?.phase, voteRound?.question]);
@@ -115,9 +115,9 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
               >
                 <ResponsiveFrameContext value={frame}>
                   <GameIdentity key={mountKey} avatar={profile.name ? profile.avatar : undefined}>
-                    <Live urgent>
+                    <LiveRegion urgent>
                       {root.appNotice && <Text style={styles.notice}>{root.appNotice[lang]}</Text>}
-                    </Live>
+                    </LiveRegion>
                     <ScreenErrorBoundary
                       key={`${mountKey}:${root.boundaryResets}`}
                       lang={lang}

@@ -11,7 +11,7 @@ import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
-import { WayRow } from '@/packages/ui/WayRow';
+import { LinkRow } from '@/packages/ui/WayRow';
 import { lobbyCopy } from '@/words/lobby';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -97,7 +97,7 @@ export function HomePlay({
         </Action>
       </Panel>
 
-      <WayRow
+      <LinkRow
         disabled={disabled}
         icon="ui-cards"
         lang={lang}

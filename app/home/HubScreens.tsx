@@ -35,7 +35,7 @@ export function HubScreens({ root, move, language, device, scrollToTop }: Screen
         namePage(lang, true);
       }}
       onNavigate={(screen) => move((state) => moves.go(state, screen))}
-      onIdentity={(identity) => device.learn(identity)}
+      onIdentity={(identity) => device.adoptIdentity(identity)}
       onOpenCodeHandled={() => move((state) => ({ ...state, openCode: null }))}
       onOpenGame={(context) => move((state) => moves.openGatheringTable(state, context))}
       onPlay={() => move((state) => moves.go(state, 'games'))}

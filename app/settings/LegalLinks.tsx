@@ -5,7 +5,7 @@ import { Text } from '@/packages/ui/ink';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
-import { openLink } from '@/platform/links';
+import { openAddress } from '@/platform/links';
 import { settings } from '@/platform/settings';
 
 const PAGES = ['privacy', 'terms', 'imprint'] as const;
@@ -27,7 +27,7 @@ export function LegalLinks({ lang }: { lang: Locale }) {
           key={page}
           onPress={() => {
             // Without a browser there is nothing to show, and nothing to say about it.
-            openLink(`${settings.webOrigin}/${lang}/${page}`).catch(() => undefined);
+            openAddress(`${settings.webOrigin}/${lang}/${page}`).catch(() => undefined);
           }}
           role="link"
           style={styles.link}

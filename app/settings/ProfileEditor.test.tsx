@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, userEvent } from '@testing-library/reac
 
 import type { AccountProfilePort } from '@/account/profile/device-profile';
 import { useDeviceProfile } from '@/account/profile/use-device-profile';
-import { settle } from '@/account/test-service';
+import { flushPromises } from '@/account/test-service';
 
 import { profileWords } from './profile-words';
 import { ProfileEditor } from './ProfileEditor';
@@ -20,11 +20,11 @@ test('a name given on another phone is there when the settings open, and stays',
   const save = jest.fn(async () => null);
   const account = { load: async () => ({ ...profile }), save, subscribe: () => () => {} };
   render(<Settings account={account} open={false} />);
-  await act(settle);
+  await act(flushPromises);
 
   profile.name = 'Rima K.';
   screen.rerender(<Settings account={account} open />);
-  await act(settle);
+  await act(flushPromises);
   expect(name()).toHaveDisplayValue('Rima K.');
   await userEvent.press(screen.getByRole('radio', { name: `${words.frame} 3` }));
   await userEvent.press(screen.getByRole('button', { name: words.save }));
@@ -35,6 +35,6 @@ test('a name given on another phone is there when the settings open, and stays',
   screen.rerender(<Settings account={account} open={false} />);
   screen.rerender(<Settings account={account} open />);
   fireEvent.changeText(name(), 'Rimaaa');
-  await act(settle);
+  await act(flushPromises);
   expect(name()).toHaveDisplayValue('Rimaaa');
 });

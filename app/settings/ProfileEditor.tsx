@@ -8,7 +8,7 @@ import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, Field, Heading, Panel, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { onForeground } from '@/platform/app-state';
@@ -116,11 +116,11 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
       <Action disabled={!ready || saving} lang={lang} onPress={() => void save()}>
         {words.save}
       </Action>
-      <Live urgent>
+      <LiveRegion urgent>
         {message !== '' && (
           <Text style={[failed ? ui.error : ui.body, textStyle(lang)]}>{message}</Text>
         )}
-      </Live>
+      </LiveRegion>
     </View>
   );
 }

@@ -14,7 +14,7 @@ import { Note, Panel, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
-import { WayRow } from '@/packages/ui/WayRow';
+import { LinkRow } from '@/packages/ui/WayRow';
 
 import type { DeviceLanguage } from '../language/use-device-language';
 
@@ -40,9 +40,9 @@ export function SettingsPage(props: SettingsPageProps) {
   return (
     <View style={ui.stack}>
       <ProfileEditor device={device} lang={lang} signedIn={!isGuest} />
-      <WayRow icon="ui-trophy" lang={lang} onPress={onHistory} title={historyCopy[lang].title} />
+      <LinkRow icon="ui-trophy" lang={lang} onPress={onHistory} title={historyCopy[lang].title} />
       <Panel>
-        <WayRow
+        <LinkRow
           icon="ui-language"
           inCard
           lang={lang}
@@ -50,7 +50,7 @@ export function SettingsPage(props: SettingsPageProps) {
           title={words.language}
         />
         <LanguageChips language={language} />
-        <WayRow
+        <LinkRow
           icon="ui-calendar"
           inCard
           lang={lang}

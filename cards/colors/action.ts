@@ -1,4 +1,4 @@
-import { exactRecord, isPlainRecord, must, oneOf, wholeNumber } from '@/cards/kernel';
+import { assertInput, exactRecord, isPlainRecord, oneOf, wholeNumber } from '@/cards/kernel';
 
 import { type CardColor, isCardColor } from './deck';
 
@@ -21,7 +21,7 @@ export type ColorAction =
 const seatNumber = (value: unknown): number => wholeNumber(value, Number.MIN_SAFE_INTEGER);
 
 export function decodeColorAction(value: unknown): ColorAction {
-  must(isPlainRecord(value));
+  assertInput(isPlainRecord(value));
   if (value.type === 'play') return decodePlay(value);
   if (value.type === 'catch') {
     return { type: 'catch', target: seatNumber(exactRecord(value, ['type', 'target']).target) };
@@ -37,10 +37,10 @@ function decodePlay(value: Record<string, unknown>): ColorPlay {
     'cardId',
     ...options,
   ]);
-  must(typeof cardId === 'string');
+  assertInput(typeof cardId === 'string');
   const action: ColorPlay = { type: 'play', cardId };
   if (options.includes('color')) {
-    must(isCardColor(color));
+    assertInput(isCardColor(color));
     action.color = color;
   }
   if (options.includes('declareOne')) action.declareOne = oneOf(declareOne, [true, false]);

@@ -1,10 +1,10 @@
 import { itemAt } from '@/cards/item-at';
-import { CardCoreError, type CardCoreErrorCode, must } from '@/cards/kernel';
+import { assertInput, CardCoreError, type CardCoreErrorCode } from '@/cards/kernel';
 
 import { type ColorAction, decodeColorAction } from './action';
 import { colorCardById } from './deck';
 import { type ColorEvent } from './event';
-import { freeze } from './freeze';
+import { deepFreeze } from './freeze';
 import {
   canCatchColorSeat,
   canDeclareColorRound,
@@ -14,7 +14,7 @@ import {
 } from './legal';
 import { finishRound } from './outcome';
 import { layColorCard } from './play';
-import { type ColorRoundState, draftOf, replaced, takeCards } from './round';
+import { type ColorRoundState, mutableCopy, replaceItem, takeCards } from './round';
 import { COLOR_CALL_PENALTY } from './rules';
 import { assertSeat, colorNextSeat } from './table';
 
@@ -53,12 +53,12 @@ export function applyColorAction(
 ): { state: ColorRoundState; event: ColorEvent } {
   assertSeat(state, seat);
   if (state.phase === 'finished') throw new CardCoreError('invalid_phase');
-  must(state.revision < Number.MAX_SAFE_INTEGER);
+  assertInput(state.revision < Number.MAX_SAFE_INTEGER);
   const action = decodeColorAction(value);
   const refused = refusal(state, seat, action);
   if (refused) throw new CardCoreError(refused);
 
-  const round = draftOf(state);
+  const round = mutableCopy(state);
   const told = act(round, seat, action);
   round.revision += 1;
   const event: ColorEvent = {
@@ -76,7 +76,7 @@ export function applyColorAction(
     outcome: round.outcome,
     ...told,
   };
-  return freeze({ state: round, event });
+  return deepFreeze({ state: round, event });
 }
 
 /** Changes the given draft and says what there is to tell of it. */
@@ -85,7 +85,7 @@ function act(round: ColorRoundState, seat: number, action: ColorAction): Partial
     case 'play':
       return layColorCard(round, seat, action);
     case 'declare':
-      round.announced = replaced(round.announced, seat, true);
+      round.announced = replaceItem(round.announced, seat, true);
       if (seat === round.uncalledSeat) round.uncalledSeat = null;
       return { declared: true };
     case 'catch':

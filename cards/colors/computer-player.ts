@@ -1,5 +1,5 @@
 import { itemAt } from '@/cards/item-at';
-import { must } from '@/cards/kernel';
+import { assertInput } from '@/cards/kernel';
 
 import { type ColorAction, type ColorPlay } from './action';
 import { CARD_COLORS, type CardColor, type ColorCard, colorCardPoints } from './deck';
@@ -15,7 +15,7 @@ const LOW = 2;
 /** The computer's next move. After a catch or a call it is still on turn: ask again. */
 export function decideColorBot(view: ColorRoundView, level: ColorBotLevel): ColorAction {
   assertOnTurn(view);
-  must(level === 'normal' || level === 'expert');
+  assertInput(level === 'normal' || level === 'expert');
   if (view.catchableSeat !== null) return { type: 'catch', target: view.catchableSeat };
   if (view.canDeclare && view.hand.length === 1) return { type: 'declare' };
   if (view.canChallenge) {

@@ -1,13 +1,13 @@
 import {
+  assertInput,
   exactRecord,
   isPlainRecord,
-  must,
   SHUFFLE_ALGORITHM,
   type ShuffleAudit,
   shuffleDeterministically,
 } from '@/cards/kernel';
 
-import { freeze } from './freeze';
+import { deepFreeze } from './freeze';
 
 export const COLOR_DECK_VERSION = 'lumora-color-deck@1';
 export const COLOR_DECK_SIZE = 108;
@@ -28,7 +28,7 @@ const copies = <Item>(count: number, make: (copy: number) => Item): Item[] =>
   Array.from({ length: count }, (_, index) => make(index + 1));
 
 /** Its order is part of every deal: one seed gives the same hands everywhere. */
-const deck: ColorCard[] = freeze([
+const deck: ColorCard[] = deepFreeze([
   ...CARD_COLORS.flatMap((color) => [
     ...[0, 1, 2, 3, 4, 5, 6, 7, 8, 9].flatMap((rank) =>
       copies(rank === 0 ? 1 : 2, (copy): ColorCard => {
@@ -46,25 +46,25 @@ const deck: ColorCard[] = freeze([
 
 const deckById = new Map<unknown, ColorCard>(deck.map((card) => [card.id, card]));
 
-export const createColorCardDeck = (): ColorCard[] => freeze([...deck]);
+export const createColorCardDeck = (): ColorCard[] => deepFreeze([...deck]);
 
 export const isCardColor = (value: unknown): value is CardColor =>
   CARD_COLORS.includes(value as CardColor);
 
 export function colorCardById(id: unknown): ColorCard {
   const card = deckById.get(id);
-  must(card !== undefined);
+  assertInput(card !== undefined);
   return card;
 }
 
 /** The deck's own card for a record that equals it in every field. */
 export function decodeColorCard(value: unknown): ColorCard {
-  must(isPlainRecord(value));
+  assertInput(isPlainRecord(value));
   const card = colorCardById(value.id);
   if (value === card) return card;
   const fields = exactRecord(value, Object.keys(card) as (keyof ColorCard)[]);
   for (const field of Object.keys(fields) as (keyof ColorCard)[]) {
-    must(fields[field] === card[field]);
+    assertInput(fields[field] === card[field]);
   }
   return card;
 }
@@ -82,5 +82,5 @@ export function shuffleColorCardDeck({ seedHex, nonce }: { seedHex: string; nonc
 } {
   const request = { algorithm: SHUFFLE_ALGORITHM, seedHex, nonce };
   const { shuffled, audit } = shuffleDeterministically(deck, request);
-  return freeze({ deck: shuffled, audit });
+  return deepFreeze({ deck: shuffled, audit });
 }

@@ -1,15 +1,15 @@
 import { itemAt } from '@/cards/item-at';
 import {
+  assertInput,
   canonicalStringify,
   DIGEST_DOMAINS,
   exactRecord,
-  must,
   oneOf,
-  readAs,
+  readOrFail,
   wholeNumber,
 } from '@/cards/kernel';
 
-import { freeze } from './freeze';
+import { deepFreeze } from './freeze';
 import {
   COLOR_MATCH_ROUND_LIMIT,
   type ColorMatchState,
@@ -50,21 +50,21 @@ export const createColorMatchSnapshot = (match: ColorMatchState): ColorSnapshot 
   takeSnapshot(DIGEST_DOMAINS.colorMatch, decodeColorMatchState(match), PAYLOAD_LIMIT);
 
 export const restoreColorMatchSnapshot = (snapshot: unknown): ColorMatchState =>
-  readAs('snapshot_corrupt', () =>
+  readOrFail('snapshot_corrupt', () =>
     decodeColorMatchState(openSnapshot(DIGEST_DOMAINS.colorMatch, snapshot, PAYLOAD_LIMIT)),
   );
 
 /** A match that keeps every rule of the game, from a record that may hold anything. */
 export const decodeColorMatchState = (value: unknown): ColorMatchState =>
-  readAs('snapshot_corrupt', () => {
+  readOrFail('snapshot_corrupt', () => {
     const fields = exactRecord(value, FIELDS);
     const match = readMatch(fields);
     checkRound(match);
     checkPoints(match);
     const { phase, rules, totals, round } = match;
     match.winnerSides = phase === 'finished' ? winnersOf(rules, totals, round) : null;
-    must(canonicalStringify(fields.winnerSides) === canonicalStringify(match.winnerSides));
-    return freeze(match);
+    assertInput(canonicalStringify(fields.winnerSides) === canonicalStringify(match.winnerSides));
+    return deepFreeze(match);
   });
 
 function readMatch(fields: Record<keyof ColorMatchState, unknown>): ColorMatchState {
@@ -99,7 +99,7 @@ function readMatch(fields: Record<keyof ColorMatchState, unknown>): ColorMatchSt
 function readPoints(value: unknown, round: ColorRoundState, most?: number): number[] {
   const sides = colorSideCount(round.mode, round.playerCount);
   const points = plainList(value, sides);
-  must(points.length === sides);
+  assertInput(points.length === sides);
   return points.map((one) => wholeNumber(one, 0, most));
 }
 
@@ -125,24 +125,24 @@ function readEntry(
 
 function checkRound({ phase, matchId, rules, roundNumber, round, history }: ColorMatchState): void {
   const playing = phase === 'playing';
-  must(COLOR_RULE_KEYS.every((key) => round.rules[key] === rules[key]));
-  must(round.roundId === roundIdOf(matchId, roundNumber));
-  must((round.outcome === null) === playing);
-  must(history.length === (playing ? roundNumber - 1 : roundNumber));
+  assertInput(COLOR_RULE_KEYS.every((key) => round.rules[key] === rules[key]));
+  assertInput(round.roundId === roundIdOf(matchId, roundNumber));
+  assertInput((round.outcome === null) === playing);
+  assertInput(history.length === (playing ? roundNumber - 1 : roundNumber));
   if (!playing) {
     const { finisher, points } = itemAt(history, history.length - 1);
     const expected = colorRoundPoints(round);
-    must(finisher === round.outcome?.finisher);
-    must(points.every((one, side) => one === expected[side]));
+    assertInput(finisher === round.outcome?.finisher);
+    assertInput(points.every((one, side) => one === expected[side]));
   }
 }
 
 function checkPoints({ phase, rules, totals, history }: ColorMatchState): void {
   const sumOf = (side: number) =>
     history.reduce((sum, { points }) => sum + itemAt(points, side), 0);
-  must(totals.every((total, side) => total === sumOf(side)));
+  assertInput(totals.every((total, side) => total === sumOf(side)));
   // A match goes on only while it is not over, and ends only when it is.
   if (history.length > 0) {
-    must(matchOver(rules, totals, history.length) === (phase === 'finished'));
+    assertInput(matchOver(rules, totals, history.length) === (phase === 'finished'));
   }
 }

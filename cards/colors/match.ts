@@ -1,9 +1,9 @@
 import { itemAt } from '@/cards/item-at';
-import { CardCoreError, exactRecord, must } from '@/cards/kernel';
+import { assertInput, CardCoreError, exactRecord } from '@/cards/kernel';
 
 import { applyColorAction } from './apply';
 import { type ColorEvent } from './event';
-import { freeze } from './freeze';
+import { deepFreeze } from './freeze';
 import {
   type ColorOutcome,
   type ColorRoundSetup,
@@ -71,7 +71,7 @@ const SETUP_FIELDS = [
 
 /** Shorter than a round's id, which adds a full stop and the round's number. */
 export function readMatchId(value: unknown): string {
-  must(typeof value === 'string' && /^[A-Za-z0-9_:-]{1,56}$/.test(value));
+  assertInput(typeof value === 'string' && /^[A-Za-z0-9_:-]{1,56}$/.test(value));
   return value;
 }
 
@@ -83,7 +83,7 @@ export function createColorMatch(setup: ColorMatchSetup): ColorMatchState {
   const roundId = roundIdOf(readMatchId(matchId), 1);
   const round = createColorRound({ ...table, roundId });
   const { rules, mode, playerCount, seedHex } = round;
-  return freeze({
+  return deepFreeze({
     version: 1,
     rulesetId: COLOR_RULESET_ID,
     matchId,
@@ -142,7 +142,7 @@ export function winnersOf(
 
 function assertPhase(match: ColorMatchState, phase: ColorMatchState['phase']): void {
   if (match.phase !== phase) throw new CardCoreError('invalid_phase');
-  must(match.revision < Number.MAX_SAFE_INTEGER);
+  assertInput(match.revision < Number.MAX_SAFE_INTEGER);
 }
 
 /** `record` tells of the round when this move has finished it. */
@@ -154,14 +154,14 @@ export function applyColorMatchAction(
   assertPhase(match, 'playing');
   const { state: round, event } = applyColorAction(match.round, seat, action);
   const next = { ...match, round, revision: match.revision + 1 };
-  if (!round.outcome) return freeze({ match: next, event, record: null });
+  if (!round.outcome) return deepFreeze({ match: next, event, record: null });
 
   const { reason, finisher } = round.outcome;
   const points = colorRoundPoints(round);
   const record = { roundId: round.roundId, dealer: round.dealer, reason, finisher, points };
   const totals = match.totals.map((total, side) => total + itemAt(points, side));
   const over = matchOver(match.rules, totals, match.roundNumber);
-  return freeze({
+  return deepFreeze({
     match: {
       ...next,
       phase: over ? 'finished' : 'between-rounds',
@@ -186,12 +186,18 @@ export function startNextColorRound(match: ColorMatchState): ColorMatchState {
     seedHex,
     rules,
   });
-  return freeze({ ...match, revision: match.revision + 1, phase: 'playing', roundNumber, round });
+  return deepFreeze({
+    ...match,
+    revision: match.revision + 1,
+    phase: 'playing',
+    roundNumber,
+    round,
+  });
 }
 
 /** The match as one seat sees it, or an onlooker. */
 export function projectColorMatch(match: ColorMatchState, seat: number | null): ColorMatchView {
-  return freeze({
+  return deepFreeze({
     matchId: match.matchId,
     rules: match.rules,
     mode: match.mode,

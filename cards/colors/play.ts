@@ -1,11 +1,11 @@
 import { itemAt } from '@/cards/item-at';
-import { must, wholeNumber } from '@/cards/kernel';
+import { assertInput, wholeNumber } from '@/cards/kernel';
 
 import { type ColorPlay } from './action';
 import { type ColorCard, colorCardById } from './deck';
 import { type ColorEvent } from './event';
 import { finishRound } from './outcome';
-import { type ColorChallenge, type ColorRoundState, replaced, takeCards } from './round';
+import { type ColorChallenge, type ColorRoundState, replaceItem, takeCards } from './round';
 import { colorNextSeat } from './table';
 
 type DrawCard = ColorCard & { kind: 'draw-two' | 'wild-draw-four' };
@@ -26,7 +26,7 @@ export function layColorCard(
   const held = itemAt(round.hands, seat);
   const wasLegal = !held.some((id) => colorCardById(id).color === priorColor);
   const hand = held.filter((id) => id !== card.id);
-  round.hands = replaced(round.hands, seat, hand);
+  round.hands = replaceItem(round.hands, seat, hand);
   round.discard = [...round.discard, card.id];
   round.color = card.color ?? action.color!;
   round.drawnCardId = null;
@@ -35,7 +35,7 @@ export function layColorCard(
 
   const onLastCard = rules.lastCardCall && hand.length === 1;
   const declared = onLastCard && (round.announced[seat] || action.declareOne === true);
-  round.announced = replaced(round.announced, seat, declared);
+  round.announced = replaceItem(round.announced, seat, declared);
   round.uncalledSeat = onLastCard && !declared ? seat : null;
 
   const told = { card, declared };
@@ -98,10 +98,10 @@ function checkChoices(
   { color, declareOne, swapWith }: ColorPlay,
 ): void {
   const held = itemAt(hands, seat).length;
-  must((card.color === null) === (color !== undefined));
-  must(!declareOne || (rules.lastCardCall && held === 2));
-  must((rules.sevenZero && isRank(card, 7) && held > 1) === (swapWith !== undefined));
-  if (swapWith !== undefined) must(wholeNumber(swapWith, 0, playerCount - 1) !== seat);
+  assertInput((card.color === null) === (color !== undefined));
+  assertInput(!declareOne || (rules.lastCardCall && held === 2));
+  assertInput((rules.sevenZero && isRank(card, 7) && held > 1) === (swapWith !== undefined));
+  if (swapWith !== undefined) assertInput(wholeNumber(swapWith, 0, playerCount - 1) !== seat);
 }
 
 function moveHands(

@@ -1,18 +1,18 @@
 import { itemAt } from '@/cards/item-at';
 import {
+  assertInput,
   canonicalStringify,
   DIGEST_DOMAINS,
   exactRecord,
   hex64,
   isPlainRecord,
-  must,
   oneOf,
-  readAs,
+  readOrFail,
   wholeNumber,
 } from '@/cards/kernel';
 
 import { CARD_COLORS, COLOR_DECK_SIZE, colorCardById } from './deck';
-import { freeze } from './freeze';
+import { deepFreeze } from './freeze';
 import { topCard } from './legal';
 import { colorOutcomeFor } from './outcome';
 import { type ColorChallenge, type ColorRoundState, type PendingDraw, readRoundId } from './round';
@@ -54,24 +54,24 @@ export const createColorRoundSnapshot = (round: ColorRoundState): ColorSnapshot 
   takeSnapshot(DIGEST_DOMAINS.colorRound, decodeColorRoundState(round), PAYLOAD_LIMIT);
 
 export const restoreColorRoundSnapshot = (snapshot: unknown): ColorRoundState =>
-  readAs('snapshot_corrupt', () =>
+  readOrFail('snapshot_corrupt', () =>
     decodeColorRoundState(openSnapshot(DIGEST_DOMAINS.colorRound, snapshot, PAYLOAD_LIMIT)),
   );
 
 /** A round that keeps every rule of the game, from a record that may hold anything. */
 export const decodeColorRoundState = (value: unknown): ColorRoundState =>
-  readAs('snapshot_corrupt', () => {
+  readOrFail('snapshot_corrupt', () => {
     const fields = exactRecord(value, FIELDS);
     const round = readRound(fields);
     checkCards(round);
     checkCalls(round);
     checkWaiting(round);
     if (round.phase === 'finished') finishAgain(round, fields.outcome);
-    else must(fields.outcome === null && round.emptyPasses < round.playerCount);
+    else assertInput(fields.outcome === null && round.emptyPasses < round.playerCount);
 
     const gone = round.outcome?.finisher ?? round.pendingFinish;
-    must(round.hands.every((hand, seat) => (hand.length === 0) === (seat === gone)));
-    return freeze(round);
+    assertInput(round.hands.every((hand, seat) => (hand.length === 0) === (seat === gone)));
+    return deepFreeze(round);
   });
 
 function readRound(fields: Record<keyof ColorRoundState, unknown>): ColorRoundState {
@@ -83,7 +83,7 @@ function readRound(fields: Record<keyof ColorRoundState, unknown>): ColorRoundSt
   const seatOrNull = (from: unknown) => (from === null ? null : seat(from));
   const perSeat = (from: unknown) => {
     const list = plainList(from, playerCount);
-    must(list.length === playerCount);
+    assertInput(list.length === playerCount);
     return list;
   };
   const cards = (from: unknown) =>
@@ -126,7 +126,7 @@ function readPendingDraw(value: unknown): PendingDraw | null {
     count: wholeNumber(count, least),
     kind: oneOf(kind, ['draw-two', 'wild-draw-four']),
   };
-  must(pending.count % 2 === 0);
+  assertInput(pending.count % 2 === 0);
   return pending;
 }
 
@@ -148,48 +148,55 @@ const isDrawnOut = ({ drawPile, discard }: ColorRoundState): boolean =>
 function checkCards(round: ColorRoundState): void {
   const { hands, drawPile, discard, color } = round;
   const cards = [...hands.flat(), ...drawPile, ...discard];
-  must(cards.length === COLOR_DECK_SIZE && new Set(cards).size === COLOR_DECK_SIZE);
-  must(discard.length > 0);
-  must([null, color].includes(topCard(round).color));
+  assertInput(cards.length === COLOR_DECK_SIZE && new Set(cards).size === COLOR_DECK_SIZE);
+  assertInput(discard.length > 0);
+  assertInput([null, color].includes(topCard(round).color));
 }
 
 function checkCalls(round: ColorRoundState): void {
   const { rules, phase, hands, announced, uncalledSeat } = round;
-  must(rules.lastCardCall || (!announced.includes(true) && uncalledSeat === null));
-  must(announced.every((called, seat) => !called || [1, 2].includes(itemAt(hands, seat).length)));
+  assertInput(rules.lastCardCall || (!announced.includes(true) && uncalledSeat === null));
+  assertInput(
+    announced.every((called, seat) => !called || [1, 2].includes(itemAt(hands, seat).length)),
+  );
   if (uncalledSeat !== null) {
-    must(itemAt(hands, uncalledSeat).length === 1 && !announced[uncalledSeat]);
-    must(phase === 'playing' || phase === 'challenge');
+    assertInput(itemAt(hands, uncalledSeat).length === 1 && !announced[uncalledSeat]);
+    assertInput(phase === 'playing' || phase === 'challenge');
   }
 }
 
 /** What the seat on turn has to deal with. */
 function checkWaiting(round: ColorRoundState): void {
   const { rules, phase, turn, hands, drawnCardId, pendingDraw, challenge, pendingFinish } = round;
-  must(round.emptyPasses === 0 || isDrawnOut(round));
-  if (phase !== 'after-draw') must(drawnCardId === null);
-  else must(drawnCardId === null ? isDrawnOut(round) : itemAt(hands, turn).includes(drawnCardId));
+  assertInput(round.emptyPasses === 0 || isDrawnOut(round));
+  if (phase !== 'after-draw') assertInput(drawnCardId === null);
+  else
+    assertInput(
+      drawnCardId === null ? isDrawnOut(round) : itemAt(hands, turn).includes(drawnCardId),
+    );
 
   if (pendingDraw) {
-    must(pendingDraw.kind === topCard(round).kind);
-    must(phase === 'challenge' || (phase === 'playing' && rules.stacking));
+    assertInput(pendingDraw.kind === topCard(round).kind);
+    assertInput(phase === 'challenge' || (phase === 'playing' && rules.stacking));
   }
-  must((challenge !== null) === (phase === 'challenge'));
+  assertInput((challenge !== null) === (phase === 'challenge'));
   if (challenge) {
     const { offender, victim } = challenge;
-    must(rules.challenge && pendingDraw?.kind === 'wild-draw-four' && pendingDraw.count === 4);
-    must(victim === turn);
-    must(victim === colorNextSeat(offender, round.direction, round.playerCount));
+    assertInput(
+      rules.challenge && pendingDraw?.kind === 'wild-draw-four' && pendingDraw.count === 4,
+    );
+    assertInput(victim === turn);
+    assertInput(victim === colorNextSeat(offender, round.direction, round.playerCount));
   }
-  must(pendingFinish === null || pendingFinish === challenge?.offender);
+  assertInput(pendingFinish === null || pendingFinish === challenge?.offender);
 }
 
 /** Computes the outcome anew: no stored point or winner is taken on trust. */
 function finishAgain(round: ColorRoundState, stored: unknown): void {
-  must(isPlainRecord(stored));
+  assertInput(isPlainRecord(stored));
   const finisher = stored.finisher === null ? null : oneOf(stored.finisher, [round.turn]);
-  must(finisher !== null || round.emptyPasses === round.playerCount);
-  must(round.pendingDraw === null && round.uncalledSeat === null);
+  assertInput(finisher !== null || round.emptyPasses === round.playerCount);
+  assertInput(round.pendingDraw === null && round.uncalledSeat === null);
   round.outcome = colorOutcomeFor(round, finisher);
-  must(canonicalStringify(stored) === canonicalStringify(round.outcome));
+  assertInput(canonicalStringify(stored) === canonicalStringify(round.outcome));
 }

@@ -1,8 +1,8 @@
 import { itemAt } from '@/cards/item-at';
 import {
+  assertInput,
   exactRecord,
   hex64,
-  must,
   oneOf,
   SHUFFLE_ALGORITHM,
   shuffleDeterministically,
@@ -10,7 +10,7 @@ import {
 } from '@/cards/kernel';
 
 import { type CardColor, COLOR_HAND_SIZE, colorCardById, shuffleColorCardDeck } from './deck';
-import { freeze } from './freeze';
+import { deepFreeze } from './freeze';
 import { COLOR_RULESET_ID, type ColorRules, decodeColorRules } from './rules';
 import {
   assertColorTable,
@@ -97,7 +97,7 @@ const SETUP_FIELDS = [
 ] as const satisfies readonly (keyof ColorRoundSetup)[];
 
 export function readRoundId(value: unknown): string {
-  must(typeof value === 'string' && /^[A-Za-z0-9._:-]{1,64}$/.test(value));
+  assertInput(typeof value === 'string' && /^[A-Za-z0-9._:-]{1,64}$/.test(value));
   return value;
 }
 
@@ -147,12 +147,12 @@ export function createColorRound(setup: ColorRoundSetup): ColorRoundState {
     recycleCount: 0,
     outcome: null,
   };
-  openWith(round, top.kind);
-  return freeze(round);
+  applyFirstCard(round, top.kind);
+  return deepFreeze(round);
 }
 
 /** The first card acts as if the dealer had laid it. */
-function openWith(round: ColorRoundState, kind: string): void {
+function applyFirstCard(round: ColorRoundState, kind: string): void {
   const { dealer, playerCount, turn } = round;
   if (kind === 'reverse') {
     round.direction = -1;
@@ -166,7 +166,7 @@ function openWith(round: ColorRoundState, kind: string): void {
 }
 
 /** A copy whose fields may be set. They are named because spreading a frozen record is slow. */
-export const draftOf = (round: ColorRoundState): ColorRoundState => ({
+export const mutableCopy = (round: ColorRoundState): ColorRoundState => ({
   version: round.version,
   rulesetId: round.rulesetId,
   roundId: round.roundId,
@@ -194,7 +194,7 @@ export const draftOf = (round: ColorRoundState): ColorRoundState => ({
   outcome: round.outcome,
 });
 
-export const replaced = <Item>(list: Item[], place: number, item: Item): Item[] =>
+export const replaceItem = <Item>(list: Item[], place: number, item: Item): Item[] =>
   list.map((one, index) => (index === place ? item : one));
 
 /**
@@ -211,8 +211,8 @@ export function takeCards(round: ColorRoundState, seat: number, count: number): 
     round.drawPile = round.drawPile.slice(wanted);
   }
   if (taken.length > 0) {
-    round.hands = replaced(round.hands, seat, [...itemAt(round.hands, seat), ...taken]);
-    round.announced = replaced(round.announced, seat, false);
+    round.hands = replaceItem(round.hands, seat, [...itemAt(round.hands, seat), ...taken]);
+    round.announced = replaceItem(round.announced, seat, false);
   }
   return taken.length;
 }

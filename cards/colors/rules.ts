@@ -1,9 +1,9 @@
-import { exactRecord, must, oneOf, wholeNumber } from '@/cards/kernel';
+import { assertInput, exactRecord, oneOf, wholeNumber } from '@/cards/kernel';
 
-import { freeze } from './freeze';
+import { deepFreeze } from './freeze';
 
 export const COLOR_CARDS_GAME_ID = 'color-cards';
-export const COLOR_CARDS_NAME = freeze({ ar: 'فرفيسا', latin: 'Farvisa' });
+export const COLOR_CARDS_NAME = deepFreeze({ ar: 'فرفيسا', latin: 'Farvisa' });
 
 export const COLOR_RULESET_ID = 'lumora-colors@1';
 
@@ -43,7 +43,7 @@ export const COLOR_RULE_KEYS = [
   'target',
 ] as const satisfies readonly (keyof ColorRules)[];
 
-export const COLOR_DEFAULT_RULES: ColorRules = freeze({
+export const COLOR_DEFAULT_RULES: ColorRules = deepFreeze({
   stacking: true,
   challenge: false,
   drawUntilPlayable: false,
@@ -54,7 +54,7 @@ export const COLOR_DEFAULT_RULES: ColorRules = freeze({
   target: null,
 });
 
-export const COLOR_CLASSIC_RULES: ColorRules = freeze({
+export const COLOR_CLASSIC_RULES: ColorRules = deepFreeze({
   stacking: false,
   challenge: true,
   drawUntilPlayable: false,
@@ -80,6 +80,6 @@ export function decodeColorRules(value: unknown): ColorRules {
     scoring: oneOf(rules.scoring, ['penalties', 'award']),
     target: target === null ? null : wholeNumber(target, COLOR_TARGET_MIN, COLOR_TARGET_MAX),
   };
-  must(!(decoded.stacking && decoded.challenge));
-  return freeze(decoded);
+  assertInput(!(decoded.stacking && decoded.challenge));
+  return deepFreeze(decoded);
 }

@@ -1,4 +1,4 @@
-import { CardCoreError, must } from '@/cards/kernel';
+import { assertInput, CardCoreError } from '@/cards/kernel';
 
 /** Each for himself, or seats 0 and 2 against seats 1 and 3. */
 export type ColorMode = 'individual' | 'pairs';
@@ -11,7 +11,7 @@ export type Direction = 1 | -1;
 
 export function assertColorTable(mode: unknown, playerCount: unknown): asserts mode is ColorMode {
   const fits = PLAYER_COUNTS.includes(playerCount as PlayerCount);
-  must(mode === 'individual' ? fits : mode === 'pairs' && playerCount === 4);
+  assertInput(mode === 'individual' ? fits : mode === 'pairs' && playerCount === 4);
 }
 
 export function colorNextSeat(

@@ -1,9 +1,9 @@
 import { itemAt } from '@/cards/item-at';
-import { must } from '@/cards/kernel';
+import { assertInput } from '@/cards/kernel';
 
 import { type ColorAction } from './action';
 import { type ColorCard, colorCardById } from './deck';
-import { freeze } from './freeze';
+import { deepFreeze } from './freeze';
 import { canCatchColorSeat, canDeclareColorRound, canPlayColorCard, topCard } from './legal';
 import { type ColorRoundState, type PendingDraw } from './round';
 import { assertSeat } from './table';
@@ -47,7 +47,7 @@ export function projectColorRound(round: ColorRoundState, seat: number | null): 
   const onTurn = seat === round.turn;
   const mayCatch =
     seat !== null && uncalledSeat !== null && canCatchColorSeat(round, seat, uncalledSeat);
-  return freeze({
+  return deepFreeze({
     rulesetId: round.rulesetId,
     roundId: round.roundId,
     rules: round.rules,
@@ -93,5 +93,5 @@ export function colorTimeoutAction(view: ColorRoundView): ColorAction {
 export function assertOnTurn(
   view: ColorRoundView,
 ): asserts view is ColorRoundView & { selfSeat: number } {
-  must(view.selfSeat !== null && view.selfSeat === view.turn && view.phase !== 'finished');
+  assertInput(view.selfSeat !== null && view.selfSeat === view.turn && view.phase !== 'finished');
 }

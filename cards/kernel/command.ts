@@ -10,7 +10,7 @@ import {
   rulesetId,
 } from './identifiers';
 import { canonicalStringify, isJsonValue, isPlainRecord, type JsonValue } from './json';
-import { must } from './reading';
+import { assertInput } from './reading';
 import type { AnyCardState } from './state';
 
 export type CardActor =
@@ -73,7 +73,7 @@ export function commandFingerprint(command: CardCommand): string {
 
 export function parseCardCommand(raw: unknown): JudgedCommand {
   try {
-    must(isPlainRecord(raw) && isJsonValue(raw.payload));
+    assertInput(isPlainRecord(raw) && isJsonValue(raw.payload));
     const command = {
       commandId: commandId(raw.commandId),
       gameId: gameId(raw.gameId),

@@ -1,7 +1,7 @@
 import { CardCoreError } from './error';
 import { eventTime, hex64 } from './identifiers';
 import { isJsonValue, type JsonValue } from './json';
-import { must, readAs } from './reading';
+import { assertInput, readOrFail } from './reading';
 import {
   type AnyCardState,
   assertCardStateIntegrity,
@@ -68,11 +68,11 @@ export function applyCardEvent<State extends AnyCardState, Event extends CardEve
   }
 
   const receipt = state.commandReceipts.find(({ commandId }) => commandId === event.commandId);
-  readAs('event_corrupt', () => {
-    must(event.eventId !== '' && event.commandId !== '' && isJsonValue(event.payload));
+  readOrFail('event_corrupt', () => {
+    assertInput(event.eventId !== '' && event.commandId !== '' && isJsonValue(event.payload));
     hex64(event.commandFingerprint);
     eventTime(event.occurredAt);
-    must(!receipt || receipt.fingerprint === event.commandFingerprint);
+    assertInput(!receipt || receipt.fingerprint === event.commandFingerprint);
   });
 
   const next: State = {

@@ -1,8 +1,8 @@
-import { must, wholeNumber } from './reading';
+import { assertInput, wholeNumber } from './reading';
 
 export function brandedString(value: unknown, limit: number): string {
-  must(typeof value === 'string' && value !== '' && value.length <= limit);
-  must(value === value.trim());
+  assertInput(typeof value === 'string' && value !== '' && value.length <= limit);
+  assertInput(value === value.trim());
   return value;
 }
 
@@ -25,7 +25,7 @@ export const seatIndex = counter;
 
 /** A ruleset's name and version, such as "lumora-shedding@2". */
 export function rulesetId(value: unknown): string {
-  must(typeof value === 'string' && /^[a-z0-9][a-z0-9-]{0,63}@[1-9][0-9]*$/.test(value));
+  assertInput(typeof value === 'string' && /^[a-z0-9][a-z0-9-]{0,63}@[1-9][0-9]*$/.test(value));
   return value;
 }
 
@@ -35,14 +35,14 @@ export function isHex64(value: unknown): value is string {
 }
 
 export function hex64(value: unknown): string {
-  must(isHex64(value));
+  assertInput(isHex64(value));
   return value;
 }
 
 /** A time as events carry it: 2024-05-01T20:15:00.000Z. */
 export function eventTime(value: unknown): string {
-  must(typeof value === 'string' && /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/.test(value));
+  assertInput(typeof value === 'string' && /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/.test(value));
   // Written back, a day that no month has shows as the day that the engine took it for.
-  must(new Date(value).toISOString() === value);
+  assertInput(new Date(value).toISOString() === value);
   return value;
 }

@@ -34,7 +34,7 @@ export {
   zoneId,
 } from './identifiers';
 export { canonicalStringify, isJsonValue, isPlainRecord, type JsonValue } from './json';
-export { exactList, exactRecord, must, oneOf, readAs, wholeNumber } from './reading';
+export { exactList, exactRecord, assertInput, oneOf, readOrFail, wholeNumber } from './reading';
 export { createCardEventLog, replayCardEventLog, replayCardEvents } from './replay';
 export type { CardEventLog, ReplayCodecs, ReplayOptions } from './replay';
 export { createResumeEnvelope, type ResumeEnvelope } from './resume';

@@ -6,12 +6,12 @@ const { keys } = Object;
 const { isArray } = Array;
 const { isSafeInteger, MAX_SAFE_INTEGER } = Number;
 
-export function must(condition: boolean): asserts condition {
+export function assertInput(condition: boolean): asserts condition {
   if (!condition) throw new CardCoreError('invalid_input');
 }
 
 /** Reads a record that came from outside: whatever is wrong with it, the failure is this code. */
-export function readAs<Result>(code: CardCoreErrorCode, read: () => Result): Result {
+export function readOrFail<Result>(code: CardCoreErrorCode, read: () => Result): Result {
   try {
     return read();
   } catch {
@@ -24,29 +24,29 @@ export function exactRecord<Field extends string>(
   value: unknown,
   fields: readonly Field[],
 ): Record<Field, unknown> {
-  must(isPlainRecord(value));
+  assertInput(isPlainRecord(value));
   const found = keys(value);
-  must(found.length === fields.length);
+  assertInput(found.length === fields.length);
   for (let index = 0; index < fields.length; index += 1) {
     // Nearly every record still has its fields in the order in which it was written.
-    must(found[index] === fields[index] || found.includes(fields[index]!));
+    assertInput(found[index] === fields[index] || found.includes(fields[index]!));
   }
   return value;
 }
 
 export function exactList(value: unknown, shortest: number, longest = shortest): unknown[] {
-  must(isArray(value) && value.length >= shortest && value.length <= longest);
+  assertInput(isArray(value) && value.length >= shortest && value.length <= longest);
   return value;
 }
 
 export function oneOf<const Choice>(value: unknown, choices: readonly Choice[]): Choice {
-  must(choices.includes(value as Choice));
+  assertInput(choices.includes(value as Choice));
   return value as Choice;
 }
 
 export function wholeNumber(value: unknown, least: number, most = MAX_SAFE_INTEGER): number {
-  must(isSafeInteger(value));
+  assertInput(isSafeInteger(value));
   const number = value as number;
-  must(number >= least && number <= most);
+  assertInput(number >= least && number <= most);
   return number;
 }

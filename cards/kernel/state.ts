@@ -1,7 +1,7 @@
 import type { CardCoreErrorCode } from './error';
 import { hex64 } from './identifiers';
 import { isJsonValue, type JsonValue } from './json';
-import { must, readAs, wholeNumber } from './reading';
+import { assertInput, readOrFail, wholeNumber } from './reading';
 
 export interface CardPlayer {
   playerId: string;
@@ -73,21 +73,21 @@ function allDiffer(values: readonly unknown[]): boolean {
 }
 
 function checkPlayers({ players, currentSeat }: AnyCardState): void {
-  must(players.length >= 2 && players.length <= 4);
-  must(allDiffer(players.map(({ playerId }) => playerId)));
-  must(allDiffer(players.map(({ seat }) => wholeNumber(seat, 0, players.length - 1))));
-  must(
+  assertInput(players.length >= 2 && players.length <= 4);
+  assertInput(allDiffer(players.map(({ playerId }) => playerId)));
+  assertInput(allDiffer(players.map(({ seat }) => wholeNumber(seat, 0, players.length - 1))));
+  assertInput(
     currentSeat === null ||
       players.some(({ seat, status }) => seat === currentSeat && status !== 'left'),
   );
 }
 
 function checkDecks(decks: CardDeck[]): void {
-  must(allDiffer(decks.map(({ id }) => id)));
+  assertInput(allDiffer(decks.map(({ id }) => id)));
   for (const { id, version, cards } of decks) {
     wholeNumber(version, 1);
     for (const { deckId, rank, tags } of cards) {
-      must(deckId === id && rank !== '' && !tags.includes(''));
+      assertInput(deckId === id && rank !== '' && !tags.includes(''));
     }
   }
 }
@@ -96,36 +96,37 @@ function checkZones({ decks, zones, players }: AnyCardState): void {
   const loose = new Set<string>();
   for (const { cards } of decks) {
     for (const { id } of cards) {
-      must(!loose.has(id));
+      assertInput(!loose.has(id));
       loose.add(id);
     }
   }
   const owners = players.map(({ playerId }) => playerId);
-  must(allDiffer(zones.map(({ id }) => id)));
+  assertInput(allDiffer(zones.map(({ id }) => id)));
   for (const { visibility, ownerPlayerId, cards } of zones) {
-    if (visibility === 'owner') must(ownerPlayerId !== null && owners.includes(ownerPlayerId));
-    else must(ownerPlayerId === null);
+    if (visibility === 'owner')
+      assertInput(ownerPlayerId !== null && owners.includes(ownerPlayerId));
+    else assertInput(ownerPlayerId === null);
     // A card that lies in an earlier zone is no longer loose.
-    for (const card of cards) must(loose.delete(card));
+    for (const card of cards) assertInput(loose.delete(card));
   }
 }
 
 function checkReceipt(receipt: CommandReceipt): void {
   hex64(receipt.fingerprint);
   wholeNumber(receipt.eventCount, 1);
-  must(receipt.firstSequence >= 1 && receipt.lastSequence >= receipt.firstSequence);
-  must(receipt.firstEventId !== '' && receipt.lastEventId !== '');
+  assertInput(receipt.firstSequence >= 1 && receipt.lastSequence >= receipt.firstSequence);
+  assertInput(receipt.firstEventId !== '' && receipt.lastEventId !== '');
 }
 
 function checkReceipts(state: AnyCardState, known: CommandReceipt[]): void {
   const { commandReceipts, lastSequence, revision } = state;
-  must(commandReceipts.length <= DEFAULT_COMMAND_RECEIPT_LIMIT);
-  must(allDiffer(commandReceipts.map(({ commandId }) => commandId)));
+  assertInput(commandReceipts.length <= DEFAULT_COMMAND_RECEIPT_LIMIT);
+  assertInput(allDiffer(commandReceipts.map(({ commandId }) => commandId)));
   let previous = -1;
   for (const receipt of commandReceipts) {
     if (!known.includes(receipt)) checkReceipt(receipt);
-    must(receipt.lastSequence > previous && receipt.lastSequence <= lastSequence);
-    must(receipt.appliedRevision <= revision);
+    assertInput(receipt.lastSequence > previous && receipt.lastSequence <= lastSequence);
+    assertInput(receipt.appliedRevision <= revision);
     previous = receipt.lastSequence;
   }
 }
@@ -140,15 +141,15 @@ export function assertCardStateIntegrity(
   code: CardCoreErrorCode = 'invalid_input',
   known?: AnyCardState,
 ): void {
-  readAs(code, () => {
-    must(state.schemaVersion === 1);
-    must(state.revision >= 0 && state.revision === state.lastSequence);
+  readOrFail(code, () => {
+    assertInput(state.schemaVersion === 1);
+    assertInput(state.revision >= 0 && state.revision === state.lastSequence);
     checkPlayers(state);
     if (state.decks !== known?.decks) checkDecks(state.decks);
     checkZones(state);
     checkReceipts(state, known?.commandReceipts ?? []);
     for (const part of Object.keys(state) as (keyof AnyCardState)[]) {
-      if (!known || state[part] !== known[part]) must(isJsonValue(state[part]));
+      if (!known || state[part] !== known[part]) assertInput(isJsonValue(state[part]));
     }
   });
 }

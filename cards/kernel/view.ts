@@ -58,7 +58,7 @@ function readClaim(claim: unknown): CardViewer | null {
   return null;
 }
 
-function mayBe(
+function isAllowedViewer(
   viewer: CardViewer,
   principal: CardPrincipal,
   players: readonly CardPlayer[],
@@ -87,7 +87,7 @@ export function authorizeViewer(
 ): { ok: true; viewer: CardViewer } | Refusal {
   const viewer = readClaim(claim);
   if (!viewer) return { ok: false, error: new CardCoreError('invalid_input') };
-  if (!mayBe(viewer, principal, state.players)) {
+  if (!isAllowedViewer(viewer, principal, state.players)) {
     return { ok: false, error: new CardCoreError('unauthorized') };
   }
   return { ok: true, viewer };

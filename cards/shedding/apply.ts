@@ -66,11 +66,13 @@ export function reduceSheddingEvent(state: SheddingState, event: SheddingEvent):
       return play(state, currentSeat, event.payload.cardId);
     case 'card-drawn':
       if (!canDraw(state)) throw corrupt();
-      return passOn(tell(drawOne(state, actorId), { acceptedCommands, consecutivePasses: 0 }));
+      return passOn(
+        changePublicState(drawOne(state, actorId), { acceptedCommands, consecutivePasses: 0 }),
+      );
     case 'turn-passed': {
       if (canDraw(state) || hasLegalPlay(state, actorId)) throw corrupt();
       const consecutivePasses = publicState.consecutivePasses + 1;
-      return passOn(tell(state, { acceptedCommands, consecutivePasses }));
+      return passOn(changePublicState(state, { acceptedCommands, consecutivePasses }));
     }
   }
 }
@@ -85,13 +87,13 @@ function play(state: SheddingState, seat: number, cardId: string): SheddingState
   const hand = handZone(state, playerId);
   const kept = hand.cards.filter((card) => card !== cardId);
   const pile = discardZone(state);
-  let next = tell(state, {
+  let next = changePublicState(state, {
     direction: action !== 'reverse' ? direction : direction === 1 ? -1 : 1,
     topCard,
     acceptedCommands: acceptedCommands + 1,
     consecutivePasses: 0,
   });
-  next = lay(lay(next, hand, kept), pile, [...pile.cards, cardId]);
+  next = setZoneCards(setZoneCards(next, hand, kept), pile, [...pile.cards, cardId]);
   if (action === 'gather') next = gather(next, seat);
 
   // Before the limit is looked at: a last card wins even as the last command of the game.
@@ -115,7 +117,7 @@ function drawOne(state: SheddingState, playerId: string): SheddingState {
   const stock = drawZone(filled);
   const hand = handZone(filled, playerId);
   const [card, ...rest] = stock.cards;
-  return lay(lay(filled, stock, rest), hand, [...hand.cards, card!]);
+  return setZoneCards(setZoneCards(filled, stock, rest), hand, [...hand.cards, card!]);
 }
 
 /** All but the top card of the discard pile become the new stock. */
@@ -127,9 +129,13 @@ function recycle(state: SheddingState): SheddingState {
     seedHex: state.serverOnly.seedHex,
     nonce: `recycle-${recycleCount}`,
   });
-  const next = lay(lay(state, drawZone(state), shuffled), pile, pile.cards.slice(-1));
+  const next = setZoneCards(
+    setZoneCards(state, drawZone(state), shuffled),
+    pile,
+    pile.cards.slice(-1),
+  );
   return {
-    ...tell(next, { recycleCount }),
+    ...changePublicState(next, { recycleCount }),
     serverOnly: { ...state.serverOnly, recycleCount },
   };
 }
@@ -146,14 +152,17 @@ function passOn(state: SheddingState, steps = 1): SheddingState {
 }
 
 function finish(state: SheddingState, outcome: SheddingOutcome): SheddingState {
-  return { ...tell(state, { outcome }), phase: 'finished', currentSeat: null };
+  return { ...changePublicState(state, { outcome }), phase: 'finished', currentSeat: null };
 }
 
-function tell(state: SheddingState, changes: Partial<SheddingPublicState>): SheddingState {
+function changePublicState(
+  state: SheddingState,
+  changes: Partial<SheddingPublicState>,
+): SheddingState {
   return { ...state, publicState: { ...state.publicState, ...changes } };
 }
 
-function lay(state: SheddingState, { id }: CardZone, cards: string[]): SheddingState {
+function setZoneCards(state: SheddingState, { id }: CardZone, cards: string[]): SheddingState {
   return {
     ...state,
     zones: state.zones.map((zone) => (zone.id === id ? { ...zone, cards } : zone)),

@@ -1,4 +1,4 @@
-import { type DeckCard, must, oneOf, readAs, wholeNumber } from '@/cards/kernel';
+import { assertInput, type DeckCard, oneOf, readOrFail, wholeNumber } from '@/cards/kernel';
 
 export const SHEDDING_DECK_ID = 'lumora-shedding-deck-v1';
 export const SHEDDING_DECK_SIZE = 52;
@@ -29,12 +29,12 @@ export function createSheddingDeck(): DeckCard[] {
 }
 
 export function identityOf({ suit, rank, tags }: DeckCard): SheddingCardIdentity {
-  return readAs('snapshot_corrupt', () => {
+  return readOrFail('snapshot_corrupt', () => {
     const category = oneOf(suit, SHEDDING_CATEGORIES);
     if (tags.length === 1 && tags[0] === 'number') {
       return { category, kind: 'number', rank: wholeNumber(Number(rank), 1, 10) };
     }
-    must(tags.length === 2 && tags[0] === 'action' && tags[1] === rank);
+    assertInput(tags.length === 2 && tags[0] === 'action' && tags[1] === rank);
     return { category, kind: 'action', action: oneOf(rank, SHEDDING_ACTIONS) };
   });
 }

@@ -13,10 +13,10 @@ import {
   exactRecord,
   gameId,
   hex64,
-  must,
+  assertInput,
   oneOf,
   playerId,
-  readAs,
+  readOrFail,
   revision,
   seatIndex,
   SHUFFLE_ALGORITHM,
@@ -62,10 +62,10 @@ function readDecks(value: unknown): CardDeck[] {
   const read = exactList(cards, SHEDDING_DECK_SIZE).map((entry) => {
     const raw = exactRecord(entry, ['id', 'deckId', 'rank', 'suit', 'tags']);
     const card = deckCards.get(raw.id as string);
-    must(card !== undefined);
-    must(raw.deckId === card.deckId && raw.rank === card.rank && raw.suit === card.suit);
+    assertInput(card !== undefined);
+    assertInput(raw.deckId === card.deckId && raw.rank === card.rank && raw.suit === card.suit);
     const tags = exactList(raw.tags, card.tags.length);
-    must(card.tags.every((tag, index) => tag === tags[index]));
+    assertInput(card.tags.every((tag, index) => tag === tags[index]));
     return {
       id: card.id,
       deckId: card.deckId,
@@ -91,10 +91,10 @@ function readZones(value: unknown, players: CardPlayer[]): CardZone[] {
     };
   });
   const hands = zones.filter(({ kind }) => kind === 'hand');
-  must(hands.length === players.length);
-  must(new Set(hands.map(({ ownerPlayerId }) => ownerPlayerId)).size === hands.length);
-  must(zones.filter(({ kind }) => kind === 'draw').length === 1);
-  must(zones.reduce((sum, { cards }) => sum + cards.length, 0) === SHEDDING_DECK_SIZE);
+  assertInput(hands.length === players.length);
+  assertInput(new Set(hands.map(({ ownerPlayerId }) => ownerPlayerId)).size === hands.length);
+  assertInput(zones.filter(({ kind }) => kind === 'draw').length === 1);
+  assertInput(zones.reduce((sum, { cards }) => sum + cards.length, 0) === SHEDDING_DECK_SIZE);
   return zones;
 }
 
@@ -179,30 +179,30 @@ function checkGame(state: SheddingState): void {
   const counts = handCounts(state);
   const emptied = staying.filter((id) => counts.get(id) === 0);
 
-  must(acceptedCommands === state.revision);
-  must(recycleCount === state.serverOnly.recycleCount && recycleCount <= acceptedCommands);
-  must(consecutivePasses <= staying.length);
+  assertInput(acceptedCommands === state.revision);
+  assertInput(recycleCount === state.serverOnly.recycleCount && recycleCount <= acceptedCommands);
+  assertInput(consecutivePasses <= staying.length);
   const top = cardIdentity(state, discardZone(state).cards.at(-1)!);
-  must(
+  assertInput(
     top.category === publicState.topCard.category && faceOf(top) === faceOf(publicState.topCard),
   );
 
   if (phase === 'playing') {
-    must(currentSeat !== null && outcome === null);
-    must(acceptedCommands < limit && emptied.length === 0);
+    assertInput(currentSeat !== null && outcome === null);
+    assertInput(acceptedCommands < limit && emptied.length === 0);
     return;
   }
-  must(currentSeat === null && outcome !== null);
+  assertInput(currentSeat === null && outcome !== null);
   const winners = outcome.reason === 'shed' ? emptied : fewestCardWinners(state);
-  must(winners.length === outcome.winnerPlayerIds.length);
-  must(winners.every((id, index) => id === outcome.winnerPlayerIds[index]));
-  must(emptied.length === (outcome.reason === 'shed' ? 1 : 0));
-  must(outcome.reason !== 'exhausted' || consecutivePasses === staying.length);
-  must(outcome.reason !== 'bounded' || acceptedCommands === limit);
+  assertInput(winners.length === outcome.winnerPlayerIds.length);
+  assertInput(winners.every((id, index) => id === outcome.winnerPlayerIds[index]));
+  assertInput(emptied.length === (outcome.reason === 'shed' ? 1 : 0));
+  assertInput(outcome.reason !== 'exhausted' || consecutivePasses === staying.length);
+  assertInput(outcome.reason !== 'bounded' || acceptedCommands === limit);
 }
 
 export function decodeSheddingState(value: unknown): SheddingState {
-  return readAs('snapshot_corrupt', () => {
+  return readOrFail('snapshot_corrupt', () => {
     const raw = exactRecord(value, [
       'schemaVersion',
       'gameId',

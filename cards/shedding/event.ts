@@ -9,10 +9,10 @@ import {
   exactRecord,
   gameId,
   hex64,
-  must,
+  assertInput,
   oneOf,
   playerId,
-  readAs,
+  readOrFail,
   revision,
 } from '@/cards/kernel';
 
@@ -62,7 +62,7 @@ export function decideSheddingEvent(
 }
 
 export function decodeSheddingEvent(value: unknown): SheddingEvent {
-  return readAs('event_corrupt', (): SheddingEvent => {
+  return readOrFail('event_corrupt', (): SheddingEvent => {
     const raw = exactRecord(value, [
       'eventId',
       'gameId',
@@ -76,7 +76,7 @@ export function decodeSheddingEvent(value: unknown): SheddingEvent {
       'type',
       'payload',
     ]);
-    must(raw.actorId !== 'server');
+    assertInput(raw.actorId !== 'server');
     const event = {
       eventId: eventId(raw.eventId),
       gameId: gameId(raw.gameId),

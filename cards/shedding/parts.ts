@@ -1,8 +1,8 @@
 import {
+  assertInput,
   exactList,
   exactRecord,
   isPlainRecord,
-  must,
   oneOf,
   playerId,
   wholeNumber,
@@ -24,6 +24,6 @@ export function readOutcome(value: unknown): SheddingOutcome | null {
   if (value === null) return null;
   const { reason, winnerPlayerIds } = exactRecord(value, ['reason', 'winnerPlayerIds']);
   const winners = exactList(winnerPlayerIds, 1, Infinity).map(playerId);
-  must(new Set(winners).size === winners.length);
+  assertInput(new Set(winners).size === winners.length);
   return { reason: oneOf(reason, ['shed', 'exhausted', 'bounded']), winnerPlayerIds: winners };
 }

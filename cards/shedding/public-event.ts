@@ -1,11 +1,11 @@
 import {
+  assertInput,
   eventId,
   exactRecord,
   gameId,
-  must,
   oneOf,
   playerId,
-  readAs,
+  readOrFail,
   wholeNumber,
 } from '@/cards/kernel';
 
@@ -66,7 +66,7 @@ export function createSheddingPublicEvent(
 }
 
 export function decodeSheddingPublicEvent(value: unknown): SheddingPublicEvent {
-  return readAs('event_corrupt', () => {
+  return readOrFail('event_corrupt', () => {
     const raw = exactRecord(value, [
       'schemaVersion',
       'eventId',
@@ -83,11 +83,11 @@ export function decodeSheddingPublicEvent(value: unknown): SheddingPublicEvent {
     const drawCount = wholeNumber(told.drawCount, 0, 3);
     const nextSeat = told.nextSeat === null ? null : wholeNumber(told.nextSeat, 0, 3);
     const outcome = readOutcome(told.outcome);
-    must((type === 'card-played') === (card !== null));
-    must(type === 'card-played' || drawCount === (type === 'card-drawn' ? 1 : 0));
-    must(told.effect === effectOf(card));
-    must((nextSeat === null) === (outcome !== null));
-    must(typeof raw.occurredAt === 'string' && !Number.isNaN(Date.parse(raw.occurredAt)));
+    assertInput((type === 'card-played') === (card !== null));
+    assertInput(type === 'card-played' || drawCount === (type === 'card-drawn' ? 1 : 0));
+    assertInput(told.effect === effectOf(card));
+    assertInput((nextSeat === null) === (outcome !== null));
+    assertInput(typeof raw.occurredAt === 'string' && !Number.isNaN(Date.parse(raw.occurredAt)));
     return {
       schemaVersion: oneOf(raw.schemaVersion, [1]),
       eventId: eventId(raw.eventId),

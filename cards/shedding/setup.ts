@@ -1,10 +1,10 @@
 import {
+  assertInput,
   type CardPlayer,
   type CardZone,
   createCardCoreState,
   type DeckCard,
   gameId,
-  must,
   oneOf,
   playerId,
   SHUFFLE_ALGORITHM,
@@ -29,11 +29,11 @@ export interface SheddingGameSetup {
 }
 
 function seatPlayers(setup: SheddingGameSetup['players']): CardPlayer[] {
-  must(setup.length >= 2 && setup.length <= 4);
+  assertInput(setup.length >= 2 && setup.length <= 4);
   const players = setup.map(({ playerId: id, status = 'active' }, seat) => {
     return { playerId: playerId(id), seat, status: oneOf(status, PLAYER_STATUSES) };
   });
-  must(new Set(players.map(({ playerId }) => playerId)).size === players.length);
+  assertInput(new Set(players.map(({ playerId }) => playerId)).size === players.length);
   return players;
 }
 
@@ -53,10 +53,10 @@ function pile(kind: 'draw' | 'discard', cards: DeckCard[]): CardZone {
 export function createSheddingGame(setup: SheddingGameSetup): SheddingState {
   const { ruleset = SHEDDING_RULESET, seedHex } = setup;
   const id = gameId(setup.gameId);
-  must(isSheddingRuleset(ruleset));
+  assertInput(isSheddingRuleset(ruleset));
   const players = seatPlayers(setup.players);
   const staying = players.filter(({ status }) => status !== 'left').map(({ seat }) => seat);
-  must(staying.length >= 2);
+  assertInput(staying.length >= 2);
   const currentSeat = oneOf(setup.starterSeat ?? staying[0]!, staying);
 
   const deck = createSheddingDeck();

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { typed, uuid } from '../fields';
+import { trimmedText, uuid } from '../fields';
 
 import { roomColorTable } from './color-cards';
 import { seat } from './seat';
@@ -99,8 +99,8 @@ export const roomAction = z.strictObject({
   end: z.enum(['left', 'right']).optional(),
   /** Of the view that the player saw. */
   revision: z.int().min(0).optional(),
-  prompt: typed(1, 140).optional(),
-  text: typed(1, 120).optional(),
+  prompt: trimmedText(1, 140).optional(),
+  text: trimmedText(1, 120).optional(),
   authors: z.array(uuid).min(2).max(7).optional(),
   value: z.number().min(-1_000_000).max(1_000_000).optional(),
   playerId: uuid.optional(),

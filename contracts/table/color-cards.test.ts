@@ -1,4 +1,4 @@
-import { changed, expectRefusals } from '../test-records';
+import { expectRefusals, withChange } from '../test-records';
 
 import { roomColorOutcome, roomColorRules } from './color-cards';
 import { colorTable } from './test-views';
@@ -20,8 +20,8 @@ test('house rules', () => {
 test('draw cards are stacked or challenged, not both, wherever rules appear', () => {
   const messages = (view: object) => roomView.safeParse(view).error?.issues.map((i) => i.message);
   const refused = ['stacking_and_challenge'];
-  expect(messages(changed(colorTable, ['colorTable.rules.challenge', true]))).toEqual(refused);
-  expect(messages(changed(colorTable, ['colorCards.rules.challenge', true]))).toEqual(refused);
+  expect(messages(withChange(colorTable, ['colorTable.rules.challenge', true]))).toEqual(refused);
+  expect(messages(withChange(colorTable, ['colorCards.rules.challenge', true]))).toEqual(refused);
 
   const challenged = { ...rules, stacking: false, challenge: true };
   expect(roomColorRules.safeParse(challenged).success).toBe(true);

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { count, fieldsHold } from '../fields';
+import { areFieldsValid, count } from '../fields';
 
 import { seat } from './seat';
 
@@ -31,7 +31,7 @@ export const roomColorRules = z
   })
   .refine(({ stacking, challenge }) => !(stacking && challenge), {
     message: 'stacking_and_challenge',
-    when: fieldsHold,
+    when: areFieldsValid,
   });
 export type ColorRules = z.infer<typeof roomColorRules>;
 

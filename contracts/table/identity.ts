@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { avatarId, typed, uuid } from '../fields';
+import { avatarId, trimmedText, uuid } from '../fields';
 import { MAX_NAME } from '../names';
 
 export const roomCode = z.string().regex(/^[0-9A-F]{12}$/);
@@ -12,7 +12,7 @@ export const roomToken = z.string().regex(/^[a-zA-Z0-9-]{64,100}$/);
 export const roomIdentity = z.strictObject({
   playerId: uuid,
   token: roomToken,
-  name: typed(1, MAX_NAME),
+  name: trimmedText(1, MAX_NAME),
   avatarId,
 });
 export type RoomIdentity = z.infer<typeof roomIdentity>;

@@ -1,6 +1,6 @@
 import { cardIdentity, createSheddingGame, handZone, projectSheddingState } from '@/cards/shedding';
 
-import { changed, type Change } from '../test-records';
+import { withChange, type Change } from '../test-records';
 
 import { roomSheddingView } from './shedding';
 import { playerId } from './test-views';
@@ -45,7 +45,7 @@ test.each<[string, Change[], string[]]>([
     [leaked, leaked],
   ],
 ])('a view with %s is refused', (_, changes, messages) => {
-  const { error } = roomSheddingView.safeParse(changes.reduce(changed, table));
+  const { error } = roomSheddingView.safeParse(changes.reduce(withChange, table));
   expect(error?.issues.map(({ path, message }) => ({ path, message }))).toEqual(
     messages.map((message) => ({ path: [], message })),
   );
@@ -60,5 +60,5 @@ test.each<Change>([
   ['view.serverOnly', {}],
   ['hand.0.kind', 'joker'],
 ])('%s cannot be %j', (...change) => {
-  expect(roomSheddingView.safeParse(changed(table, change)).error?.issues).toHaveLength(1);
+  expect(roomSheddingView.safeParse(withChange(table, change)).error?.issues).toHaveLength(1);
 });

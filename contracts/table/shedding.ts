@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { count, fieldsHold, uuid } from '../fields';
+import { areFieldsValid, count, uuid } from '../fields';
 
 import { seat } from './seat';
 
@@ -104,5 +104,5 @@ export const roomSheddingView = sheddingTable.superRefine(
       if (hidden && cards) addIssue('hidden cards in player projection');
     }
   },
-  { when: fieldsHold },
+  { when: areFieldsValid },
 );

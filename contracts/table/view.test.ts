@@ -1,4 +1,4 @@
-import { changed, expectRefusals } from '../test-records';
+import { expectRefusals, withChange } from '../test-records';
 
 import { trixTable } from './test-views';
 import { roomView } from './view';
@@ -16,7 +16,7 @@ test.each([
   [null, 'classic'],
   [undefined, undefined],
 ])('the table set %p is drawn as %p', (tableThemeId, drawn) => {
-  const view = roomView.parse(changed(trixTable, ['tableThemeId', tableThemeId]));
+  const view = roomView.parse(withChange(trixTable, ['tableThemeId', tableThemeId]));
   expect(view.tableThemeId).toBe(drawn);
 });
 
@@ -56,7 +56,7 @@ test('a trix table', () => {
     ['trixLog.0.doubled.0.card.rank', 15],
   ]);
   for (const part of ['trix', 'trix.played.0', 'trix.hand.0', 'trix.board']) {
-    expect(roomView.safeParse(changed(trixTable, [`${part}.secret`, 1])).success).toBe(false);
+    expect(roomView.safeParse(withChange(trixTable, [`${part}.secret`, 1])).success).toBe(false);
   }
 });
 
@@ -97,7 +97,7 @@ test('a tarneeb table', () => {
     ['tarneeb.hand.0.id', 'trix-s14'],
     ['tarneeb.lastHand.trump', null],
   ]);
-  expect(roomView.safeParse(changed(table, ['tarneeb.hands', []])).success).toBe(false);
+  expect(roomView.safeParse(withChange(table, ['tarneeb.hands', []])).success).toBe(false);
 });
 
 test('the other tables', () => {

@@ -12,7 +12,7 @@ import { TABLE } from '@/table/look';
 import { DEFAULT_THEME, TABLE_THEMES } from '@/table/themes/themes';
 
 import { BackArrow } from '../glyphs';
-import { label } from '../letters';
+import { labelStyle } from '../letters';
 import { shopWords } from '../shop-words';
 import { storeWords } from '../store-words';
 
@@ -76,7 +76,7 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
           <Text
             {...nameLineFit}
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-            style={[label(11.5), styles.mint]}
+            style={[labelStyle(11.5), styles.mint]}
           >
             {storeWords[lang].tryTrick}
           </Text>
@@ -110,7 +110,7 @@ function Ends({ lang, split, moveTo }: EndsProps) {
           >
             <Text
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-              style={[label(12.5), chosen && styles.navy]}
+              style={[labelStyle(12.5), chosen && styles.navy]}
             >
               {name}
             </Text>

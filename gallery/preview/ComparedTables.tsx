@@ -9,7 +9,7 @@ import { TABLE } from '@/table/look';
 import { DEFAULT_THEME } from '@/table/themes/themes';
 
 import { SplitArrows } from '../glyphs';
-import { figures, label } from '../letters';
+import { isolateFigures, labelStyle } from '../letters';
 import { shopWords } from '../shop-words';
 import { shownPercent, stepSplit, toggleSplit } from '../split';
 import { storeWords } from '../store-words';
@@ -52,7 +52,7 @@ export function ComparedTables({ id, look, divided }: ComparedTablesProps) {
       aria-valuemax={100}
       aria-valuemin={0}
       aria-valuenow={percent}
-      aria-valuetext={words.compareValue.replace('{n}', figures(percent, lang))}
+      aria-valuetext={words.compareValue.replace('{n}', isolateFigures(percent, lang))}
       onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName === 'increment')}
       role="slider"
       style={StyleSheet.absoluteFill}
@@ -127,7 +127,7 @@ type SideProps = {
 function Side({ name, side, opacity }: SideProps) {
   return (
     <Animated.View style={[styles.side, { [side]: 10, opacity }]}>
-      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={label(11)}>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={labelStyle(11)}>
         {name}
       </Text>
     </Animated.View>

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { isNarrow } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
@@ -14,7 +14,7 @@ import { DEFAULT_THEME, RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/the
 
 import { ChoiceChips } from '../ChoiceChips';
 import { SplitArrows } from '../glyphs';
-import { prose, title } from '../letters';
+import { proseStyle, titleStyle } from '../letters';
 import { SET_PARTS } from '../set-parts';
 import { PartTile } from '../sets/PartTile';
 import { Ribbon } from '../sets/Ribbon';
@@ -49,7 +49,7 @@ export function PreviewSheet({ lang, id, onSwitch, onPlayTable }: PreviewSheetPr
       {id !== DEFAULT_THEME && (
         <View style={[styles.hint, lineStyle(lang)]}>
           <SplitArrows color={TABLE.mint} size={18} />
-          <Text style={[prose(12), styles.mint, textStyle(lang)]}>{words.dragHint}</Text>
+          <Text style={[proseStyle(12), styles.mint, textStyle(lang)]}>{words.dragHint}</Text>
         </View>
       )}
       <ChoiceChips
@@ -72,10 +72,10 @@ export function PreviewSheet({ lang, id, onSwitch, onPlayTable }: PreviewSheetPr
       </View>
       <View style={styles.name}>
         <SetName id={id} lang={lang} size={26} />
-        <Text style={[prose(14), textStyle(lang)]}>{story.pitch}</Text>
+        <Text style={[proseStyle(14), textStyle(lang)]}>{story.pitch}</Text>
       </View>
 
-      <Text role="heading" style={[title(15), textStyle(lang)]}>
+      <Text role="heading" style={[titleStyle(15), textStyle(lang)]}>
         {includes}
       </Text>
       <View style={[styles.parts, lineStyle(lang)]} testID="theme-included-parts">
@@ -98,14 +98,16 @@ export function PreviewSheet({ lang, id, onSwitch, onPlayTable }: PreviewSheetPr
         style={({ pressed }) => [styles.play, pressed && styles.pressed]}
         testID="theme-shop-try"
       >
-        <Text style={[title(16), styles.centred]}>{words.playFull}</Text>
+        <Text style={[titleStyle(16), styles.centred]}>{words.playFull}</Text>
       </Press>
-      <Live answer>
+      <LiveRegion answer>
         {id === theme.id && (
-          <Text style={[prose(12), styles.mint, styles.centred]}>{`✓ ${words.yourTable}`}</Text>
+          <Text
+            style={[proseStyle(12), styles.mint, styles.centred]}
+          >{`✓ ${words.yourTable}`}</Text>
         )}
-      </Live>
-      <Text style={[prose(11), styles.centred]}>{host}</Text>
+      </LiveRegion>
+      <Text style={[proseStyle(11), styles.centred]}>{host}</Text>
     </View>
   );
 }

@@ -13,7 +13,7 @@ import { themeImages } from '@/table/themes/art';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { TABLE_THEMES } from '@/table/themes/themes';
 
-import { label, title } from '../letters';
+import { labelStyle, titleStyle } from '../letters';
 import { CardBack } from '../sets/CardBack';
 import { shopWords } from '../shop-words';
 
@@ -176,11 +176,11 @@ function Plate({ id, name, score, at, align }: PlateProps) {
         start={{ x: 0, y: 0 }}
         style={[styles.plate, { borderColor: `${glow.slice(0, 7)}66` }]}
       >
-        <Text allowFontScaling={false} numberOfLines={1} style={[label(11), { color: text }]}>
+        <Text allowFontScaling={false} numberOfLines={1} style={[labelStyle(11), { color: text }]}>
           {name}
         </Text>
         {score !== undefined && (
-          <Text allowFontScaling={false} style={[title(11), { color: ink }]}>
+          <Text allowFontScaling={false} style={[titleStyle(11), { color: ink }]}>
             {score}
           </Text>
         )}

@@ -16,7 +16,7 @@ import { DEFAULT_THEME, RARITY_TINT, TABLE_THEMES } from '@/table/themes/themes'
 
 import { isNewTheme } from '../featured';
 import { SplitArrows } from '../glyphs';
-import { figures, label, prose } from '../letters';
+import { isolateFigures, labelStyle, proseStyle } from '../letters';
 import { shopWords } from '../shop-words';
 import { storeWords } from '../store-words';
 import { THEME_STORIES } from '../stories';
@@ -117,9 +117,9 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
           aria-hidden
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           numberOfLines={1}
-          style={[label(11), styles.count]}
+          style={[labelStyle(11), styles.count]}
         >
-          {figures(`${place} / ${total}`, lang)}
+          {isolateFigures(`${place} / ${total}`, lang)}
         </Text>
       </View>
       <View style={styles.bottom}>
@@ -127,7 +127,7 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
         <Text
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           numberOfLines={2}
-          style={[prose(13), styles.pitch, textStyle(lang)]}
+          style={[proseStyle(13), styles.pitch, textStyle(lang)]}
         >
           {pitch}
         </Text>
@@ -153,7 +153,7 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
               <Text
                 maxFontSizeMultiplier={FIXED_TEXT_SCALE}
                 numberOfLines={1}
-                style={[label(14), styles.white]}
+                style={[labelStyle(14), styles.white]}
               >
                 {words.seeSet}
               </Text>

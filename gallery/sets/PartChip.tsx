@@ -6,7 +6,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { PartIcon } from '../glyphs';
-import { label } from '../letters';
+import { labelStyle } from '../letters';
 import type { SetPart } from '../set-parts';
 
 type PartChipProps = { part: SetPart; text: string; accent: string; lang: Locale };
@@ -18,7 +18,7 @@ export function PartChip({ part, text, accent, lang }: PartChipProps) {
       <Text
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         numberOfLines={1}
-        style={[label(11), styles.text, textStyle(lang)]}
+        style={[labelStyle(11), styles.text, textStyle(lang)]}
       >
         {text}
       </Text>

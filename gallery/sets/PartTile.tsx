@@ -11,7 +11,7 @@ import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { TABLE_THEMES } from '@/table/themes/themes';
 
 import { PartIcon } from '../glyphs';
-import { label as letters, prose, title } from '../letters';
+import { labelStyle as letters, proseStyle, titleStyle } from '../letters';
 import type { SetPart } from '../set-parts';
 import { shopWords } from '../shop-words';
 
@@ -38,8 +38,8 @@ export function PartTile({ id, part, label, text, lang, full }: PartTileProps) {
         <Swatch id={id} lang={lang} part={part} />
       </View>
       <View style={styles.words}>
-        <Text style={[title(13), textStyle(lang)]}>{label}</Text>
-        <Text style={[prose(10.5), textStyle(lang)]}>{text}</Text>
+        <Text style={[titleStyle(13), textStyle(lang)]}>{label}</Text>
+        <Text style={[proseStyle(10.5), textStyle(lang)]}>{text}</Text>
       </View>
     </View>
   );
@@ -78,7 +78,7 @@ function Swatch({ id, part, lang }: SwatchProps) {
           <Text allowFontScaling={false} style={[letters(9), { color: plate.text }]}>
             {shopWords[lang].seats[0]}
           </Text>
-          <Text allowFontScaling={false} style={[title(9), { color: plate.score }]}>
+          <Text allowFontScaling={false} style={[titleStyle(9), { color: plate.score }]}>
             12
           </Text>
         </LinearGradient>

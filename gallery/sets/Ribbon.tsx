@@ -7,7 +7,7 @@ import { textStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 import { contrast } from '@/table/themes/wide-print';
 
-import { label } from '../letters';
+import { labelStyle } from '../letters';
 
 /** Tells how rare a set is, in the colour of that. */
 export function Ribbon({ text, tint, lang }: { text: string; tint: string; lang: Locale }) {
@@ -17,7 +17,7 @@ export function Ribbon({ text, tint, lang }: { text: string; tint: string; lang:
       <Text
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         numberOfLines={1}
-        style={[label(11.5), textStyle(lang), { color }]}
+        style={[labelStyle(11.5), textStyle(lang), { color }]}
       >
         {text}
       </Text>

@@ -5,10 +5,10 @@ import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
-import { glowing } from '@/table/look';
+import { glowStyle } from '@/table/look';
 import { TABLE_THEMES } from '@/table/themes/themes';
 
-import { prose, title } from '../letters';
+import { proseStyle, titleStyle } from '../letters';
 
 type SetNameProps = {
   id: TableThemeId;
@@ -29,14 +29,14 @@ export function SetName({ id, lang, size, lines }: SetNameProps) {
         maxFontSizeMultiplier={largest}
         numberOfLines={lines}
         role="heading"
-        style={[title(size), textStyle(lang), glowing('#000000AA', 6)]}
+        style={[titleStyle(size), textStyle(lang), glowStyle('#000000AA', 6)]}
       >
         {names[lang]}
       </Text>
       <Text
         maxFontSizeMultiplier={largest}
         numberOfLines={1}
-        style={[prose(12), textStyle(second)]}
+        style={[proseStyle(12), textStyle(second)]}
       >
         {names[second]}
       </Text>

@@ -10,7 +10,7 @@ import { Press } from '@/packages/ui/Press';
 import { textStyle } from '@/packages/ui/text';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
-import { fittingSize, prose, title } from '../letters';
+import { fittingSize, proseStyle, titleStyle } from '../letters';
 import { CardBack } from '../sets/CardBack';
 import { shelfColumns } from '../shelf-layout';
 import { shopWords } from '../shop-words';
@@ -50,13 +50,13 @@ export const BackShelf = memo(function BackShelf({ lang, onOpen }: BackShelfProp
                 <Text
                   maxFontSizeMultiplier={FIXED_TEXT_SCALE}
                   numberOfLines={2}
-                  style={[title(fittingSize(longest, width - 10, 13)), styles.centred]}
+                  style={[titleStyle(fittingSize(longest, width - 10, 13)), styles.centred]}
                 >
                   {names[lang]}
                 </Text>
                 <Text
                   maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-                  style={[prose(10.5), styles.centred]}
+                  style={[proseStyle(10.5), styles.centred]}
                 >
                   {origin}
                 </Text>
@@ -65,7 +65,7 @@ export const BackShelf = memo(function BackShelf({ lang, onOpen }: BackShelfProp
           })
         }
       </Shelf>
-      <Text style={[prose(12), textStyle(lang)]}>{backsNote}</Text>
+      <Text style={[proseStyle(12), textStyle(lang)]}>{backsNote}</Text>
     </View>
   );
 });

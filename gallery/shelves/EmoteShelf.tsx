@@ -7,7 +7,7 @@ import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { EMOTES_AT_TABLES, TABLE_EMOTES, type TableEmote } from '../emotes';
 import { tableEmotesCopy } from '../emotes-copy';
-import { label, prose, title } from '../letters';
+import { labelStyle, proseStyle, titleStyle } from '../letters';
 import { storeWords } from '../store-words';
 
 import { Tag } from './Tag';
@@ -37,7 +37,7 @@ export function EmoteShelf({ lang }: { lang: Locale }) {
       <View style={styles.card}>
         <View style={[styles.row, lineStyle(lang)]}>
           <ArtIcon name="ui-chat" size={34} />
-          <Text role="heading" style={[title(17), styles.title, textStyle(lang)]}>
+          <Text role="heading" style={[titleStyle(17), styles.title, textStyle(lang)]}>
             {emotesTitle}
           </Text>
           {EMOTES_AT_TABLES ? (
@@ -57,13 +57,13 @@ export function EmoteShelf({ lang }: { lang: Locale }) {
         </View>
         <View style={[styles.phrases, lineStyle(lang)]}>
           {TABLE_EMOTES.filter((id) => !EMOJI[id]).map((id) => (
-            <Text key={id} style={[label(12.5), styles.phrase, textStyle(lang)]}>
+            <Text key={id} style={[labelStyle(12.5), styles.phrase, textStyle(lang)]}>
               {`${open}${labels[id]}${close}`}
             </Text>
           ))}
         </View>
       </View>
-      <Text style={[prose(12), textStyle(lang)]}>{emotesNote}</Text>
+      <Text style={[proseStyle(12), textStyle(lang)]}>{emotesNote}</Text>
     </View>
   );
 }

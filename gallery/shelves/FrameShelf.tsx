@@ -8,7 +8,7 @@ import { nameFit, textStyle } from '@/packages/ui/text';
 import { Face } from '@/progression/kit/Face';
 import { TABLE } from '@/table/look';
 
-import { prose, title } from '../letters';
+import { proseStyle, titleStyle } from '../letters';
 import { shelfColumns } from '../shelf-layout';
 import { storeWords } from '../store-words';
 
@@ -49,7 +49,7 @@ export function FrameShelf({ lang, frames, me }: FrameShelfProps) {
                 <Text
                   {...nameFit}
                   maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-                  style={[title(13), styles.name]}
+                  style={[titleStyle(13), styles.name]}
                 >
                   {name}
                 </Text>
@@ -59,7 +59,7 @@ export function FrameShelf({ lang, frames, me }: FrameShelfProps) {
           })
         }
       </Shelf>
-      <Text style={[prose(12), textStyle(lang)]}>{framesNote}</Text>
+      <Text style={[proseStyle(12), textStyle(lang)]}>{framesNote}</Text>
     </View>
   );
 }

@@ -12,7 +12,7 @@ import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 
-import { label, title } from '../letters';
+import { labelStyle, titleStyle } from '../letters';
 import { storeTabWords } from '../store-tab-words';
 
 import { Tag } from './Tag';
@@ -86,8 +86,8 @@ export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
       >
         <ArtIcon name="ui-cards" size={46} />
         <View style={styles.words}>
-          <Text style={[title(17), textStyle(lang)]}>{words.whoAmongUs}</Text>
-          <Text style={[label(12), styles.mint, textStyle(lang)]}>{words.playFree}</Text>
+          <Text style={[titleStyle(17), textStyle(lang)]}>{words.whoAmongUs}</Text>
+          <Text style={[labelStyle(12), styles.mint, textStyle(lang)]}>{words.playFree}</Text>
         </View>
       </Press>
     </View>
@@ -111,7 +111,7 @@ function Cover({ lang, name, source, children }: CoverProps) {
         style={StyleSheet.absoluteFill}
       />
       {children}
-      <Text style={[title(15), textStyle(lang)]}>{name}</Text>
+      <Text style={[titleStyle(15), textStyle(lang)]}>{name}</Text>
     </>
   );
 }
@@ -128,7 +128,7 @@ function PackPanel({ lang, pack, onPlay, onClose }: PackPanelProps) {
   const samples = pack.questions.filter(({ level }) => level === 1).slice(0, 3);
   return (
     <View style={[gameStyles.panel, styles.panel]}>
-      <Text role="heading" style={[title(19), textStyle(lang)]}>
+      <Text role="heading" style={[titleStyle(19), textStyle(lang)]}>
         {pack.title[lang]}
       </Text>
       <Text style={[gameStyles.small, textStyle(lang)]}>{lookFirst}</Text>
@@ -141,7 +141,7 @@ function PackPanel({ lang, pack, onPlay, onClose }: PackPanelProps) {
         {playPack}
       </Action>
       <Press onPress={onClose} role="button" style={styles.close}>
-        <Text style={label(14)}>{close}</Text>
+        <Text style={labelStyle(14)}>{close}</Text>
       </Press>
     </View>
   );

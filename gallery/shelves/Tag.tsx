@@ -6,7 +6,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { hues } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 
-import { label as letters } from '../letters';
+import { labelStyle as letters } from '../letters';
 
 type Tone = 'soon' | 'current' | 'owned';
 

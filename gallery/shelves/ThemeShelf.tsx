@@ -8,12 +8,12 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
-import { glowing, TABLE } from '@/table/look';
+import { glowStyle, TABLE } from '@/table/look';
 import { WideFaceToggle } from '@/table/picker/WideFaceToggle';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
-import { figures, fittingSize, prose, title } from '../letters';
+import { fittingSize, isolateFigures, proseStyle, titleStyle } from '../letters';
 import { CardBack } from '../sets/CardBack';
 import { indexColumns } from '../shelf-layout';
 import { shopWords } from '../shop-words';
@@ -28,8 +28,8 @@ export const ThemeShelf = memo(function ThemeShelf({ lang, onOpen }: ThemeShelfP
   const { theme } = useThemeChoice();
   return (
     <View style={styles.section}>
-      <Text role="heading" style={[title(17), textStyle(lang)]}>
-        {`${storeWords[lang].allSets} · ${figures(THEME_IDS.length, lang)}`}
+      <Text role="heading" style={[titleStyle(17), textStyle(lang)]}>
+        {`${storeWords[lang].allSets} · ${isolateFigures(THEME_IDS.length, lang)}`}
       </Text>
       <Shelf columns={indexColumns} gap={8} lang={lang} testID="theme-shop-grid">
         {(width) =>
@@ -47,7 +47,9 @@ export const ThemeShelf = memo(function ThemeShelf({ lang, onOpen }: ThemeShelfP
       </Shelf>
       <View style={styles.wide}>
         <WideFaceToggle lang={lang} />
-        <Text style={[prose(12), styles.mint, textStyle(lang)]}>{shopWords[lang].wideFree}</Text>
+        <Text style={[proseStyle(12), styles.mint, textStyle(lang)]}>
+          {shopWords[lang].wideFree}
+        </Text>
       </View>
     </View>
   );
@@ -89,13 +91,13 @@ function SetCard({ id, lang, width, chosen, onOpen }: SetCardProps) {
           <Text
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
             numberOfLines={1}
-            style={[title(size), textStyle(lang), glowing('#000000AA', 3)]}
+            style={[titleStyle(size), textStyle(lang), glowStyle('#000000AA', 3)]}
           >
             {names[lang]}
           </Text>
           <View style={[styles.rarity, lineStyle(lang)]}>
             <View style={[styles.dot, { backgroundColor: tint }]} />
-            <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[prose(10.5), styles.rare]}>
+            <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[proseStyle(10.5), styles.rare]}>
               {rare}
             </Text>
           </View>
@@ -118,5 +120,5 @@ const styles = StyleSheet.create({
   rarity: { alignItems: 'center', gap: 5 },
   dot: { width: 7, height: 7, borderRadius: 4 },
   // On a shade, since some sets are bright.
-  rare: { color: TABLE.cream, ...glowing('#000000AA', 3) },
+  rare: { color: TABLE.cream, ...glowStyle('#000000AA', 3) },
 });

@@ -7,7 +7,7 @@ import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { GameEnd } from '@/games/party/GameEnd';
 import { GameRoster } from '@/games/party/GameRoster';
 import { HandOff } from '@/games/party/HandOff';
-import { Middle } from '@/games/party/Middle';
+import { Centered } from '@/games/party/Middle';
 import { PartyFrame } from '@/games/party/PartyFrame';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { useTurnGame } from '@/games/party/use-turn-game';
@@ -58,9 +58,9 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
   const setup = (
     <>
       <GamePanel>
-        <Middle>
+        <Centered>
           <ArtIcon name={gameIconNames.chain} size={84} />
-        </Middle>
+        </Centered>
         <RulesText lang={lang}>{words.rules}</RulesText>
       </GamePanel>
       {onRemote && (
@@ -136,11 +136,11 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
     const winner = game.alive.indexOf(true);
     return (
       <GameEnd award={award} lang={lang} onRestart={turns.restart} title={party.winner}>
-        <Middle>
+        <Centered>
           <PlayerFace index={winner} size={112} />
           <WinnerName name={game.players[winner]} />
           <GameText center>{count}</GameText>
-        </Middle>
+        </Centered>
       </GameEnd>
     );
   };

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { Stage } from '@/games/party/Middle';
+import { CenteredPage } from '@/games/party/Middle';
 import { TurnClock } from '@/games/party/TurnClock';
 
 import { chainCopy } from './copy';
@@ -19,7 +19,7 @@ export function ReciteChain({ lang, milliseconds, paused, first, onAct }: Recite
   const words = chainCopy[lang];
   return (
     <>
-      <Stage>
+      <CenteredPage>
         {first && (
           <GameText center title>
             {words.empty}
@@ -29,7 +29,7 @@ export function ReciteChain({ lang, milliseconds, paused, first, onAct }: Recite
         <GameText center title={!first || paused}>
           {paused ? words.paused : words.recall}
         </GameText>
-      </Stage>
+      </CenteredPage>
       <GameButton onPress={() => onAct({ type: paused ? 'resume' : 'recited', now: Date.now() })}>
         {paused ? words.resume : words.recited}
       </GameButton>

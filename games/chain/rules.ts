@@ -1,4 +1,4 @@
-import { seatNames } from '@/games/session/names';
+import { checkNames } from '@/games/session/names';
 
 /** A word chain on one phone: plain data, each step returns a new record. */
 export type ChainState = {
@@ -42,7 +42,7 @@ export function newChainWord(typed: string, words: readonly string[]): string | 
 
 /** Names that cannot play together fail with "players". */
 export function startChain(names: readonly string[]): ChainState {
-  const players = seatNames(names, 2, 8);
+  const players = checkNames(names, 2, 8);
   return {
     players,
     alive: players.map(() => true),

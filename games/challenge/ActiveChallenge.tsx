@@ -6,7 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { finishDate } from '@/games/history/titles';
 import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { copyText } from '@/platform/clipboard';
 import { useObservable } from '@/platform/observable';
@@ -60,13 +60,13 @@ export function ActiveChallenge({ game, view, lang }: ActiveChallengeProps) {
       >
         {words.copy}
       </Action>
-      <Live answer>
+      <LiveRegion answer>
         {copied && (
           <Paragraph accent lang={lang}>
             {words.copied}
           </Paragraph>
         )}
-      </Live>
+      </LiveRegion>
       <Text selectable style={styles.code}>
         {code}
       </Text>

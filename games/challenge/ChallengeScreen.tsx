@@ -11,7 +11,7 @@ import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/pac
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { useBeginning } from '@/packages/ui/ScrollArea';
+import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { showAddress } from '@/platform/address';
 import { httpFetch } from '@/platform/http';
@@ -26,7 +26,7 @@ import { ChallengeGame } from './challenge-game';
 import { ChallengeEntry } from './ChallengeEntry';
 import { ChallengeResult } from './ChallengeResult';
 import { challengeCopy } from './copy';
-import { WaysOn } from './WaysOn';
+import { ChallengeActions } from './WaysOn';
 
 const POLL_MS = 5000;
 
@@ -76,7 +76,7 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
   useEffect(() => (address ? showAddress(address) : undefined), [address]);
 
   // A phone that was scrolled down to the button finds the first proverb from its beginning.
-  const top = useBeginning(view?.phase ?? 'entry');
+  const top = useScrollToTop(view?.phase ?? 'entry');
 
   usePolling(open && !expired ? POLL_MS : null, () => void game.poll());
 
@@ -110,7 +110,7 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
             <ChallengeResult key={view.code} lang={lang} scores={view.scores} view={view} />
           )}
           {view.phase === 'closed' && <Heading lang={lang}>{words.closed}</Heading>}
-          <WaysOn key={view.round} game={game} lang={lang} view={view} />
+          <ChallengeActions key={view.round} game={game} lang={lang} view={view} />
         </>
       );
     }

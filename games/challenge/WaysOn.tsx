@@ -2,17 +2,17 @@ import { useState } from 'react';
 
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
-import { WaysOut } from '@/games/party/WaysOut';
+import { ExitActions } from '@/games/party/WaysOut';
 import { Action, Panel, Paragraph } from '@/packages/ui/kit';
 import { useObservable } from '@/platform/observable';
 
 import type { ChallengeGame } from './challenge-game';
 import { challengeCopy } from './copy';
 
-type WaysOnProps = { game: ChallengeGame; view: ChallengeView; lang: Locale };
+type ChallengeActionsProps = { game: ChallengeGame; view: ChallengeView; lang: Locale };
 
 /** Below a challenge: whoever made it may close it, and both may begin another. */
-export function WaysOn({ game, view, lang }: WaysOnProps) {
+export function ChallengeActions({ game, view, lang }: ChallengeActionsProps) {
   const words = challengeCopy[lang];
   const { busy, pending } = useObservable(game);
   const [asking, setAsking] = useState(false);
@@ -31,9 +31,9 @@ export function WaysOn({ game, view, lang }: WaysOnProps) {
           </Action>
         </Panel>
       )}
-      <WaysOut
+      <ExitActions
         lang={lang}
-        ways={[
+        actions={[
           ...(closes && !asking
             ? [{ label: words.close, onPress: () => setAsking(true), disabled, deletes: true }]
             : []),

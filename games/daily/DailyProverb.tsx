@@ -4,11 +4,11 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameCard, GameInput, GameText } from '@/games/kit/ui';
-import { WaysOut } from '@/games/party/WaysOut';
+import { ExitActions } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { isRtl } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { secureStore } from '@/platform/secure-store';
@@ -30,7 +30,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
   const [typed, setTyped] = useState('');
   const [sharing, setSharing] = useState<Sharing | 'failed' | null>(null);
   useEffect(() => void game.load(), [game]);
-  useFreshStep(record.guesses.length);
+  useTapGuard(record.guesses.length);
 
   const loading = busy && !loaded;
   const words = dailyCopy[lang];
@@ -63,7 +63,9 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
       <GameButton onPress={() => void share()} secondary>
         {words.share}
       </GameButton>
-      <Live answer>{sharing === 'copied' && <GameText center>{shareCopied[lang]}</GameText>}</Live>
+      <LiveRegion answer>
+        {sharing === 'copied' && <GameText center>{shareCopied[lang]}</GameText>}
+      </LiveRegion>
     </>
   );
   const guess = (
@@ -113,9 +115,9 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
           {words.retry}
         </GameButton>
       )}
-      <WaysOut
+      <ExitActions
         lang={lang}
-        ways={[{ label: words.back, onPress: onExit, disabled: busy && !loading }]}
+        actions={[{ label: words.back, onPress: onExit, disabled: busy && !loading }]}
       />
     </View>
   );

@@ -9,10 +9,10 @@ import { gameTitle } from '@/games/library/catalog';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
-import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
-import { Spoken } from '@/packages/ui/Spoken';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { VisuallyHidden } from '@/packages/ui/Spoken';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
@@ -72,7 +72,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
   const [selected, setSelected] = useState<number | null>(null);
   const [privacy] = useState(() => new DominoPrivacy());
   const { shown } = useObservable(privacy);
-  useFreshStep(shown);
+  useTapGuard(shown);
   const over = saved?.game.phase === 'finished' && (!saved.match || saved.finishedAt !== null);
   const award = useLocalXp('domino', loading ? null : over);
 
@@ -170,7 +170,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
   return (
     <>
       <GameHeader icon="game-domino" lang={lang} title={gameTitle('domino', lang)} />
-      {saved && <Spoken>{newsOf(saved, lang)}</Spoken>}
+      {saved && <VisuallyHidden>{newsOf(saved, lang)}</VisuallyHidden>}
       {!loading && onRemote && !saved && (
         <GameButton disabled={busy} onPress={onRemote} secondary testID="domino-remote">
           {roomCopy[lang].remote}
@@ -184,7 +184,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
         onExit={onExit}
         onStep={stepped}
         state={state}
-        ways={saved ? [discardWay('domino', words, state, discard)] : []}
+        ways={saved ? [discardAction('domino', words, state, discard)] : []}
         summary={summary}
         words={words}
       >

@@ -9,9 +9,9 @@ import { RulesText } from '@/games/kit/RulesText';
 import { GameRoster } from '@/games/party/GameRoster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { Press } from '@/packages/ui/Press';
-import { useBeginning } from '@/packages/ui/ScrollArea';
+import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { isRtl, keepRanges } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -27,9 +27,9 @@ export function DominoSetup(props: DominoSetupProps) {
   const { lang, draft, onChange } = props;
   const [tried, setTried] = useState(false);
   // Whoever joins a team makes room for the next one in the list.
-  useFreshStep(draft.step, draft.teams.join(' '));
+  useTapGuard(draft.step, draft.teams.join(' '));
   const words = scoreCopy[lang];
-  const beginning = useBeginning(draft.step === 'mode' ? null : draft.step);
+  const beginning = useScrollToTop(draft.step === 'mode' ? null : draft.step);
   if (draft.step === 'mode' || draft.mode === null) return <ModeStep {...props} />;
 
   const teams = draft.step === 'teams';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { Spoken } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/Spoken';
 
 import type { DominoTileData } from './rules/tiles';
 
@@ -13,5 +13,5 @@ export function DrawnTile({ hand }: { hand: readonly DominoTileData[] }) {
     // Seven new ones were dealt.
     setLast({ hand, drawn: added.length === 1 ? `${tile.a} / ${tile.b}` : '' });
   }
-  return <Spoken>{last.drawn}</Spoken>;
+  return <VisuallyHidden>{last.drawn}</VisuallyHidden>;
 }

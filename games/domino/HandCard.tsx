@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
-import { fillWords, nameFit, nameStyle } from '@/packages/ui/text';
+import { fillPlain, nameFit, nameStyle } from '@/packages/ui/text';
 
 import { dominoCopy } from './copy';
 import { DominoTile } from './DominoTile';
@@ -34,7 +34,7 @@ export function HandCard({ lang, game, record, hand, next = false }: HandCardPro
   return (
     <SheetCard edge={accent} glow testID="domino-hand-result">
       <SheetTitle lang={lang} size={20}>
-        {fillWords(copy.handNo, { n: hand })}
+        {fillPlain(copy.handNo, { n: hand })}
       </SheetTitle>
       <SheetText lang={lang} size={15} testID="domino-hand-reason" tone="cream">
         {reason}
@@ -72,7 +72,7 @@ export function HandCard({ lang, game, record, hand, next = false }: HandCardPro
         teams.map((team, pair) => (
           <View key={team} style={[styles.line, rowOf(lang)]} testID={`domino-pair-sum-${pair}`}>
             <Text style={[font.strong, styles.name, alignOf(lang), { color: teamInk(pair) }]}>
-              {fillWords(copy.pairSum, { team })}
+              {fillPlain(copy.pairSum, { team })}
             </Text>
             <Points
               color={teamInk(pair)}

@@ -5,7 +5,7 @@ import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
 import { shownNames } from '@/packages/ui/names';
-import { fillWords, nameFit } from '@/packages/ui/text';
+import { fillPlain, nameFit } from '@/packages/ui/text';
 
 import { dominoCopy } from './copy';
 import { Points } from './Points';
@@ -19,7 +19,7 @@ type MatchScoreProps = { lang: Locale; game: DominoState; match: DominoMatch };
 export function MatchScore({ lang, game, match }: MatchScoreProps) {
   const { handNo, playTo } = dominoCopy[lang];
   const hand = match.hands.length + (game.phase === 'finished' ? 0 : 1);
-  const caption = [fillWords(handNo, { n: hand }), fillWords(playTo, { n: match.target })];
+  const caption = [fillPlain(handNo, { n: hand }), fillPlain(playTo, { n: match.target })];
   const seats = seatsInTurn(game);
   return (
     <View style={styles.score} testID="domino-score">

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Press } from '@/packages/ui/Press';
-import { fillWords } from '@/packages/ui/text';
+import { fillPlain } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { dominoCopy } from './copy';
@@ -27,7 +27,7 @@ export function TargetChoice({ lang, draft, onChange }: TargetChoiceProps) {
       </SheetTitle>
       <View role="radiogroup" style={[styles.targets, rowOf(lang)]}>
         {DOMINO_TARGETS.map((target) => {
-          const value = fillWords(targetValue, { n: target });
+          const value = fillPlain(targetValue, { n: target });
           const usual = target === DOMINO_DEFAULT_TARGET;
           const checked = target === draft.target;
           return (

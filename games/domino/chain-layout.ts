@@ -19,18 +19,20 @@ const GAP = 2;
  */
 export function chainLayout(
   count: number,
-  room: { width: number; height: number },
+  space: { width: number; height: number },
   longest: number = TILE.long,
 ): ChainLayout {
-  const ways = Array.from({ length: count }, (_, index) => bent(count, index + 1, room, longest));
+  const ways = Array.from({ length: count }, (_, index) =>
+    bendChain(count, index + 1, space, longest),
+  );
   return ways.reduce((best, way) => (way.length >= best.length ? way : best));
 }
 
 /** With so many flat tiles in each line. */
-function bent(
+function bendChain(
   count: number,
   flat: number,
-  room: { width: number; height: number },
+  space: { width: number; height: number },
   longest: number,
 ): ChainLayout {
   const long = TILE.long + GAP;
@@ -39,7 +41,7 @@ function bent(
   const endsUpright = count % (flat + 1) === 0;
   const width = count <= flat ? count * long : flat * long + short;
   const height = (lines - 1) * (long + GAP) + (endsUpright ? long + GAP : short);
-  const scale = Math.min(longest / TILE.long, room.width / width, room.height / height);
+  const scale = Math.min(longest / TILE.long, space.width / width, space.height / height);
 
   const places = Array.from({ length: count }, (_, index) => {
     const line = Math.floor(index / (flat + 1));

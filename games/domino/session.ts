@@ -1,6 +1,6 @@
 import {
-  copyOf,
-  expectOpen,
+  deepCopy,
+  expectUnfinished,
   LocalSession,
   type RefusedRecord,
 } from '@/games/session/local-session';
@@ -44,8 +44,8 @@ export class DominoSession extends LocalSession<DominoSnapshot> {
   }
 
   start(players: readonly Player[], setup = plainSetup): Promise<DominoSnapshot> {
-    const entered = copyOf(players);
-    const { mode, target, order } = copyOf(setup);
+    const entered = deepCopy(players);
+    const { mode, target, order } = deepCopy(setup);
     return this.begin(() => {
       const seats = normalPlayers(entered, SEATS);
       if (!isPlayable({ mode, target, order }, seats.length)) throw new Error('invalid_setup');
@@ -57,10 +57,10 @@ export class DominoSession extends LocalSession<DominoSnapshot> {
   }
 
   dispatch(action: DominoAction, revision: number): Promise<DominoSnapshot> {
-    const asked = copyOf(action);
+    const asked = deepCopy(action);
     return this.advance((saved) => {
       expectRevision(saved, revision);
-      expectOpen(saved.game.phase === 'finished', revision);
+      expectUnfinished(saved.game.phase === 'finished', revision);
       const game = dominoStep(saved.game, asked);
       if (game === saved.game) throw new Error('invalid_action');
 
@@ -77,7 +77,7 @@ export class DominoSession extends LocalSession<DominoSnapshot> {
       expectRevision(saved, revision);
       const { game, match } = saved;
       if (!match || game.phase !== 'finished') throw new Error('invalid_action');
-      expectOpen(dominoMatchOver(match), revision);
+      expectUnfinished(dominoMatchOver(match), revision);
       const next = nextDominoHand(game, match, this.sources.random);
       return { ...saved, game: next, revision: revision + 1 };
     });

@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { INK, teamInk } from '@/games/kit/ink';
 import { timedCopy } from '@/games/timed/copy';
-import { fill, fillWords } from '@/packages/ui/text';
+import { fill, fillPlain } from '@/packages/ui/text';
 
 import type { DominoWords } from './copy';
 import { endsAt } from './rules/hand';
@@ -34,18 +34,18 @@ export type DominoRecentLine = { seat: number; text: string };
 /** What the others did since the player to move had the phone, oldest first. */
 export function recentLines(game: DominoState, copy: DominoWords): DominoRecentLine[] {
   return (game.recent ?? []).map((entry, index) => {
-    const parts = entry.drew > 0 ? [fillWords(copy.drew, { n: entry.drew })] : [];
+    const parts = entry.drew > 0 ? [fillPlain(copy.drew, { n: entry.drew })] : [];
     const before = endsAt(game, index - 1);
     if (entry.kind === 'play') {
       const { a, b } = game.board.find(({ id }) => id === entry.tile)!;
       const tile = tileText(a, b);
       parts.push(
         before
-          ? fillWords(copy.played, { tile, on: entry.end === 'left' ? b : a })
-          : fillWords(copy.opened, { tile }),
+          ? fillPlain(copy.played, { tile, on: entry.end === 'left' ? b : a })
+          : fillPlain(copy.opened, { tile }),
       );
     } else if (before) {
-      parts.push(fillWords(copy.knocked, { a: before[0], b: before[1] }));
+      parts.push(fillPlain(copy.knocked, { a: before[0], b: before[1] }));
     }
     return { seat: entry.seat, text: parts.join(' · ') };
   });

@@ -10,15 +10,15 @@ import { selfLeads } from '@/games/kit/ranking';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
-import { useBeginning } from '@/packages/ui/ScrollArea';
+import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { useObservable } from '@/platform/observable';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -36,7 +36,7 @@ export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
   const { results, loaded, unsaved, failed, busy } = useObservable(hall);
   const [selected, setSelected] = useState<GameResult | null>(null);
   const [lastOpened, setLastOpened] = useState<string>();
-  const beginning = useBeginning(selected);
+  const beginning = useScrollToTop(selected);
   useEffect(() => void hall.load(), [hall]);
 
   const open = (result: GameResult) => {
@@ -76,9 +76,9 @@ export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
             </Panel>
           )}
           {results.map((result) => (
-            <ComesIntoView key={result.id} step={result.id === lastOpened ? result.id : null}>
+            <ScrollIntoView key={result.id} step={result.id === lastOpened ? result.id : null}>
               <Line lang={lang} onOpen={() => open(result)} result={result} />
-            </ComesIntoView>
+            </ScrollIntoView>
           ))}
           {results.length > 0 && <Clearing busy={busy} lang={lang} onClear={hall.clear} />}
         </>
@@ -146,7 +146,7 @@ type ClearingProps = { lang: Locale; busy: boolean; onClear: () => Promise<boole
 function Clearing({ lang, busy, onClear }: ClearingProps) {
   const { clear, confirm, cancel } = historyCopy[lang];
   const [confirming, setConfirming] = useState(false);
-  useFreshStep(confirming);
+  useTapGuard(confirming);
   if (!confirming) {
     return (
       <Action lang={lang} onPress={() => setConfirming(true)} secondary>

@@ -40,8 +40,8 @@ export function saveGameResult(store: KeyValueStore, result: GameResult): Promis
     await store.set(recordKey(id), JSON.stringify(kept));
     await store.set(INDEX, JSON.stringify([id, ...index].slice(0, MAX_RESULTS)));
     // From here on the result is kept, whatever becomes of the ones that made room.
-    await blank(store, index.slice(MAX_RESULTS - 1));
-    setTimeout(() => tell(kept));
+    await blankRecords(store, index.slice(MAX_RESULTS - 1));
+    setTimeout(() => notifyListener(kept));
   });
 }
 
@@ -58,7 +58,7 @@ export function clearGameHistory(store: KeyValueStore): Promise<void> {
   return writes.run(async () => {
     const index = await readIndex(store);
     await store.set(INDEX, '[]');
-    const left = await blank(store, index);
+    const left = await blankRecords(store, index);
     if (left.length === 0) return;
     await store.set(INDEX, JSON.stringify(left));
     throw new Error('history_clear');
@@ -105,7 +105,7 @@ function readRecord(text: string | null): GameResult | null {
 }
 
 /** Overwrites records, since the store cannot delete; returns the ids that it failed for. */
-async function blank(store: KeyValueStore, ids: string[]): Promise<string[]> {
+async function blankRecords(store: KeyValueStore, ids: string[]): Promise<string[]> {
   const left: string[] = [];
   for (const id of ids) {
     await store.set(recordKey(id), 'null').catch(() => left.push(id));
@@ -113,7 +113,7 @@ async function blank(store: KeyValueStore, ids: string[]): Promise<string[]> {
   return left;
 }
 
-async function tell(result: GameResult): Promise<void> {
+async function notifyListener(result: GameResult): Promise<void> {
   try {
     await listener?.(result);
   } catch {

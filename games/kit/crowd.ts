@@ -5,4 +5,4 @@ export function faceWidth(players: number): '23%' | '31%' {
 }
 
 /** Whether the rows of a list must be lower, so that the way on stays on the screen. */
-export const isCrowd = (players: number): boolean => players > 5;
+export const needsLowRows = (players: number): boolean => players > 5;

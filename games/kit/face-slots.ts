@@ -9,16 +9,16 @@ export type FaceChange =
   | { type: 'reset'; slot: number }
   | { type: 'remove'; slot: number };
 
-const untouched = (slot: number): FaceSlot => ({ face: slot, chosen: false });
+const freshSlot = (slot: number): FaceSlot => ({ face: slot, chosen: false });
 
 /** The phone's owner, where known, sits first. */
 export function startingSlots(owner?: number): FaceSlot[] {
-  const slots = Array.from({ length: 8 }, (_, slot) => untouched(slot));
+  const slots = Array.from({ length: 8 }, (_, slot) => freshSlot(slot));
   if (owner !== undefined) slots[0] = { face: owner, chosen: true };
   return slots;
 }
 
-function changed(
+function changeSlot(
   { face, chosen }: FaceSlot,
   change: Exclude<FaceChange, { type: 'remove' }>,
 ): FaceSlot {
@@ -33,7 +33,7 @@ function changed(
       return { face: avatarIndexFromId(avatarId), chosen };
     }
     case 'reset':
-      return untouched(change.slot);
+      return freshSlot(change.slot);
   }
 }
 
@@ -41,7 +41,7 @@ export function changeFace(slots: FaceSlot[], change: FaceChange): FaceSlot[] {
   if (!slots[change.slot]) return slots;
   // The players behind move up with their faces.
   if (change.type === 'remove') {
-    return [...slots.filter((_, slot) => slot !== change.slot), untouched(slots.length - 1)];
+    return [...slots.filter((_, slot) => slot !== change.slot), freshSlot(slots.length - 1)];
   }
-  return slots.map((slot, index) => (index === change.slot ? changed(slot, change) : slot));
+  return slots.map((slot, index) => (index === change.slot ? changeSlot(slot, change) : slot));
 }

@@ -5,7 +5,7 @@ import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-n
 import type { Locale } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text, TextInput } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { nameStyle } from '@/packages/ui/text';
@@ -327,9 +327,9 @@ export function StepDots({ count, at, label, lang }: StepDotsProps) {
 
 export function SheetAlert({ children, lang }: { children: ReactNode; lang: Locale }) {
   return (
-    <Live urgent>
+    <LiveRegion urgent>
       <Text style={[font.text, styles.alert, alignOf(lang)]}>{children}</Text>
-    </Live>
+    </LiveRegion>
   );
 }
 

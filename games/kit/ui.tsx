@@ -4,7 +4,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Text, TextInput } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { gradients, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
@@ -51,7 +51,7 @@ export function GameText({
       {writtenRtl && typeof children === 'string' ? keepRanges(children) : children}
     </Text>
   );
-  return error && !title ? <Live urgent>{text}</Live> : text;
+  return error && !title ? <LiveRegion urgent>{text}</LiveRegion> : text;
 }
 
 type GameHeaderProps = {

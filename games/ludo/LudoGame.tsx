@@ -11,10 +11,10 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
-import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isolate, isRtl } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -62,7 +62,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   const over = saved?.game.phase === 'finished';
   const award = useLocalXp('ludo', loading ? null : over);
   // After a six the same player rolls again, and wants to have seen it.
-  useFreshStep(saved?.revision);
+  useTapGuard(saved?.revision);
 
   const words = sessionWords(lang, state.unsaved, ludoSessionCopy[lang]);
   const { rules, board } = ludoCopy[lang];
@@ -145,7 +145,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
         onStep={onStep}
         over={over}
         state={state}
-        ways={saved ? [discardWay('ludo', words, state, () => ludo.askToDiscard(true))] : []}
+        ways={saved ? [discardAction('ludo', words, state, () => ludo.askToDiscard(true))] : []}
         summary={saved && <LudoSeats lang={lang} roomy saved={saved} />}
         words={words}
       >

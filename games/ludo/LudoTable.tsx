@@ -8,11 +8,11 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { Die } from '@/games/tawla/play/Die';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { Spoken } from '@/packages/ui/Spoken';
-import { fill, fillWords, isRtl, lineStyle } from '@/packages/ui/text';
+import { VisuallyHidden } from '@/packages/ui/Spoken';
+import { fill, fillPlain, isRtl, lineStyle } from '@/packages/ui/text';
 
 import { ludoInk } from './colors';
 import { ludoCopy } from './copy';
@@ -56,20 +56,20 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
   return (
     <View style={styles.table}>
       <LudoSeats lang={lang} saved={saved} />
-      <Live style={styles.news}>
+      <LiveRegion style={styles.news}>
         <Text
           numberOfLines={2}
           style={[gameStyles.chipLabel, styles.last, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
         >
           {last ? ludoLastLine(words, last, game.players) : ' '}
         </Text>
-      </Live>
-      <Live style={[styles.line, lineStyle(lang)]}>
+      </LiveRegion>
+      <LiveRegion style={[styles.line, lineStyle(lang)]}>
         <Text style={[gameStyles.rowTitle, { writingDirection: rtl ? 'rtl' : 'ltr' }]}>
           {fill(words.turn, { name })}
         </Text>
         {again && <Text style={[gameStyles.chipLabel, styles.again]}>{words.again}</Text>}
-      </Live>
+      </LiveRegion>
       <View style={{ width }}>
         <LudoBoard
           game={game}
@@ -100,9 +100,9 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
           )}
         </View>
       </View>
-      <Spoken>
-        {choosing ? `${fillWords(words.lastRoll, { name, die: game.die })}. ${words.choose}` : ''}
-      </Spoken>
+      <VisuallyHidden>
+        {choosing ? `${fillPlain(words.lastRoll, { name, die: game.die })}. ${words.choose}` : ''}
+      </VisuallyHidden>
       {choosing && (
         <View style={[styles.choices, lineStyle(lang)]}>
           {movable.map((pawn) => (

@@ -75,7 +75,7 @@ export const ludoFormat: SessionFormat<SavedLudo> = {
 function read(saved: SavedLudo): SavedLudo {
   expectSavedRoster(saved, SEATS);
   if (!isPossible(saved)) throw new Error('session_corrupt');
-  return { ...saved, game: settled(saved.game) };
+  return { ...saved, game: openNextTurn(saved.game) };
 }
 
 function isPossible(saved: SavedLudo): boolean {
@@ -135,6 +135,6 @@ function isPossibleTurn({ player, pawn, from, victim, sent }: LudoLastTurn, seat
 }
 
 /** Between two turns there is nothing to decide, so a saved game never stands there. */
-export function settled(game: LudoState): LudoState {
+export function openNextTurn(game: LudoState): LudoState {
   return ludoStep(ludoStep(game, { type: 'next' }), { type: 'open' });
 }

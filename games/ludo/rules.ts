@@ -1,6 +1,6 @@
 import { itemAt } from '@/cards/item-at';
 import { isWhole } from '@/cards/trick/whole';
-import { seatNames } from '@/games/session/names';
+import { checkNames } from '@/games/session/names';
 
 /** A cell of the 15 × 15 board: its row and its column, from the top left. */
 export type LudoCell = readonly [row: number, column: number];
@@ -73,7 +73,7 @@ const yardCorners: readonly LudoCell[] = [
 
 /** The first seat begins. Names that cannot play together fail with "players". */
 export function newLudo(names: readonly string[]): LudoState {
-  const players = seatNames(names, 2, 4);
+  const players = checkNames(names, 2, 4);
   return {
     players,
     // Two players sit across from each other.

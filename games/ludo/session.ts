@@ -1,11 +1,11 @@
-import { copyOf, expectOpen, LocalSession } from '@/games/session/local-session';
+import { deepCopy, expectUnfinished, LocalSession } from '@/games/session/local-session';
 import { namesOf, normalPlayers, type Player } from '@/games/session/roster';
 import type { SessionSources } from '@/games/session/sources';
 import { deviceStoreOpener } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { textStore } from '@/platform/text-store';
 
-import { ludoFormat, type LudoLastTurn, type SavedLudo, SEATS, settled } from './record';
+import { ludoFormat, type LudoLastTurn, openNextTurn, type SavedLudo, SEATS } from './record';
 import { ludoMoves, type LudoState, ludoStep, newLudo, YARD } from './rules';
 
 /** The pawn to move when there is only one move to make, be it with several pawns on one cell. */
@@ -38,12 +38,12 @@ export class LudoSession extends LocalSession<SavedLudo> {
   }
 
   start(players: readonly Player[]): Promise<SavedLudo> {
-    const entered = copyOf(players);
+    const entered = deepCopy(players);
     return this.begin(() => {
       const seats = normalPlayers(entered, SEATS);
       return {
         ...this.identify(seats),
-        game: settled(newLudo(namesOf(seats))),
+        game: openNextTurn(newLudo(namesOf(seats))),
         revision: 0,
         finishedAt: null,
         last: null,
@@ -54,37 +54,37 @@ export class LudoSession extends LocalSession<SavedLudo> {
   /** Rolls the die. A roll that leaves nothing to choose is played out at once. */
   roll(): Promise<SavedLudo> {
     return this.advance((saved) => {
-      expectOpen(saved.game.phase === 'finished', saved.revision);
+      expectUnfinished(saved.game.phase === 'finished', saved.revision);
       if (saved.game.phase !== 'roll') throw new Error('invalid_action');
       const rolled = ludoStep(saved.game, { type: 'roll', value: this.sources.die() });
       if (rolled.phase === 'no-move') {
-        return this.after(saved, rolled, turnRecord(rolled, rolled, null));
+        return this.nextRecord(saved, rolled, turnRecord(rolled, rolled, null));
       }
       const pawn = sameMove(rolled);
       return pawn === null
-        ? this.after(saved, rolled, saved.last)
-        : this.moved(saved, rolled, pawn);
+        ? this.nextRecord(saved, rolled, saved.last)
+        : this.movePawn(saved, rolled, pawn);
     });
   }
 
   dispatch(action: { type: 'move'; pawn: number }): Promise<SavedLudo> {
     const { pawn } = action;
     return this.advance((saved) => {
-      expectOpen(saved.game.phase === 'finished', saved.revision);
-      return this.moved(saved, saved.game, pawn);
+      expectUnfinished(saved.game.phase === 'finished', saved.revision);
+      return this.movePawn(saved, saved.game, pawn);
     });
   }
 
-  private moved(saved: SavedLudo, game: LudoState, pawn: number): SavedLudo {
+  private movePawn(saved: SavedLudo, game: LudoState, pawn: number): SavedLudo {
     const next = ludoStep(game, { type: 'move', pawn });
     if (next === game) throw new Error('invalid_action');
-    return this.after(saved, next, turnRecord(game, next, pawn));
+    return this.nextRecord(saved, next, turnRecord(game, next, pawn));
   }
 
-  private after(saved: SavedLudo, game: LudoState, last: LudoLastTurn | null): SavedLudo {
+  private nextRecord(saved: SavedLudo, game: LudoState, last: LudoLastTurn | null): SavedLudo {
     return {
       ...saved,
-      game: settled(game),
+      game: openNextTurn(game),
       revision: saved.revision + 1,
       finishedAt: game.phase === 'finished' ? this.sources.now() : null,
       last,

@@ -1,4 +1,4 @@
-import { fillWords, isolate } from '@/packages/ui/text';
+import { fillPlain, isolate } from '@/packages/ui/text';
 
 import type { LudoWords } from './copy';
 import type { LudoLastTurn } from './record';
@@ -12,7 +12,7 @@ export function ludoPawnLabel(copy: LudoWords, pawn: number, progress: number): 
   if (left <= 0) return `${copy.pawn} ${number} · ${copy.home}`;
   const { leftOne, leftTwo, leftFew, leftMany } = copy;
   const form = left === 1 ? leftOne : left === 2 ? leftTwo : left <= 10 ? leftFew : leftMany;
-  return fillWords(form, { pawn: number, n: left });
+  return fillPlain(form, { pawn: number, n: left });
 }
 
 /** What happened in the last turn, on one line. */
@@ -22,17 +22,17 @@ export function ludoLastLine(
   players: readonly string[],
 ): string {
   const nameOf = (seat: number) => isolate(players[seat] ?? '');
-  const parts = [fillWords(copy.lastRoll, { name: nameOf(player), die })];
+  const parts = [fillPlain(copy.lastRoll, { name: nameOf(player), die })];
   if (pawn === null || from === null) {
     parts.push(copy.lastNone);
   } else {
     const { lastOut, lastArrived, lastMoved } = copy;
     const moved = from === YARD ? lastOut : from + die === HOME ? lastArrived : lastMoved;
-    parts.push(fillWords(moved, { pawn: pawn + 1 }));
+    parts.push(fillPlain(moved, { pawn: pawn + 1 }));
   }
   if (victim !== null) {
     const form = sent === 1 ? copy.sentOne : sent === 2 ? copy.sentTwo : copy.sentFew;
-    parts.push(fillWords(form, { name: nameOf(victim), n: sent }));
+    parts.push(fillPlain(form, { name: nameOf(victim), n: sent }));
   }
   return parts.join(' · ');
 }

@@ -13,9 +13,9 @@ import { useLocalHistory } from '@/games/party/use-local-history';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
-import { Spoken } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/Spoken';
 import { isolate, isRtl } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { onBackKey } from '@/platform/back-key';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
@@ -44,7 +44,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
   const [names, setNames] = useState(['', '']);
   const [error, setError] = useState('');
   const [leaving, setLeaving] = useState(false);
-  useFreshStep(leaving, game !== null, done);
+  useTapGuard(leaving, game !== null, done);
   const words = memoryCopy[lang];
   const party = partyCopy[lang];
   const rtl = isRtl(lang);
@@ -101,9 +101,9 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
             scores={current.scores}
             turn={done ? undefined : current.turn}
           />
-          <Spoken>
+          <VisuallyHidden>
             {done ? resultOf(current, names, party) : `${turnWord[lang]}: ${names[current.turn]}`}
-          </Spoken>
+          </VisuallyHidden>
         </>
       )}
       {done && duel && (

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { GameButton } from '@/games/kit/ui';
 
-type EndingsProps = {
+type ProverbEndingsProps = {
   /** In the order in which they are shown. */
   choices: readonly string[];
   onChoose: (choice: number) => void;
@@ -11,7 +11,7 @@ type EndingsProps = {
 };
 
 /** How a proverb may end: close together, so that all of them are in view while the clock runs. */
-export function Endings({ choices, onChoose, testID }: EndingsProps) {
+export function ProverbEndings({ choices, onChoose, testID }: ProverbEndingsProps) {
   return (
     <View style={styles.endings}>
       {choices.map((ending, choice) => (

@@ -14,7 +14,7 @@ import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
 
-import { Middle, Stage } from './Middle';
+import { Centered, CenteredPage } from './Middle';
 import { ScoredName } from './WinnerName';
 
 type GameEndProps = {
@@ -29,16 +29,16 @@ type GameEndProps = {
 export function GameEnd({ lang, title, award, onRestart, children }: GameEndProps) {
   return (
     <>
-      <Stage wide>
-        <Middle>
+      <CenteredPage wide>
+        <Centered>
           <ArtIcon name="ui-trophy" size={112} />
           <GameText center title>
             {title}
           </GameText>
           <XpEarned lang={lang} result={award} />
-        </Middle>
+        </Centered>
         {children}
-      </Stage>
+      </CenteredPage>
       <GameButton onPress={onRestart}>{partyCopy[lang].restart}</GameButton>
     </>
   );

@@ -13,7 +13,7 @@ import { Text } from '@/packages/ui/ink';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { partyCopy } from '@/words/party';
 
 const pickerWords: Record<Locale, { face: string; close: string }> = {
@@ -53,7 +53,7 @@ export function GameRoster({
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
   // Each row more or less moves the buttons below.
-  useFreshStep(names.length);
+  useTapGuard(names.length);
 
   // A game may still know the players of the last one, but each visit to a game begins with new faces.
   const suggestFaces = useEffectEvent(() => {

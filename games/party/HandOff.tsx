@@ -8,7 +8,7 @@ import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { partyCopy } from '@/words/party';
 
-import { Stage } from './Middle';
+import { CenteredPage } from './Middle';
 
 type HandOffProps = {
   lang: Locale;
@@ -24,14 +24,14 @@ type HandOffProps = {
 export function HandOff({ lang, icon, children, seat, name, onReady }: HandOffProps) {
   return (
     <>
-      <Stage>
+      <CenteredPage>
         {icon !== undefined && <ArtIcon name={icon} size={70} />}
         <Text style={[gameStyles.rowTitle, styles.request]}>{children}</Text>
         <PlayerFace index={seat} size={112} />
         <GameText center title>
           {name}
         </GameText>
-      </Stage>
+      </CenteredPage>
       <GameButton onPress={onReady}>{partyCopy[lang].ready}</GameButton>
     </>
   );

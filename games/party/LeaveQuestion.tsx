@@ -3,7 +3,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import { partyCopy } from '@/words/party';
 
-import { Stage } from './Middle';
+import { CenteredPage } from './Middle';
 
 type LeaveQuestionProps = {
   lang: Locale;
@@ -29,13 +29,13 @@ export function LeaveQuestion({
   const words = partyCopy[lang];
   return (
     <>
-      <Stage>
+      <CenteredPage>
         <ArtIcon name={icon} size={96} />
         <GameText center title>
           {words.leave}
         </GameText>
         <GameText center>{note}</GameText>
-      </Stage>
+      </CenteredPage>
       <GameButton onPress={onLeave} secondary testID={testID}>
         {leave}
       </GameButton>

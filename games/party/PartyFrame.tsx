@@ -7,7 +7,7 @@ import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
 import { LeaveQuestion } from './LeaveQuestion';
-import { type WayOut, WaysOut } from './WaysOut';
+import { type ExitAction, ExitActions } from './WaysOut';
 
 type PartyFrameProps = {
   lang: Locale;
@@ -27,7 +27,7 @@ type PartyFrameProps = {
   onStay: () => void;
   onExit: () => void;
   /** What stands beside the way back. */
-  ways?: readonly WayOut[];
+  ways?: readonly ExitAction[];
   children: ReactNode;
 };
 
@@ -60,7 +60,9 @@ export function PartyFrame(props: PartyFrameProps) {
           {error}
         </GameText>
       )}
-      {!leaving && <WaysOut lang={lang} ways={[...ways, { label: words.back, onPress: onBack }]} />}
+      {!leaving && (
+        <ExitActions lang={lang} actions={[...ways, { label: words.back, onPress: onBack }]} />
+      )}
     </GamePage>
   );
 }

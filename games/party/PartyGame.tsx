@@ -7,16 +7,16 @@ import { gameTitle } from '@/games/library/catalog';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow, shownName } from '@/packages/ui/names';
 import { gameIconName } from '@/packages/ui/pictures';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { partyCopy } from '@/words/party';
 
 import { dealProverbs, PROVERB_ROUND, type Proverb } from './dealing';
 import { DuelScores } from './DuelScores';
-import { Endings } from './Endings';
+import { ProverbEndings } from './Endings';
 import { bestSeats, GameEnd, ScoreList } from './GameEnd';
 import { HandOff } from './HandOff';
 import { HostQuestion } from './HostQuestion';
-import { Stage } from './Middle';
+import { CenteredPage } from './Middle';
 import { numberError, NumberInput } from './NumberInput';
 import { PartyFrame } from './PartyFrame';
 import { PartySetup } from './PartySetup';
@@ -57,7 +57,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const [typed, setTyped] = useState(nothingTyped);
   const [error, setError] = useState('');
   const [leaving, setLeaving] = useState(false);
-  useFreshStep(leaving, game?.phase, game?.turn);
+  useTapGuard(leaving, game?.phase, game?.turn);
 
   const award = useLocalHistory(
     mode,
@@ -149,8 +149,8 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
         if (proverb) {
           return (
             <>
-              <Stage wide>{card}</Stage>
-              <Endings
+              <CenteredPage wide>{card}</CenteredPage>
+              <ProverbEndings
                 choices={proverb.choices}
                 onChoose={(value) => act({ type: 'answer', value })}
               />
@@ -182,12 +182,12 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
       case 'sealed':
         return (
           <>
-            <Stage>
+            <CenteredPage>
               <ArtIcon name={icon} size={96} />
               <GameText center title>
                 {words.sealed}
               </GameText>
-            </Stage>
+            </CenteredPage>
             <GameButton onPress={() => act({ type: 'reveal' })}>{words.reveal}</GameButton>
           </>
         );

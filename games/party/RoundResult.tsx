@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { isCrowd } from '@/games/kit/crowd';
+import { needsLowRows } from '@/games/kit/crowd';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
@@ -12,7 +12,7 @@ import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
 import type { Proverb } from './dealing';
-import { Stage } from './Middle';
+import { CenteredPage } from './Middle';
 import type { PartyState } from './rules';
 
 type RoundResultProps = {
@@ -34,10 +34,10 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
     const distance = formatNumber(lang, Math.abs(answer - correct));
     return `${formatSignedNumber(lang, answer)} · ${words.distance}: ${distance}`;
   };
-  const crowd = isCrowd(players.length);
+  const crowd = needsLowRows(players.length);
   return (
     <>
-      <Stage wide>
+      <CenteredPage wide>
         <GameText center title>
           {proverb?.prompt ?? prompt}
         </GameText>
@@ -71,7 +71,7 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
             </View>
           ))}
         </View>
-      </Stage>
+      </CenteredPage>
       <GameButton onPress={onNext}>{round + 1 === rounds ? words.finish : words.next}</GameButton>
     </>
   );

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
-export type WayOut = {
+export type ExitAction = {
   label: string;
   onPress: () => void;
   disabled?: boolean;
@@ -15,10 +15,10 @@ export type WayOut = {
 };
 
 /** How a game is left or given up: apart from it, so that nobody takes these for a move. */
-export function WaysOut({ lang, ways }: { lang: Locale; ways: readonly WayOut[] }) {
+export function ExitActions({ lang, actions }: { lang: Locale; actions: readonly ExitAction[] }) {
   return (
     <View style={[styles.ways, lineStyle(lang)]}>
-      {ways.map(({ label, ...way }) => (
+      {actions.map(({ label, ...way }) => (
         <View key={label} style={styles.way}>
           <QuietAction {...way} lang={lang}>
             {label}

@@ -1,4 +1,4 @@
-import { withLatinDigits } from '@/contracts/typed-digits';
+import { normalizeTrimmed } from '@/contracts/typed-digits';
 
 export type GuessReading =
   { ok: true; value: number } | { ok: false; reason: 'empty' | 'whole' | 'format' | 'range' };
@@ -19,7 +19,7 @@ const otherNumber = new RegExp(
 
 /** Reads a whole number as people type it, whatever their digits and separators. */
 export function readGuess(typed: string): GuessReading {
-  const text = withLatinDigits(typed).replace(DASHES, '-');
+  const text = normalizeTrimmed(typed).replace(DASHES, '-');
   if (text === '') return { ok: false, reason: 'empty' };
   if (!plain.test(text) && !grouped.test(text)) {
     return { ok: false, reason: otherNumber.test(text) ? 'whole' : 'format' };

@@ -1,5 +1,5 @@
 import { isWhole } from '@/cards/trick/whole';
-import { seatNames } from '@/games/session/names';
+import { checkNames } from '@/games/session/names';
 
 import { PROVERB_ROUND, type ProverbDeal } from './dealing';
 import { validNumber } from './read-guess';
@@ -40,7 +40,7 @@ export const MAX_QUESTION = 140;
 /** Whether these names can play together. */
 export function validPlayers(names: readonly string[]): boolean {
   try {
-    seatNames(names, 2, 8);
+    checkNames(names, 2, 8);
     return true;
   } catch {
     return false;

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { onForeground } from '@/platform/app-state';
 import { onBackKey } from '@/platform/back-key';
 
@@ -30,7 +30,7 @@ export function useTurnGame<
   const [error, setError] = useState('');
   const [leaving, setLeaving] = useState(false);
 
-  useFreshStep(leaving, game?.phase, game?.turn);
+  useTapGuard(leaving, game?.phase, game?.turn);
 
   // A tap and a tick may fall together: each goes on from what the other has left.
   const apply = (action: Action | ClockAction) =>

@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import type { Locale } from '@/contracts/locales';
 import { GamePage } from '@/games/kit/GamePage';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { Middle, Stage } from '@/games/party/Middle';
-import { type WayOut, WaysOut } from '@/games/party/WaysOut';
+import { Centered, CenteredPage } from '@/games/party/Middle';
+import { type ExitAction, ExitActions } from '@/games/party/WaysOut';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -32,7 +32,7 @@ type SavedGameProps<Saved extends object, Session extends LocalSession<Saved>> =
   /** Left out while the players are asked whether to leave. */
   onExit?: () => void;
   /** What stands beside the way back while the game itself is shown. */
-  ways?: readonly WayOut[];
+  ways?: readonly ExitAction[];
   /** The setup, the game or its end, whichever it is time for. */
   children: ReactNode;
 };
@@ -65,9 +65,9 @@ export function SavedGame<Saved extends object, Session extends LocalSession<Sav
           {words.retry}
         </GameButton>
       )}
-      <WaysOut
+      <ExitActions
         lang={lang}
-        ways={[
+        actions={[
           ...waysBeside(props),
           ...(!loading && onExit
             ? [{ label: partyCopy[lang].back, onPress: onExit, disabled: busy }]
@@ -82,19 +82,19 @@ const asksToResume = ({ state, over }: Pick<AnyGame, 'state' | 'over'>): boolean
   state.resuming && state.saved !== null && !over;
 
 /** The way to give the game up. */
-export function discardWay(
+export function discardAction(
   id: string,
   words: SessionWords,
   { busy }: LocalGameState<object>,
   onPress: () => void,
-): WayOut {
+): ExitAction {
   return { label: words.discard, onPress, disabled: busy, deletes: true, testID: `${id}-discard` };
 }
 
-function waysBeside(props: AnyGame): readonly WayOut[] {
+function waysBeside(props: AnyGame): readonly ExitAction[] {
   const { id, game, state, words, ways = [] } = props;
   if (state.loading || state.discarding) return [];
-  const discard = discardWay(id, words, state, () => game.askToDiscard(true));
+  const discard = discardAction(id, words, state, () => game.askToDiscard(true));
   if (state.loadFailure !== null) return state.opened ? [discard] : [];
   return asksToResume(props) ? [discard] : ways;
 }
@@ -164,18 +164,18 @@ function Body<Saved extends object, Session extends LocalSession<Saved>>({
   if (asksToResume({ state, over })) {
     return (
       <>
-        <Stage wide>
+        <CenteredPage wide>
           <GamePanel>
-            <Middle>
+            <Centered>
               {icon}
               <GameText center title>
                 {words.title}
               </GameText>
               <GameText center>{words.device}</GameText>
-            </Middle>
+            </Centered>
           </GamePanel>
           {summary}
-        </Stage>
+        </CenteredPage>
         <GameButton
           disabled={busy || writeFailed}
           onPress={() => {

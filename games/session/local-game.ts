@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable, useObservable } from '@/platform/observable';
@@ -180,7 +180,7 @@ export function useLocalGame<Saved extends Played, Session extends LocalSession<
   const state = useObservable(game);
   const { loading, loadFailure, resuming, discarding, saved } = state;
   const { phase, turn } = saved?.game ?? {};
-  useFreshStep(
+  useTapGuard(
     loading,
     loadFailure,
     resuming,

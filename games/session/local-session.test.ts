@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { MemoryStore } from '@/platform/memory-store';
 
 import { MAX_REVISION, revision, savedId, savedTime } from './fields';
-import { copyOf, expectOpen, LocalSession } from './local-session';
+import { deepCopy, expectUnfinished, LocalSession } from './local-session';
 import type { SessionFormat } from './record';
 import { expectSavedRoster, normalPlayers, type Player, rosterEntry } from './roster';
 
@@ -36,7 +36,7 @@ const format: SessionFormat<Count> = {
 
 class CountSession extends LocalSession<Count> {
   start(entered: Player[]) {
-    const given = copyOf(entered);
+    const given = deepCopy(entered);
     return this.begin(() => ({
       ...this.identify(normalPlayers(given, players)),
       count: 0,
@@ -48,7 +48,7 @@ class CountSession extends LocalSession<Count> {
 
   add(step: number) {
     return this.advance((saved) => {
-      expectOpen(saved.count >= saved.goal, saved.revision);
+      expectUnfinished(saved.count >= saved.goal, saved.revision);
       if (step === 0) throw new Error('invalid_action');
       const count = saved.count + step;
       const finishedAt = count >= saved.goal ? this.sources.now() : null;

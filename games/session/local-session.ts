@@ -30,7 +30,7 @@ export type RefusedRecord = { error: string; raw: string };
  *         super(ludoFormat, store, sources);
  *       }
  *       start(players: Player[]) {
- *         const entered = copyOf(players);
+ *         const entered = deepCopy(players);
  *         return this.begin(() => {
  *           const seats = normalPlayers(entered, { min: 2, max: 4 });
  *           return { ...this.identify(seats), game: newLudo(…), revision: 0, finishedAt: null };
@@ -38,7 +38,7 @@ export type RefusedRecord = { error: string; raw: string };
  *       }
  *       roll() {
  *         return this.advance((saved) => {
- *           expectOpen(saved.game.phase === 'finished', saved.revision);
+ *           expectUnfinished(saved.game.phase === 'finished', saved.revision);
  *           return afterRoll(saved, this.sources.die());
  *         });
  *       }
@@ -69,7 +69,7 @@ export abstract class LocalSession<Saved extends object> extends Observable<Sess
 
   /** A copy of the stored game, for the caller to change freely. */
   current(): Saved | null {
-    return copyOf(this.snapshot().saved);
+    return deepCopy(this.snapshot().saved);
   }
 
   hasPending(): boolean {
@@ -114,7 +114,7 @@ export abstract class LocalSession<Saved extends object> extends Observable<Sess
       const { saved } = this.snapshot();
       if (!saved) throw new Error('no_session');
       const next = step(saved);
-      return next === saved ? copyOf(saved) : (this.commit(next) as Promise<Saved>);
+      return next === saved ? deepCopy(saved) : (this.commit(next) as Promise<Saved>);
     });
   }
 
@@ -172,12 +172,12 @@ export abstract class LocalSession<Saved extends object> extends Observable<Sess
 }
 
 /** What a caller passed, as it was then: a queued step may run after the caller has changed it. */
-export function copyOf<T>(record: T): T {
+export function deepCopy<T>(record: T): T {
   return JSON.parse(JSON.stringify(record));
 }
 
 /** The guard of every move of a game that is over at some point and counts its changes. */
-export function expectOpen(finished: boolean, revision: number): void {
+export function expectUnfinished(finished: boolean, revision: number): void {
   if (finished) throw new Error('session_finished');
   if (revision >= MAX_REVISION) throw new Error('session_limit');
 }

@@ -9,7 +9,7 @@ export function areDistinct(names: readonly string[]): boolean {
 }
 
 /** The names of a new game without the blanks around them. Anything unfit fails with "players". */
-export function seatNames(names: readonly string[], min: number, max: number): string[] {
+export function checkNames(names: readonly string[], min: number, max: number): string[] {
   const players = names.map((name) => name.trim());
   const fit = players.every((name) => name !== '' && name.length <= MAX_NAME);
   if (players.length < min || players.length > max || !fit || !areDistinct(players)) {
@@ -20,7 +20,7 @@ export function seatNames(names: readonly string[], min: number, max: number): s
 
 const inCharacters = (name: string) => name.length;
 /** Some games count an emoji as one, where it is two characters. */
-export const inSymbols = (name: string) => Array.from(name).length;
+export const countSymbols = (name: string) => Array.from(name).length;
 
 /** A typed name in the form in which it is saved, or null when it cannot be a name. */
 export function playerName(typed: string, lengthOf = inCharacters): string | null {

@@ -19,7 +19,7 @@ export const namesOf = (players: readonly { name: string }[]) => players.map(({ 
 export type RosterRule = {
   min: number;
   max: number;
-  /** `inSymbols` for a game that counts so. */
+  /** `countSymbols` for a game that counts so. */
   lengthOf?: (name: string) => number;
   namesMayRepeat?: boolean;
 };

@@ -5,7 +5,7 @@ import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { Modal } from '@/packages/ui/Modal';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { ScrollArea } from '@/packages/ui/ScrollArea';
@@ -99,9 +99,9 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
             <Action disabled={busy || !ready} lang={lang} onPress={() => void share()}>
               {words.share}
             </Action>
-            <Live urgent>
+            <LiveRegion urgent>
               {message !== '' && <Text style={[ui.body, textStyle(lang)]}>{message}</Text>}
-            </Live>
+            </LiveRegion>
           </ScrollArea>
         </SafeAreaView>
       </SafeAreaProvider>

@@ -48,7 +48,7 @@ async function drawingOf(source: HTMLElement): Promise<string> {
     ({ sheet }) => Array.from(sheet!.cssRules, ({ cssText }) => cssText),
   );
   const styles = document.createElement('style');
-  styles.textContent = await withData(rules.join('\n'));
+  styles.textContent = await inlineFiles(rules.join('\n'));
   copy.prepend(styles);
 
   const markup = new XMLSerializer().serializeToString(copy).replace(UNDRAWABLE, '\uFFFD');
@@ -59,7 +59,7 @@ async function drawingOf(source: HTMLElement): Promise<string> {
 }
 
 /** Puts the files themselves in the place of their addresses: a drawing may not load anything. */
-async function withData(css: string): Promise<string> {
+async function inlineFiles(css: string): Promise<string> {
   const addresses = new Set(
     Array.from(css.matchAll(/url\("([^"]+)"\)/g), ([, address]) => address),
   );

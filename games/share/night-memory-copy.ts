@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { wordAfter } from '@/packages/ui/counted';
+import { pluralForm } from '@/packages/ui/counted';
 
 type NightMemoryWords = {
   heading: string;
@@ -10,7 +10,7 @@ type NightMemoryWords = {
 };
 
 const counted = (lang: Locale, one: string, several: string) => (count: number) =>
-  `${count} ${wordAfter(lang, count, [one, several])}`;
+  `${count} ${pluralForm(lang, count, [one, several])}`;
 
 export const nightMemoryCopy: Record<Locale, NightMemoryWords> = {
   ar: {

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GameText } from '@/games/kit/ui';
-import { rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE } from '@/table/look';
 
 import type { SheddingWords } from './copy';
 import type { SheddingTableModel } from './table-model';
@@ -16,7 +16,7 @@ export function PlayerCounts({ table, copy }: PlayerCountsProps) {
       <GameText rtl={rtl} title>
         {copy.opponents}
       </GameText>
-      <View style={[styles.players, rowStyle(rtl)]}>
+      <View style={[styles.players, lineStyleFor(rtl)]}>
         {table.players.map(({ id, name, seat, cardCount, isCurrent }) => (
           <View
             key={id}

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { WaysOut } from '@/games/party/WaysOut';
+import { ExitActions } from '@/games/party/WaysOut';
 import type { LocalGame, LocalGameState } from '@/games/session/local-game';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
@@ -134,9 +134,9 @@ export function SavedShedding(props: SavedSheddingProps) {
             {scoreCopy[lang].playUnsaved}
           </GameButton>
         )}
-        <WaysOut
+        <ExitActions
           lang={lang}
-          ways={state.opened && failure === 'corrupt' ? [discard, back] : [back]}
+          actions={state.opened && failure === 'corrupt' ? [discard, back] : [back]}
         />
       </View>
     );
@@ -168,7 +168,7 @@ export function SavedShedding(props: SavedSheddingProps) {
         <GameText center small>
           {words.deviceNote}
         </GameText>
-        <WaysOut lang={lang} ways={[discard, back]} />
+        <ExitActions lang={lang} actions={[discard, back]} />
       </View>
     );
   }

@@ -3,7 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
-import { rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE } from '@/table/look';
 import { themeTextures } from '@/table/themes/art';
 import { useTableTheme } from '@/table/themes/ThemeProvider';
 
@@ -63,7 +63,7 @@ function Piles({ table, copy, compact }: Omit<ShedFeltProps, 'final'>) {
   return (
     <View
       onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
-      style={[styles.piles, rowStyle(table.layoutDirection === 'rtl')]}
+      style={[styles.piles, lineStyleFor(table.layoutDirection === 'rtl')]}
     >
       <View
         accessible

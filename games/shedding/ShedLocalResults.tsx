@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { WaysOut } from '@/games/party/WaysOut';
+import { ExitActions } from '@/games/party/WaysOut';
 import { shownInRow } from '@/packages/ui/names';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
-import { rowStyle } from '@/table/look';
+import { lineStyleFor } from '@/table/look';
 
 import type { SheddingWords } from './copy';
 import type { SheddingResultsModel } from './screen-models';
@@ -57,7 +57,7 @@ export function ShedLocalResults({
       </View>
       <ShedFelt compact copy={copy} final table={table} />
       <ShedSeats copy={copy} table={table} />
-      <View style={[styles.actions, rowStyle(table.layoutDirection === 'rtl')]}>
+      <View style={[styles.actions, lineStyleFor(table.layoutDirection === 'rtl')]}>
         <View style={styles.rest}>
           <GameButton onPress={onNewRound} testID="shedding-new-round">
             {copy.newRound}
@@ -70,9 +70,9 @@ export function ShedLocalResults({
         </View>
         <ShedRulesButton copy={copy} lang={lang} limit={limit} />
       </View>
-      <WaysOut
+      <ExitActions
         lang={lang}
-        ways={[{ label: copy.leave, onPress: onExit, testID: 'shedding-leave' }]}
+        actions={[{ label: copy.leave, onPress: onExit, testID: 'shedding-leave' }]}
       />
     </View>
   );

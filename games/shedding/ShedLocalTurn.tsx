@@ -7,7 +7,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { nameFit, nameStyle } from '@/packages/ui/text';
-import { rowStyle } from '@/table/look';
+import { lineStyleFor } from '@/table/look';
 
 import type { SheddingWords } from './copy';
 import type { SheddingMove } from './moves';
@@ -51,7 +51,7 @@ export function ShedLocalTurn({
   const way = hand.some(({ legal }) => legal) ? 'card' : controls.draw.enabled ? 'draw' : 'pass';
   return (
     <View style={[styles.page, { minHeight: height }]}>
-      <View style={[styles.bar, rowStyle(rtl)]}>
+      <View style={[styles.bar, lineStyleFor(rtl)]}>
         <PlayerFace index={viewer.seat} size={38} />
         <View style={[styles.rest, styles.name]}>
           <GameText rtl={rtl} small>
@@ -70,7 +70,7 @@ export function ShedLocalTurn({
       </View>
       <ShedSeats copy={copy} table={table} viewerId={viewer.id} />
       <ShedFelt copy={copy} table={table} />
-      <View style={[styles.actions, rowStyle(rtl)]}>
+      <View style={[styles.actions, lineStyleFor(rtl)]}>
         <View style={styles.rest}>
           <GameButton
             disabled={!controls.draw.enabled}

@@ -8,7 +8,7 @@ import { openGameHistory, saveGameResult } from '@/games/history/game-history';
 import { SavedFaces, useGameFaces } from '@/games/kit/GameIdentity';
 import { LocalGame } from '@/games/session/local-game';
 import { isRtl } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
@@ -53,7 +53,7 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
   const layoutDirection: LayoutDirection = isRtl(lang) ? 'rtl' : 'ltr';
   const model = saved && { ...saved.model, table: { ...saved.model.table, layoutDirection } };
   const finished = saved?.finished ?? null;
-  useFreshStep(loading, loadFailure, writeFailed, resuming, discarding, leaving, model?.screen);
+  useTapGuard(loading, loadFailure, writeFailed, resuming, discarding, leaving, model?.screen);
   const { faces } = useGameFaces();
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { GameRoster } from '@/games/party/GameRoster';
-import { WaysOut } from '@/games/party/WaysOut';
+import { ExitActions } from '@/games/party/WaysOut';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
@@ -77,7 +77,7 @@ export function SheddingSetup(props: SheddingSetupProps) {
       <GameButton onPress={onStart} testID="shedding-start">
         {copy.start}
       </GameButton>
-      <WaysOut lang={lang} ways={[{ label: copy.back, onPress: onExit }]} />
+      <ExitActions lang={lang} actions={[{ label: copy.back, onPress: onExit }]} />
     </View>
   );
 }

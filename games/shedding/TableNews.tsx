@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { TABLE } from '@/table/look';
 
@@ -16,14 +16,14 @@ export function TableNews({ table, copy }: TableNewsProps) {
   const { phase, movesLeft, feedback } = table;
   const isEndNear = phase === 'playing' && movesLeft > 0 && movesLeft <= SHEDDING_WARN_MOVES;
   return (
-    <Live arriving style={styles.news}>
+    <LiveRegion arriving style={styles.news}>
       {isEndNear && (
         <Text style={[styles.line, styles.warning]} testID="shedding-moves-left">
           {movesLeftLine(copy, movesLeft)}
         </Text>
       )}
       {feedback && <Text style={styles.line}>{feedbackLine(copy, feedback)}</Text>}
-    </Live>
+    </LiveRegion>
   );
 }
 

@@ -7,7 +7,7 @@ import {
 import type { KeyValueStore } from '@/platform/key-value-store';
 
 import { DurableSheddingSession, type SheddingDispatchResult } from './durable-session';
-import { commandOf, offers, type SheddingMove, type SheddingMoveResult } from './moves';
+import { allowsMove, commandOf, type SheddingMove, type SheddingMoveResult } from './moves';
 import { validateSheddingSetup } from './names';
 import { isFace, type SheddingRosterEntry } from './record';
 import { createSheddingRenderModel, type SheddingRenderModel } from './screen-models';
@@ -157,7 +157,7 @@ export class SheddingDurableController {
     if (move.expectedRevision !== table.revision) {
       return { ok: false, code: 'stale', model: this.cover(direction) };
     }
-    if (!offers(model, move)) return { ok: false, code: 'rejected', model };
+    if (!allowsMove(model, move)) return { ok: false, code: 'rejected', model };
 
     const { session } = this;
     const step = table.revision + 1;

@@ -14,7 +14,7 @@ import {
   type SheddingState,
   type SheddingView,
 } from '@/cards/shedding';
-import { copyOf } from '@/games/session/local-session';
+import { deepCopy } from '@/games/session/local-session';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
@@ -86,7 +86,7 @@ export class DurableSheddingSession {
     setup: DurableSheddingSetup,
   ): Promise<DurableSheddingSession> {
     expectKey(key);
-    const { game, roster } = copyOf(setup);
+    const { game, roster } = deepCopy(setup);
     const stored = await readFrom(store, key);
     if (stored !== null && stored !== LocalSheddingEmpty) throw new Error('occupied');
     const state = createSheddingGame(game);
@@ -127,7 +127,7 @@ export class DurableSheddingSession {
   }
 
   getRoster(): SheddingRosterEntry[] {
-    return copyOf(this.record.roster);
+    return deepCopy(this.record.roster);
   }
 
   getGameId(): string {
@@ -142,7 +142,7 @@ export class DurableSheddingSession {
   /** The game as the player with the open hand sees it, or as everybody does. */
   getView(): SheddingView {
     this.expectKept();
-    return copyOf(viewOf(this.state, this.revealed));
+    return deepCopy(viewOf(this.state, this.revealed));
   }
 
   cover(): SheddingView {
@@ -161,7 +161,7 @@ export class DurableSheddingSession {
   /** What the player with the open hand may do; null while no hand is open or a move is under way. */
   getTurn(): SheddingTurn | null {
     if (this.revealed === null || this.pending || this.queued > 0) return null;
-    return copyOf({ ...optionsOf(this.state, this.revealed), view: this.getView() });
+    return deepCopy({ ...optionsOf(this.state, this.revealed), view: this.getView() });
   }
 
   async dispatch(
@@ -173,7 +173,7 @@ export class DurableSheddingSession {
     this.expectKept();
     const judged = decodeSheddingCommand(command);
     if (!judged.ok) throw judged.error;
-    const [actor, time] = copyOf([principal, stamp] as const);
+    const [actor, time] = deepCopy([principal, stamp] as const);
     return this.enqueue(() => this.apply(judged, actor, time));
   }
 
@@ -294,13 +294,13 @@ export class DurableSheddingSession {
       duplicate: false,
       appliedRevision: this.state.revision,
       view: this.spectatorView(),
-      ...(write.publicEvent && { publicEvent: copyOf(write.publicEvent) }),
+      ...(write.publicEvent && { publicEvent: deepCopy(write.publicEvent) }),
       ...(this.discarded && { discarded: true }),
     };
   }
 
   private spectatorView(): SheddingView {
-    return copyOf(viewOf(this.state, null));
+    return deepCopy(viewOf(this.state, null));
   }
 }
 

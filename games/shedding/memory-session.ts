@@ -9,7 +9,7 @@ import {
 } from '@/cards/shedding';
 
 import { GAME_ID_PREFIX } from './controller';
-import { commandOf, offers, type SheddingMove, type SheddingMoveResult } from './moves';
+import { allowsMove, commandOf, type SheddingMove, type SheddingMoveResult } from './moves';
 import { normalizeSheddingName, validateSheddingSetup } from './names';
 import { nextStarter } from './next-starter';
 import { createSheddingRenderModel, type SheddingRenderModel } from './screen-models';
@@ -76,7 +76,7 @@ export class LocalSheddingSession {
     if (move.expectedRevision !== table.revision) {
       return { ok: false, code: 'stale', model: covered() };
     }
-    if (!offers(model, move)) return { ok: false, code: 'rejected', model };
+    if (!allowsMove(model, move)) return { ok: false, code: 'rejected', model };
 
     const { state, round } = this;
     const step = table.revision + 1;

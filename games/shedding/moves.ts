@@ -15,7 +15,7 @@ export type SheddingMoveResult =
   | { ok: false; code: SheddingRefusal; model: SheddingRenderModel };
 
 /** Whether the turn that the player saw offers the move. */
-export function offers({ hand, controls }: SheddingTurnModel, move: SheddingMove): boolean {
+export function allowsMove({ hand, controls }: SheddingTurnModel, move: SheddingMove): boolean {
   switch (move.type) {
     case 'play-card':
       return hand.some(({ cardId, legal }) => legal && cardId === move.cardId);

@@ -1,4 +1,4 @@
-import { areDistinct, inSymbols } from '@/games/session/names';
+import { areDistinct, countSymbols } from '@/games/session/names';
 
 import type { SheddingSeat } from './table-model';
 
@@ -14,7 +14,7 @@ export function normalizeSheddingName(name: string): string {
 /** Whether names in their normal form can sit at one table. */
 export function areSheddingNames(names: readonly string[]): boolean {
   const fit = names.every((name) => {
-    const length = inSymbols(name);
+    const length = countSymbols(name);
     return length >= SHEDDING_NAME_MIN && length <= SHEDDING_NAME_MAX;
   });
   return fit && areDistinct(names);

@@ -1,10 +1,10 @@
 import {
+  assertInput,
   type CardEventLog,
   type CardSnapshot,
   exactList,
   exactRecord,
   isPlainRecord,
-  must,
   wholeNumber,
 } from '@/cards/kernel';
 import {
@@ -88,7 +88,7 @@ export function encodeRecord(record: LocalSheddingRecord): string {
 /** Proves the stored game: its events, played again from the deal, must end where it stands. */
 export function decodeRecord(text: string): { record: LocalSheddingRecord; state: SheddingState } {
   const raw = orCorrupt(() => {
-    must(text.length <= MAX_TEXT);
+    assertInput(text.length <= MAX_TEXT);
     return exactRecord(JSON.parse(text), RECORD);
   });
   if (raw.schemaVersion !== 1) throw new Error('storage_version');
@@ -104,8 +104,8 @@ export function decodeRecord(text: string): { record: LocalSheddingRecord; state
   const initial = restoreSheddingSnapshot(raw.initial);
   const current = restoreSheddingSnapshot(raw.current);
   orCorrupt(() => {
-    must(initial.revision === 0 && initial.lastSequence === 0);
-    must(initial.ruleset === ruleset && current.ruleset === ruleset);
+    assertInput(initial.revision === 0 && initial.lastSequence === 0);
+    assertInput(initial.ruleset === ruleset && current.ruleset === ruleset);
   });
   const { revision, checksum } = createSheddingSnapshot(current);
   const state = replaySheddingEventLog(raw.initial, raw.log, { revision, checksum });
@@ -129,12 +129,12 @@ function readRoster(value: unknown, { players }: SheddingState): SheddingRosterE
       const fields = ['id', 'name', 'seat', ...(withFace ? ['face'] : [])];
       const { id, name, seat, face } = exactRecord(entry, fields);
       const { playerId, seat: playerSeat } = players[index]!;
-      must(id === playerId && wholeNumber(seat, 0) === playerSeat);
-      must(typeof name === 'string' && name === normalizeSheddingName(name));
-      must(!withFace || isFace(face));
+      assertInput(id === playerId && wholeNumber(seat, 0) === playerSeat);
+      assertInput(typeof name === 'string' && name === normalizeSheddingName(name));
+      assertInput(!withFace || isFace(face));
       return { id: playerId, name, seat: playerSeat, ...(isFace(face) && { face }) };
     });
-    must(areSheddingNames(roster.map(({ name }) => name)));
+    assertInput(areSheddingNames(roster.map(({ name }) => name)));
     return roster;
   });
 }

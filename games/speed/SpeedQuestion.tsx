@@ -5,8 +5,8 @@ import { chainCopy } from '@/games/chain/copy';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import type { Proverb } from '@/games/party/dealing';
-import { Endings } from '@/games/party/Endings';
-import { Stage } from '@/games/party/Middle';
+import { ProverbEndings } from '@/games/party/Endings';
+import { CenteredPage } from '@/games/party/Middle';
 import { TurnClock } from '@/games/party/TurnClock';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
@@ -31,12 +31,12 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
   if (phase === 'paused') {
     return (
       <>
-        <Stage>
+        <CenteredPage>
           <ArtIcon name="game-speed" size={96} />
           <GameText center title>
             {chainCopy[lang].paused}
           </GameText>
-        </Stage>
+        </CenteredPage>
         <GameButton onPress={() => onAct({ type: 'resume', now: Date.now() })}>
           {chainCopy[lang].resume}
         </GameButton>
@@ -55,9 +55,9 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
         </View>
         <Text style={gameStyles.rowTitle}>{`\u2066${place + 1} / ${questions.length}\u2069`}</Text>
       </View>
-      <Stage wide>
+      <CenteredPage wide>
         <GameCard icon="ui-trophy" title={prompt} />
-      </Stage>
+      </CenteredPage>
       {phase === 'feedback' ? (
         <>
           <GameText center ink={wasRight ? palette.mint : hues.salmon} title>
@@ -68,7 +68,7 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
           </GameButton>
         </>
       ) : (
-        <Endings
+        <ProverbEndings
           choices={choices}
           onChoose={(choice) => onAct({ type: 'answer', choice, now: Date.now() })}
           testID="speed-choice"

@@ -5,15 +5,15 @@ import type { Locale } from '@/contracts/locales';
 import { SUGGESTION_AUDIENCES, type SuggestionAudience } from '@/contracts/suggestion';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { WaysOut } from '@/games/party/WaysOut';
+import { ExitActions } from '@/games/party/WaysOut';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
-import { useStep } from '@/packages/ui/use-step';
-import { Wheel } from '@/packages/ui/Wheel';
+import { useBusyTask } from '@/packages/ui/use-step';
+import { Spinner } from '@/packages/ui/Wheel';
 import { onBackKey } from '@/platform/back-key';
 import { privateStore } from '@/platform/private-store';
 import { randomUuid } from '@/platform/random-uuid';
@@ -43,7 +43,7 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
   const [draft, setDraft] = useState<SuggestionDraft>(() => emptySuggestion().draft);
   const [saved, setSaved] = useState(true);
   const [notice, setNotice] = useState('');
-  const { busy, message, run } = useStep();
+  const { busy, message, run } = useBusyTask();
 
   const act = (step: () => Promise<void>) => {
     setNotice('');
@@ -112,7 +112,7 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
 
       {!client ? (
         <>
-          {!message && <Wheel lang={lang} />}
+          {!message && <Spinner lang={lang} />}
           <GameText error={message !== ''} rtl={rtl}>
             {message || words.loading}
           </GameText>
@@ -173,14 +173,14 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
           {message}
         </GameText>
       )}
-      <Live urgent>
+      <LiveRegion urgent>
         {notice !== '' && (
           <Text style={[gameStyles.body, textStyle(lang), { color: palette.mint }]}>{notice}</Text>
         )}
-      </Live>
-      <WaysOut
+      </LiveRegion>
+      <ExitActions
         lang={lang}
-        ways={[
+        actions={[
           {
             label: words.back,
             onPress: () => void leave(),

@@ -1,4 +1,4 @@
-import { exchange, type Transport } from '@/account/request';
+import { fetchJson, type Transport } from '@/account/request';
 import type { Locale } from '@/contracts/locales';
 import { createSuggestionInput, suggestionReceipt } from '@/contracts/suggestion';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -69,7 +69,7 @@ export class SuggestionClient {
 
   private async post(pending: NonNullable<SuggestionState['pending']>) {
     const { api, transport } = this.connection;
-    const { ok, status, body } = await exchange(`${api}/api/suggestions`, {
+    const { ok, status, body } = await fetchJson(`${api}/api/suggestions`, {
       method: 'POST',
       body: pending,
       transport,

@@ -9,9 +9,9 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
-import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { isRtl, lineStyle } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
@@ -80,7 +80,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
   });
 
   // A tie is rolled again, once the players have seen it.
-  useFreshStep(saved?.game.phase === 'opening' && saved.revision);
+  useTapGuard(saved?.game.phase === 'opening' && saved.revision);
 
   // A match without its first roll has nothing to come back to either.
   const nothingToResume = won || saved?.revision === 0;
@@ -195,7 +195,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
         onStep={stepped}
         over={nothingToResume}
         state={state}
-        ways={saved ? [discardWay('tawla', words, state, () => tawla.askToDiscard(true))] : []}
+        ways={saved ? [discardAction('tawla', words, state, () => tawla.askToDiscard(true))] : []}
         summary={saved && <SeatCards compact={layout.compact} lang={lang} saved={saved} />}
         words={words}
       >

@@ -1,4 +1,4 @@
-import { copyOf, expectOpen, LocalSession } from '@/games/session/local-session';
+import { deepCopy, expectUnfinished, LocalSession } from '@/games/session/local-session';
 import { normalPlayers, type Player } from '@/games/session/roster';
 import type { SessionSources } from '@/games/session/sources';
 import { deviceStoreOpener } from '@/platform/device-store';
@@ -25,7 +25,7 @@ export class TawlaSession extends LocalSession<TawlaSnapshot> {
   }
 
   start(options: TawlaTerms & { names: readonly Player[] }): Promise<TawlaSnapshot> {
-    const { names, ...agreed } = copyOf(options);
+    const { names, ...agreed } = deepCopy(options);
     return this.begin(() => {
       const { data: terms } = tawlaTerms.safeParse(agreed);
       if (!terms) throw new Error('invalid_start');
@@ -51,7 +51,7 @@ export class TawlaSession extends LocalSession<TawlaSnapshot> {
   }
 
   move(steps: readonly TawlaMove[]): Promise<TawlaSnapshot> {
-    const asked = copyOf(steps);
+    const asked = deepCopy(steps);
     return this.actAsPlayer(() => asked.map((step) => ({ type: 'step', step })));
   }
 
@@ -91,10 +91,10 @@ export class TawlaSession extends LocalSession<TawlaSnapshot> {
 
   private act(choose: (saved: TawlaSnapshot) => TawlaAction[]): Promise<TawlaSnapshot> {
     return this.advance((saved) => {
-      expectOpen(saved.game.matchWinner !== -1, saved.revision);
+      expectUnfinished(saved.game.matchWinner !== -1, saved.revision);
       const actions = choose(saved);
       if (actions.length === 0) throw new Error('invalid_action');
-      const game = actions.reduce(accepted, saved.game);
+      const game = actions.reduce(applyOrFail, saved.game);
       const finishedAt = game.matchWinner === -1 ? null : this.sources.now();
       return { ...saved, game, revision: saved.revision + 1, finishedAt };
     });
@@ -106,7 +106,7 @@ export class TawlaSession extends LocalSession<TawlaSnapshot> {
   }
 }
 
-function accepted(game: TawlaState, action: TawlaAction): TawlaState {
+function applyOrFail(game: TawlaState, action: TawlaAction): TawlaState {
   const next = tawlaStep(game, action);
   if (next === game) throw new Error('invalid_action');
   return next;

@@ -2,7 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { GameRoster } from '@/games/party/GameRoster';
-import { Middle } from '@/games/party/Middle';
+import { Centered } from '@/games/party/Middle';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
@@ -28,12 +28,12 @@ export function TimedSetup({ lang, mode, names, onNames, onRemote, onStart }: Ti
   return (
     <>
       <GamePanel>
-        <Middle>
+        <Centered>
           <ArtIcon name={gameIconNames[mode]} size={56} />
           <GameText center title>
             {words[mode]}
           </GameText>
-        </Middle>
+        </Centered>
         {teams && <RulesText lang={lang}>{teamCopy[lang].rules}</RulesText>}
         {onRemote && (
           <GameButton onPress={onRemote} secondary>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { Middle, Stage } from '@/games/party/Middle';
+import { Centered, CenteredPage } from '@/games/party/Middle';
 import { TurnClock } from '@/games/party/TurnClock';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
@@ -61,12 +61,12 @@ function Play(props: TimedTurnProps) {
   if (phase === 'paused') {
     return (
       <>
-        <Stage>
+        <CenteredPage>
           <ArtIcon name={gameIconNames[mode]} size={96} />
           <GameText center title>
             {words.paused}
           </GameText>
-        </Stage>
+        </CenteredPage>
         <GameButton onPress={() => onAct({ type: 'resume', now: Date.now() })}>
           {words.resume}
         </GameButton>
@@ -76,16 +76,16 @@ function Play(props: TimedTurnProps) {
   if (phase === 'dispute') {
     return (
       <>
-        <Stage wide>
+        <CenteredPage wide>
           <GamePanel>
-            <Middle>
+            <Centered>
               <ArtIcon name="ui-banned" size={84} />
               <GameText center title>
                 {words.judge}
               </GameText>
-            </Middle>
+            </Centered>
           </GamePanel>
-        </Stage>
+        </CenteredPage>
         <GameButton onPress={() => onAct({ type: 'confirm' })}>{words.confirm}</GameButton>
         <GameButton onPress={() => onAct({ type: 'reject', now: Date.now() })} secondary>
           {words.reject}
@@ -98,7 +98,7 @@ function Play(props: TimedTurnProps) {
     return (
       <>
         <BannedWords lang={lang} words={bans[lang]} />
-        <Stage wide>
+        <CenteredPage wide>
           <GamePanel>
             <View style={styles.question}>
               <GameText center title>
@@ -106,7 +106,7 @@ function Play(props: TimedTurnProps) {
               </GameText>
             </View>
           </GamePanel>
-        </Stage>
+        </CenteredPage>
         <GameButton onPress={onAnother} secondary>
           {words.another}
         </GameButton>
@@ -116,7 +116,7 @@ function Play(props: TimedTurnProps) {
   }
   return (
     <>
-      <Stage wide>
+      <CenteredPage wide>
         <TurnCard
           clues={mode === 'banned' ? card.slice(1) : []}
           hidden={hidden}
@@ -124,7 +124,7 @@ function Play(props: TimedTurnProps) {
           mode={mode}
           word={mode === 'banned' ? card[0] : secret}
         />
-      </Stage>
+      </CenteredPage>
       <GameButton onPress={() => onHide(!hidden)} secondary>
         {hidden ? words.show : words.hide}
       </GameButton>

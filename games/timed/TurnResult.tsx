@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { Stage } from '@/games/party/Middle';
+import { CenteredPage } from '@/games/party/Middle';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
 import { formatAward } from '@/packages/ui/numbers';
@@ -22,7 +22,7 @@ export function TurnResult({ lang, game, onNext }: TurnResultProps) {
   const { next, finish } = partyCopy[lang];
   return (
     <>
-      <Stage>
+      <CenteredPage>
         <ArtIcon name={award > 0 ? 'ui-trophy' : gameIconNames[mode]} size={96} />
         <GameText center title>
           {players[turn]}
@@ -34,7 +34,7 @@ export function TurnResult({ lang, game, onNext }: TurnResultProps) {
             {secret}
           </GameText>
         )}
-      </Stage>
+      </CenteredPage>
       <GameButton onPress={onNext}>{round + 1 === rounds ? finish : next}</GameButton>
     </>
   );

@@ -1,5 +1,5 @@
 import { isWhole } from '@/cards/trick/whole';
-import { seatNames } from '@/games/session/names';
+import { checkNames } from '@/games/session/names';
 
 export type TimedMode = 'charades' | 'yesno' | 'banned';
 
@@ -38,7 +38,7 @@ export const MAX_SECRET = 80;
 /** Names that cannot play together fail with "players". */
 export function startTimed(names: readonly string[], mode: TimedMode): TimedState {
   const teams = mode !== 'yesno';
-  const players = seatNames(names, 2, teams ? 2 : 8);
+  const players = checkNames(names, 2, teams ? 2 : 8);
   return {
     mode,
     players,

@@ -8,7 +8,7 @@ import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { copy } from '@/words/app/copy';
 
 import { checkQuestion, type CustomQuestion, type QuestionFault } from './custom-questions';
@@ -37,7 +37,7 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
   const { voteGame: game, customDraft, customSecondDraft, customError } = vote;
   const two = game === 'two';
   // What lay below a removed question moves up to its place.
-  useFreshStep(custom.length);
+  useTapGuard(custom.length);
 
   const add = () => {
     const second = two ? { second: customSecondDraft.trim() } : {};

@@ -3,23 +3,23 @@ import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { isCrowd } from '@/games/kit/crowd';
+import { needsLowRows } from '@/games/kit/crowd';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GamePage } from '@/games/kit/GamePage';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { defaultPack, packById } from '@/games/packs/packs';
 import { bestSeats } from '@/games/party/GameEnd';
-import { Stage } from '@/games/party/Middle';
-import { WaysOut } from '@/games/party/WaysOut';
+import { CenteredPage } from '@/games/party/Middle';
+import { ExitActions } from '@/games/party/WaysOut';
 import { ScoredName } from '@/games/party/WinnerName';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts, hues, palette } from '@/packages/ui/palette';
-import { Spoken } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/Spoken';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { haptics } from '@/platform/haptics';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -73,7 +73,7 @@ function questionOf(
 export function VoteRoundScreen(props: VoteRoundScreenProps) {
   const { lang, round, onRound, onExit } = props;
   const question = questionOf(round, props);
-  useFreshStep(round.phase, round.voter);
+  useTapGuard(round.phase, round.voter);
   const send = (action: VoteAction) => {
     haptics.selection();
     onRound((current) => transition(current, action));
@@ -83,8 +83,8 @@ export function VoteRoundScreen(props: VoteRoundScreenProps) {
     <GamePage>
       <RoundHeader {...props} />
       <Phase {...props} question={question} send={send} />
-      <Spoken>{newsOf(props, question)}</Spoken>
-      <WaysOut lang={lang} ways={[{ label: partyCopy[lang].back, onPress: onExit }]} />
+      <VisuallyHidden>{newsOf(props, question)}</VisuallyHidden>
+      <ExitActions lang={lang} actions={[{ label: partyCopy[lang].back, onPress: onExit }]} />
     </GamePage>
   );
 }
@@ -134,7 +134,7 @@ function Phase(props: PhaseProps) {
     case 'pass':
       return (
         <View style={styles.phase}>
-          <Stage>
+          <CenteredPage>
             <PlayerFace index={round.voter} size={112} />
             <GameText center>{words.passTo}</GameText>
             <GameText center title>
@@ -143,7 +143,7 @@ function Phase(props: PhaseProps) {
             <GameText center small>
               {words.passHint}
             </GameText>
-          </Stage>
+          </CenteredPage>
           <Action lang={lang} onPress={() => send({ type: 'open-vote' })}>
             {words.readyVote}
           </Action>
@@ -152,7 +152,7 @@ function Phase(props: PhaseProps) {
     case 'vote':
       return (
         <View style={styles.phase}>
-          <Stage wide>
+          <CenteredPage wide>
             <Text style={[styles.asked, nameStyle(lang)]}>{question.text}</Text>
             <Heading lang={lang} small>
               {isTwo ? two.pick : words.pick}
@@ -162,7 +162,7 @@ function Phase(props: PhaseProps) {
               <Text style={[styles.name, nameStyle(lang)]}>{voter}</Text>
             </View>
             <Paragraph lang={lang}>{isTwo ? two.rules[2] : words.pickHint}</Paragraph>
-          </Stage>
+          </CenteredPage>
           <View style={[styles.choices, lineStyle(lang)]}>
             {question.choices.map((choice, place) => (
               <View key={place} style={question.choices.length > 4 ? styles.half : styles.wide}>
@@ -186,13 +186,13 @@ function Phase(props: PhaseProps) {
     case 'sealed':
       return (
         <View style={styles.phase}>
-          <Stage>
+          <CenteredPage>
             <ArtIcon name={isTwo ? 'game-two' : 'game-who'} size={112} />
             <GameText center title>
               {words.votesIn}
             </GameText>
             <GameText center>{words.revealHint}</GameText>
-          </Stage>
+          </CenteredPage>
           <Action lang={lang} onPress={() => send({ type: 'reveal' })}>
             {words.reveal}
           </Action>
@@ -241,7 +241,7 @@ function Reveal({ lang, round, question, send }: PhaseProps) {
 
   return (
     <View style={styles.phase}>
-      <Stage wide>
+      <CenteredPage wide>
         <Heading lang={lang}>{headline}</Heading>
         <Heading lang={lang} small>
           {chosen}
@@ -252,7 +252,7 @@ function Reveal({ lang, round, question, send }: PhaseProps) {
           players={round.players}
           score={(seat) => (isTwo ? majorityPoint(votes, seat) : votesFor(votes, seat))}
         />
-      </Stage>
+      </CenteredPage>
       <Action lang={lang} onPress={() => send({ type: 'next' })}>
         {last ? words.results : words.next}
       </Action>
@@ -292,7 +292,7 @@ function Seats({ lang, players, score, note, final = false }: SeatsProps) {
   const someLost = Math.min(...scores) < best;
   const seats = [...players.keys()];
   if (final) seats.sort((one, other) => scores[other] - scores[one]);
-  const crowd = isCrowd(players.length);
+  const crowd = needsLowRows(players.length);
   const rows = seats.map((seat) => {
     const won = someLost && scores[seat] === best;
     return (

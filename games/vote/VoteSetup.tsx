@@ -8,13 +8,13 @@ import type { Level, QuestionPack } from '@/games/packs/question-pack';
 import { GameRoster } from '@/games/party/GameRoster';
 import { pickRound } from '@/games/party/question-order';
 import { useQuestionPool } from '@/games/party/use-question-pool';
-import { WaysOut } from '@/games/party/WaysOut';
+import { ExitActions } from '@/games/party/WaysOut';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { copy } from '@/words/app/copy';
 import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
@@ -43,7 +43,7 @@ export function VoteSetup(props: VoteSetupProps) {
   const { lang, vote, onChange, onRemote, onExit } = props;
   const two = vote.voteGame === 'two';
   const words = copy[lang];
-  useFreshStep(vote.votePlayChoice);
+  useTapGuard(vote.votePlayChoice);
   return (
     <View style={gameStyles.page}>
       <GameHeader
@@ -75,7 +75,7 @@ export function VoteSetup(props: VoteSetupProps) {
       ) : (
         <OnePhone {...props} />
       )}
-      <WaysOut lang={lang} ways={[{ label: partyCopy[lang].back, onPress: onExit }]} />
+      <ExitActions lang={lang} actions={[{ label: partyCopy[lang].back, onPress: onExit }]} />
     </View>
   );
 }

@@ -7,7 +7,7 @@ import type { VoteState } from './state';
 import { twoChoices } from './two-choices';
 
 /** Each pack counts its questions from 0; what was asked is remembered for all of them together. */
-const PACK_ROOM = 1000;
+const PACK_NUMBERS = 1000;
 
 /** What a round can be dealt from: the pack's questions and the players' own. */
 export function deckOf(
@@ -18,7 +18,7 @@ export function deckOf(
 ): number[] {
   const own = customIndices(custom, voteGame);
   if (voteGame === 'two') return [...twoChoices[lang].keys(), ...own];
-  const first = PACKS.indexOf(pack) * PACK_ROOM;
+  const first = PACKS.indexOf(pack) * PACK_NUMBERS;
   const places = pack.questions.flatMap(({ level }, place) =>
     level === voteLevel ? [first + place] : [],
   );
@@ -27,4 +27,4 @@ export function deckOf(
 
 /** The place of a dealt question in its own pack or list. */
 export const questionOf = (dealt: number): number =>
-  dealt < CUSTOM_BASE ? dealt % PACK_ROOM : dealt;
+  dealt < CUSTOM_BASE ? dealt % PACK_NUMBERS : dealt;

@@ -1,4 +1,4 @@
-import { seatNames } from '@/games/session/names';
+import { checkNames } from '@/games/session/names';
 
 export type VoteMode = 'who' | 'two';
 
@@ -34,7 +34,7 @@ export function startGame(
   questions: readonly number[] | number,
   mode: VoteMode = 'who',
 ): VoteRound {
-  const players = seatNames(names, MIN_PLAYERS, MAX_PLAYERS);
+  const players = checkNames(names, MIN_PLAYERS, MAX_PLAYERS);
 
   const order =
     typeof questions === 'number'
@@ -65,9 +65,9 @@ export function transition(round: VoteRound, action: VoteAction): VoteRound {
     case 'open-vote':
       return round.phase === 'pass' ? { ...round, phase: 'vote' } : round;
     case 'vote':
-      return round.mode === 'who' ? cast(round, action.player, round.players.length) : round;
+      return round.mode === 'who' ? castVote(round, action.player, round.players.length) : round;
     case 'choose':
-      return round.mode === 'two' ? cast(round, action.choice, 2) : round;
+      return round.mode === 'two' ? castVote(round, action.choice, 2) : round;
     case 'reveal':
       return round.phase === 'sealed'
         ? {
@@ -81,7 +81,7 @@ export function transition(round: VoteRound, action: VoteAction): VoteRound {
   }
 }
 
-function cast(round: VoteRound, choice: number, candidates: number): VoteRound {
+function castVote(round: VoteRound, choice: number, candidates: number): VoteRound {
   if (round.phase !== 'vote' || !isIndex(choice) || choice >= candidates) return round;
   const voter = round.voter + 1;
   return {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
-import { Stage } from '@/games/party/Middle';
+import { CenteredPage } from '@/games/party/Middle';
 import { ScoredName } from '@/games/party/WinnerName';
 import { countPoints } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
@@ -24,7 +24,7 @@ export function FinalScores({ saved: { roster, game }, lang, award }: FinalScore
   const ranking = roster.map((_, seat) => seat).sort((a, b) => scores[b] - scores[a]);
   const tied = scores[ranking[0]] === scores[ranking[1]];
   return (
-    <Stage wide>
+    <CenteredPage wide>
       <View style={styles.trophy}>
         <ArtIcon name="ui-trophy" size={84} />
       </View>
@@ -52,7 +52,7 @@ export function FinalScores({ saved: { roster, game }, lang, award }: FinalScore
           </View>
         );
       })}
-    </Stage>
+    </CenteredPage>
   );
 }
 

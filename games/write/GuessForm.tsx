@@ -17,7 +17,7 @@ import { PromptLine } from './PromptCard';
 import type { WriteSnapshot } from './record';
 import { areSeats, authorsShownTo } from './rules';
 import { SeatFace } from './SeatFace';
-import { useListRoom } from './use-list-room';
+import { useListHeight } from './use-list-room';
 
 type GuessFormProps = {
   saved: WriteSnapshot;
@@ -36,7 +36,7 @@ export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
   const words = writeCopy[saved.locale];
   const shown = authorsShownTo(game.order, game.turn);
   const list = useRef<View>(null);
-  const room = useListRoom(list);
+  const room = useListHeight(list);
   const others = roster.map((_, seat) => seat).filter((seat) => seat !== game.turn);
 
   const choose = (seat: number) => {

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { Stage } from '@/games/party/Middle';
+import { CenteredPage } from '@/games/party/Middle';
 import { partyCopy } from '@/words/party';
 
 import { writeCopy } from './copy';
@@ -22,7 +22,7 @@ export function PassPhone({ saved, lang, disabled, onReady }: PassPhoneProps) {
   const { write, match } = writeCopy[locale];
   return (
     <>
-      <Stage>
+      <CenteredPage>
         <GameText center title>
           {game.phase.startsWith('write') ? write : match}
         </GameText>
@@ -33,7 +33,7 @@ export function PassPhone({ saved, lang, disabled, onReady }: PassPhoneProps) {
             {roster[game.turn].name}
           </GameText>
         </View>
-      </Stage>
+      </CenteredPage>
       <GameButton disabled={disabled} onPress={onReady}>
         {partyCopy[lang].ready}
       </GameButton>

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { isCrowd } from '@/games/kit/crowd';
+import { needsLowRows } from '@/games/kit/crowd';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { WholeName } from '@/games/kit/WholeName';
-import { Stage } from '@/games/party/Middle';
+import { CenteredPage } from '@/games/party/Middle';
 import { Text } from '@/packages/ui/ink';
 import { formatAward } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
@@ -16,11 +16,11 @@ import type { WriteSnapshot } from './record';
 import { SeatFace } from './SeatFace';
 
 /** Who wrote what, and what everybody's guesses earned. */
-export function RoundResult({ saved, lang }: { saved: WriteSnapshot; lang: Locale }) {
+export function AuthorsResult({ saved, lang }: { saved: WriteSnapshot; lang: Locale }) {
   const { roster, game } = saved;
-  const crowd = isCrowd(roster.length);
+  const crowd = needsLowRows(roster.length);
   return (
-    <Stage wide>
+    <CenteredPage wide>
       <GameText rtl={isRtl(lang)} title>
         {partyCopy[lang].reveal}
       </GameText>
@@ -56,7 +56,7 @@ export function RoundResult({ saved, lang }: { saved: WriteSnapshot; lang: Local
           </View>
         ))}
       </View>
-    </Stage>
+    </CenteredPage>
   );
 }
 

@@ -13,10 +13,10 @@ import { useQuestionPool } from '@/games/party/use-question-pool';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
-import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -31,7 +31,7 @@ import { PassPhone } from './PassPhone';
 import { PromptCard } from './PromptCard';
 import type { WriteSnapshot } from './record';
 import { RosterStrip } from './RosterStrip';
-import { RoundResult } from './RoundResult';
+import { AuthorsResult } from './RoundResult';
 import { WRITE_SEATS, type WriteAction } from './rules';
 import { createLocalWriteSession, openLocalWriteDeviceStore, type WriteSession } from './session';
 
@@ -72,7 +72,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const isPlaying =
     saved !== null && saved.game.phase !== 'finished' && !resuming && !discarding && !loadFailure;
   const isAsking = leaving && isPlaying;
-  useFreshStep(isAsking, held);
+  useTapGuard(isAsking, held);
 
   const play = (action: WriteAction) => {
     void write.run((session) => session.apply(action));
@@ -162,7 +162,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
     if (phase === 'result') {
       return (
         <>
-          <RoundResult lang={lang} saved={current} />
+          <AuthorsResult lang={lang} saved={current} />
           <GameButton disabled={blocked} onPress={() => play({ type: 'next' })}>
             {game.round + 1 === WRITE_ROUND ? party.finish : party.next}
           </GameButton>
@@ -194,7 +194,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
         state={state}
         ways={
           saved?.status === 'finished' && !writeFailed
-            ? [discardWay('write', words, state, () => write.askToDiscard(true))]
+            ? [discardAction('write', words, state, () => write.askToDiscard(true))]
             : []
         }
         summary={saved && <RosterStrip lang={lang} roster={saved.roster} />}

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { LOCALES } from '@/contracts/locales';
 import { WRITE_ROUND } from '@/games/party/dealing';
 import { savedId, savedTime, whole } from '@/games/session/fields';
-import { inSymbols } from '@/games/session/names';
+import { countSymbols } from '@/games/session/names';
 import type { SessionFormat } from '@/games/session/record';
 import { expectSavedRoster, namesOf, rosterEntry } from '@/games/session/roster';
 import { isSameList } from '@/games/session/same-list';
@@ -53,7 +53,7 @@ export const writeFormat: SessionFormat<WriteSnapshot> = {
 
 function read(saved: WriteSnapshot): WriteSnapshot {
   // More lenient than the start of a game: nobody loses one to an emoji in a name.
-  expectSavedRoster(saved, { ...WRITE_SEATS, lengthOf: inSymbols });
+  expectSavedRoster(saved, { ...WRITE_SEATS, lengthOf: countSymbols });
   const { roster, game, status, finishedAt } = saved;
   const fits =
     isSameList(game.players, namesOf(roster)) &&

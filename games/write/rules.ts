@@ -1,7 +1,7 @@
 import { type RandomSource, shuffled } from '@/cards/trick/cards';
 import { isWhole } from '@/cards/trick/whole';
 import { WRITE_ROUND } from '@/games/party/dealing';
-import { seatNames } from '@/games/session/names';
+import { checkNames } from '@/games/session/names';
 
 /** A writing game: plain data, each step returns a new record. Players are known by their seat. */
 export type WriteState = {
@@ -33,7 +33,7 @@ export const MAX_ANSWER = 120;
 
 /** Names that cannot play together fail with "players". */
 export function startWrite(names: readonly string[]): WriteState {
-  const players = seatNames(names, WRITE_SEATS.min, WRITE_SEATS.max);
+  const players = checkNames(names, WRITE_SEATS.min, WRITE_SEATS.max);
   return { players, round: 0, ...freshRound, scores: players.map(() => 0) };
 }
 

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { copyOf, LocalSession } from '@/games/session/local-session';
+import { deepCopy, LocalSession } from '@/games/session/local-session';
 import { namesOf, normalPlayers, rosterEntry } from '@/games/session/roster';
 import type { SessionSources } from '@/games/session/sources';
 import { deviceStoreOpener } from '@/platform/device-store';
@@ -24,7 +24,7 @@ export class WriteSession extends LocalSession<WriteSnapshot> {
   }
 
   start(setup: WriteSetup): Promise<WriteSnapshot> {
-    const { names, faces, locale, prompts } = copyOf(setup);
+    const { names, faces, locale, prompts } = deepCopy(setup);
     return this.begin(() => {
       // Names first: they are what the players can mend.
       const named = normalPlayers(

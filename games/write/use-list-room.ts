@@ -12,7 +12,7 @@ const GAP = 14;
  * How high a list may be so that what stands below it is in view, too. Without `list` the page
  * scrolls to the form that holds the list, so that only what stands there takes room.
  */
-export function useListRoom(list?: RefObject<View | null>) {
+export function useListHeight(list?: RefObject<View | null>) {
   const frame = useResponsiveFrame();
   /** Where the list begins: in the window while the page is at its top, or in the form. */
   const [top, setTop] = useState<number | null>(null);

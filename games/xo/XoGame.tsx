@@ -12,14 +12,14 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
-import { discardWay, SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { Text } from '@/packages/ui/ink';
 import { ArtIcon } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { isolate, isRtl, nameLineFit } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -54,7 +54,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
   const [ending, setEnding] = useState(false);
   const over = series ? isRoundOver(series.game) : null;
   const award = useLocalXp('xo', over);
-  useFreshStep(ending, over, series?.status);
+  useTapGuard(ending, over, series?.status);
 
   const top = useRef<View>(null);
   const toTop = useBringIntoView(top, 'top');
@@ -77,7 +77,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
   /** Beside the way back: to the end of the series, and there to giving it up. */
   const ways = (current: XoSnapshot) =>
     ending || (current.status === 'finished' && !writeFailed)
-      ? [discardWay('xo', words, state, () => xo.askToDiscard(true))]
+      ? [discardAction('xo', words, state, () => xo.askToDiscard(true))]
       : [{ label: words.end, onPress: () => setEnding(true), disabled: blocked }];
 
   const body = (current: XoSnapshot) => {
@@ -117,7 +117,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
     return (
       <>
         {players}
-        <Live>
+        <LiveRegion>
           <Text
             {...nameLineFit}
             role="heading"
@@ -125,7 +125,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
           >
             {statusOf(current, lang)}
           </Text>
-        </Live>
+        </LiveRegion>
         <XoBoard
           disabled={blocked}
           game={current.game}

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { savedId, savedTime, whole } from '@/games/session/fields';
-import { inSymbols } from '@/games/session/names';
+import { countSymbols } from '@/games/session/names';
 import type { SessionFormat } from '@/games/session/record';
 import { expectSavedRoster, rosterEntry } from '@/games/session/roster';
 
@@ -10,7 +10,7 @@ import { isRoundOver, newXo, type XoMark, xoMove, type XoState } from './rules';
 export const LOCAL_XO_SESSION_KEY = 'lumora.local-xo-session.v1';
 
 /** X sits first. */
-export const rosterRule = { min: 2, max: 2, lengthOf: inSymbols };
+export const rosterRule = { min: 2, max: 2, lengthOf: countSymbols };
 
 export const MAX_ROUNDS = 10_000;
 const roundNumber = whole(0, MAX_ROUNDS - 1);

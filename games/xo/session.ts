@@ -1,4 +1,4 @@
-import { copyOf, LocalSession } from '@/games/session/local-session';
+import { deepCopy, LocalSession } from '@/games/session/local-session';
 import { normalPlayers, type Player } from '@/games/session/roster';
 import type { SessionSources } from '@/games/session/sources';
 import { deviceStoreOpener } from '@/platform/device-store';
@@ -15,7 +15,7 @@ export class XoSession extends LocalSession<XoSnapshot> {
   }
 
   start(players: readonly Player[]): Promise<XoSnapshot> {
-    const entered = copyOf(players);
+    const entered = deepCopy(players);
     return this.begin(() =>
       seriesOf({
         ...this.identify(normalPlayers(entered, rosterRule)),

@@ -10,7 +10,7 @@ import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { onRefresh } from '@/packages/ui/refresh';
 import { lineStyle } from '@/packages/ui/text';
-import { Wheel } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Wheel';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
@@ -55,7 +55,7 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
           {words.title}
         </Heading>
       </View>
-      {!list && !error && <Wheel label={words.loading} lang={lang} />}
+      {!list && !error && <Spinner label={words.loading} lang={lang} />}
       {list?.closed && list.items.some(({ mine }) => mine) && (
         <Paragraph lang={lang}>{words.closed}</Paragraph>
       )}

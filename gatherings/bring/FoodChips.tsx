@@ -10,7 +10,7 @@ import { Press } from '@/packages/ui/Press';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { randomUuid } from '@/platform/random-uuid';
 
-import { insert } from '../hub/words';
+import { fillOne } from '../hub/words';
 
 import { foodSuggestionCopy } from './copy';
 import { suggestFood, toBringInput } from './food';
@@ -51,7 +51,7 @@ export function FoodChips({ lang, template, people, labels, busy, onAdd }: FoodC
           const hint = formatFoodHint(lang, item, people);
           return (
             <Press
-              aria-label={insert(insert(words.add, 'name', name), 'hint', hint)}
+              aria-label={fillOne(fillOne(words.add, 'name', name), 'hint', hint)}
               disabled={busy}
               key={item.id}
               onPress={() => onAdd(toBringInput(item, lang), ids.get(item.id)!)}

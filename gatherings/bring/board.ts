@@ -97,7 +97,7 @@ export class BringBoard extends Observable<BringState> {
         this.show(list);
       }
     } catch (error) {
-      this.pace.hear(error);
+      this.pace.noteResult(error);
       if (isWanted() && !following.known) {
         this.unanswered ??= { action: 'list' };
         this.change({ problem: 'network' });

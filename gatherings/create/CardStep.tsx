@@ -7,7 +7,7 @@ import { Note, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { settings } from '@/platform/settings';
 
-import { joined } from '../hub/words';
+import { joinParts } from '../hub/words';
 
 import { createStepsCopy } from './copy';
 import { IconLine } from './IconLine';
@@ -51,12 +51,12 @@ export function CardStep({ lang, draft, now }: CardStepProps) {
       <Panel>
         <IconLine icon={`tpl-${template}`} lang={lang}>
           <Paragraph lang={lang}>
-            {joined(shownName(occasionText(lang, draft), lang), shownName(name, lang))}
+            {joinParts(shownName(occasionText(lang, draft), lang), shownName(name, lang))}
           </Paragraph>
         </IconLine>
         <IconLine icon="ui-calendar" lang={lang}>
           <Paragraph lang={lang}>
-            {joined(countdownText(lang, draft, now), whenInText(lang, draft))}
+            {joinParts(countdownText(lang, draft, now), whenInText(lang, draft))}
           </Paragraph>
         </IconLine>
         <IconLine icon={placeKind === 'online' ? 'ui-language' : 'ui-pin'} lang={lang}>

@@ -6,10 +6,10 @@ import { webOriginStore } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { RefusedForm } from '@/packages/ui/refused-form';
+import { ValidatedForm } from '@/packages/ui/refused-form';
 import { lineStyle } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
-import { Wheel } from '@/packages/ui/Wheel';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { Spinner } from '@/packages/ui/Wheel';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { copy } from '@/words/app/copy';
@@ -19,7 +19,7 @@ import { useNow } from '../hub/use-every';
 import { CardStep } from './CardStep';
 import { createStepsCopy } from './copy';
 import type { DraftProblem, GatheringDraft } from './draft';
-import { Drafts } from './drafts';
+import { DraftStore } from './drafts';
 import { OccasionStep } from './OccasionStep';
 import { PreviewCard } from './PreviewCard';
 import { Progress } from './Progress';
@@ -28,7 +28,7 @@ import { wizardStyles } from './styles';
 import { TimePlaceStep } from './TimePlaceStep';
 import { CreateWizard } from './wizard';
 
-const drafts = new Drafts(webOriginStore);
+const drafts = new DraftStore(webOriginStore);
 
 type CreateNuvraStepsProps = {
   lang: Locale;
@@ -65,11 +65,11 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
 
   useEffect(() => wizard.open(), [wizard]);
   useEffect(() => onForeground((active) => !active && wizard.save()), [wizard]);
-  useEffect(() => wizard.introduce(profileName), [wizard, profileName]);
+  useEffect(() => wizard.setProfileName(profileName), [wizard, profileName]);
 
   const onStep = useEffectEvent(props.onStep);
   useEffect(() => onStep(), [step]);
-  useFreshStep(step);
+  useTapGuard(step);
 
   const goBack = () => {
     if (!busy && !wizard.back()) onLeave();
@@ -87,7 +87,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
     return (
       <View style={ui.stack}>
         {heading}
-        <Wheel lang={lang} />
+        <Spinner lang={lang} />
       </View>
     );
   }
@@ -115,10 +115,10 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
         </View>
       )}
       {!last && <PreviewCard draft={draft} lang={lang} withTime={step === 2} />}
-      <RefusedForm attempt={problems}>
+      <ValidatedForm attempt={problems}>
         {step === 1 && <OccasionStep {...stepProps} />}
         {step === 2 && <TimePlaceStep {...stepProps} now={now} />}
-      </RefusedForm>
+      </ValidatedForm>
       {last && <CardStep draft={draft} lang={lang} now={now} />}
       <ErrorLine lang={lang} still>
         {problems.map((problem) => words.problems[problem]).join('\n')}

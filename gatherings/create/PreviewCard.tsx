@@ -8,7 +8,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { occasionBackground } from '@/packages/ui/pictures';
 import { isRtl, nameStyle, textStyle } from '@/packages/ui/text';
 
-import { joined } from '../hub/words';
+import { joinParts } from '../hub/words';
 
 import { createStepsCopy } from './copy';
 import type { GatheringDraft } from './draft';
@@ -47,7 +47,7 @@ export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
       </Text>
       {withTime && (
         <Text style={[styles.time, textStyle(lang)]}>
-          {joined(whenText(lang, draft), shownName(cityText(lang, draft), lang))}
+          {joinParts(whenText(lang, draft), shownName(cityText(lang, draft), lang))}
         </Text>
       )}
     </View>

@@ -5,7 +5,7 @@ import { Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
-import { insert } from '../hub/words';
+import { fillOne } from '../hub/words';
 
 import { createStepsCopy } from './copy';
 import { CREATE_STEPS, type CreateStep } from './draft';
@@ -15,7 +15,7 @@ type ProgressProps = { lang: Locale; step: CreateStep };
 export function Progress({ lang, step }: ProgressProps) {
   const { stepOf, steps } = createStepsCopy[lang];
   const total = CREATE_STEPS.length;
-  const place = insert(insert(stepOf, 'n', step), 'total', total);
+  const place = fillOne(fillOne(stepOf, 'n', step), 'total', total);
   return (
     <View style={styles.block}>
       <View

@@ -8,7 +8,7 @@ import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle } from '@/packages/ui/text';
 
 import { onlineRoomCopy } from '../copy/online-room';
-import { insert } from '../hub/words';
+import { fillOne } from '../hub/words';
 
 import { roomOpensOf } from './draft';
 import type { StepProps } from './step-props';
@@ -29,7 +29,7 @@ export function RoomOpens({ lang, busy, draft, onEdit }: StepProps) {
             chosen={value === roomOpensOf(draft)}
             disabled={busy}
             key={value}
-            label={value === 60 ? hour : insert(minutes, 'n', value)}
+            label={value === 60 ? hour : fillOne(minutes, 'n', value)}
             lang={lang}
             onPress={() => onEdit({ roomOpensMinutes: value })}
           />

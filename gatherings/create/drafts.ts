@@ -5,7 +5,7 @@ import { OperationChain } from '@/platform/operation-chain';
  * Where drafts are kept. One thing after the other: a draft that is being written when its gathering
  * is created must not outlive the clearing.
  */
-export class Drafts {
+export class DraftStore {
   private readonly chain = new OperationChain();
   private store: Promise<KeyValueStore> | null = null;
 

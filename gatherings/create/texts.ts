@@ -5,7 +5,7 @@ import { shownName } from '@/packages/ui/names';
 import { copy } from '@/words/app/copy';
 
 import { onlineRoomCopy } from '../copy/online-room';
-import { insert, joined, timing } from '../hub/words';
+import { fillOne, joinParts, timing } from '../hub/words';
 import { inZone } from '../rules/time';
 
 import { createStepsCopy } from './copy';
@@ -29,7 +29,7 @@ export function countdownText(lang: Locale, draft: GatheringDraft, now: number):
 export function whenInText(lang: Locale, draft: GatheringDraft): string {
   const { whenIn } = createStepsCopy[lang];
   const zone = zoneLabel(draft.timezone, lang);
-  return insert(insert(whenIn, 'zone', zone), 'when', whenText(lang, draft));
+  return fillOne(fillOne(whenIn, 'zone', zone), 'when', whenText(lang, draft));
 }
 
 /** The city, for those who have to go there. */
@@ -40,11 +40,14 @@ export function whereText(lang: Locale, draft: GatheringDraft): string {
   const { placeKind, place, address, city, timezone } = draft;
   if (placeKind !== 'online') {
     const spots = [place?.label, place?.address, address].map((spot) => spot?.trim());
-    return joined(shownName(city.trim(), lang), shownName(spots.find(Boolean) ?? '', lang));
+    return joinParts(shownName(city.trim(), lang), shownName(spots.find(Boolean) ?? '', lang));
   }
   const { onlinePlace, roomOpensAt } = onlineRoomCopy[lang];
   const opens = Date.parse(startOf(draft)) - roomOpensOf(draft) * 60_000;
-  return joined(onlinePlace, insert(roomOpensAt, 'time', wallClock(opens, lang, timezone, false)));
+  return joinParts(
+    onlinePlace,
+    fillOne(roomOpensAt, 'time', wallClock(opens, lang, timezone, false)),
+  );
 }
 
 const WORLD_ZONES = ['Europe/Berlin', 'Asia/Amman', 'Asia/Dubai', 'America/Toronto'];

@@ -1,7 +1,7 @@
 import { MemoryStore } from '@/platform/memory-store';
 
 import type { GatheringDraft } from './draft';
-import { Drafts } from './drafts';
+import { DraftStore } from './drafts';
 import { decodeDraft } from './stored-draft';
 import { CreateWizard } from './wizard';
 
@@ -14,7 +14,7 @@ afterEach(() => jest.useRealTimers());
 const settle = () => jest.advanceTimersByTimeAsync(0);
 
 async function opened(store = new MemoryStore()) {
-  const wizard = new CreateWizard(KEY, new Drafts(async () => store), 'Rana');
+  const wizard = new CreateWizard(KEY, new DraftStore(async () => store), 'Rana');
   const close = wizard.open();
   await settle();
   const kept = () => decodeDraft(store.entries.get(KEY) ?? null, Date.now());

@@ -11,7 +11,7 @@ import {
   type GatheringDraft,
   stepProblems,
 } from './draft';
-import type { Drafts } from './drafts';
+import type { DraftStore } from './drafts';
 import { decodeDraft, encodeDraft } from './stored-draft';
 
 const AUTOSAVE_MS = 400;
@@ -35,7 +35,7 @@ export class CreateWizard extends Observable<WizardState> {
 
   constructor(
     private readonly key: string,
-    private readonly drafts: Drafts,
+    private readonly drafts: DraftStore,
     private profileName = '',
     private readonly now: () => number = Date.now,
   ) {
@@ -73,7 +73,7 @@ export class CreateWizard extends Observable<WizardState> {
   }
 
   /** The name of the profile is the host's, unless another was typed. */
-  introduce(name = ''): void {
+  setProfileName(name = ''): void {
     this.profileName = name;
     const { draft } = this.snapshot();
     if (!name.trim() || draft.hostName?.trim()) return;
@@ -85,14 +85,14 @@ export class CreateWizard extends Observable<WizardState> {
     const { draft, step } = this.snapshot();
     const problems = stepProblems(draft, step, this.now());
     if (problems.length > 0) this.change({ problems });
-    else if (step !== 3) this.turnTo(step === 1 ? 2 : 3);
+    else if (step !== 3) this.goToStep(step === 1 ? 2 : 3);
   }
 
   /** Tells whether there was a step to go back to. */
   back(): boolean {
     const { step } = this.snapshot();
     if (step === 1) return false;
-    this.turnTo(step === 3 ? 2 : 1);
+    this.goToStep(step === 3 ? 2 : 1);
     return true;
   }
 
@@ -102,13 +102,13 @@ export class CreateWizard extends Observable<WizardState> {
     const now = this.now();
     const problems = stepProblems(draft, 3, now);
     if (problems.length > 0) {
-      this.turnTo(canLeave(draft, 1, now) ? 2 : 1);
+      this.goToStep(canLeave(draft, 1, now) ? 2 : 1);
       this.change({ problems });
       return;
     }
     this.save();
     this.tried = true;
-    if (!(await create(draftToSend(this.named())))) return;
+    if (!(await create(draftToSend(this.ensureRequestId())))) return;
     this.sent = true;
     this.stopTimer();
     this.clear();
@@ -129,7 +129,7 @@ export class CreateWizard extends Observable<WizardState> {
     const now = this.now();
     const fresh = freshDraft(this.profileName, now);
     if (this.sent || !loaded || !draftTouched(this.snapshot().draft, fresh)) return;
-    const draft = this.named();
+    const draft = this.ensureRequestId();
     // The wizard works without it, and the next change tries again.
     void this.drafts.write(this.key, encodeDraft(draft, step, now)).catch(() => undefined);
   }
@@ -138,14 +138,14 @@ export class CreateWizard extends Observable<WizardState> {
    * The answer may be lost, and the app closed before the host tries again; or another page of the
    * browser has the same draft open, and sends it as well.
    */
-  private named(): GatheringDraft {
+  private ensureRequestId(): GatheringDraft {
     const { draft } = this.snapshot();
     const named = { ...draft, requestId: draft.requestId ?? randomUuid() };
     this.change({ draft: named });
     return named;
   }
 
-  private turnTo(step: CreateStep): void {
+  private goToStep(step: CreateStep): void {
     this.change({ step, problems: [] });
     this.saveSoon();
   }

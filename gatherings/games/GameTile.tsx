@@ -8,7 +8,7 @@ import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, nameFit } from '@/packages/ui/text';
 
-import { joined } from '../hub/words';
+import { joinParts } from '../hub/words';
 
 import type { TileArt } from './vocabulary';
 
@@ -31,7 +31,7 @@ export function GameTile(props: GameTileProps) {
   return (
     <Press
       {...choice}
-      aria-label={joined(name, badge)}
+      aria-label={joinParts(name, badge)}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [

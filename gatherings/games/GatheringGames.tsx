@@ -6,18 +6,18 @@ import { serviceClock } from '@/account/service-clock';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { onRefresh } from '@/packages/ui/refresh';
-import { WayRow } from '@/packages/ui/WayRow';
+import { LinkRow } from '@/packages/ui/WayRow';
 import { useObservable } from '@/platform/observable';
 
 import { nuvraGamesCopy, tableName } from '../copy/games';
 import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
 import { useEvery, useNow } from '../hub/use-every';
-import { insert } from '../hub/words';
+import { fillOne } from '../hub/words';
 import { peopleComing } from '../rules/replies';
 import { nuvraOver } from '../rules/stage';
 import {
@@ -65,7 +65,7 @@ function Tables(props: GatheringGamesProps) {
   const [sheet, setSheet] = useState(false);
   const now = useNow(READ_MS);
 
-  useEffect(() => source.on({ event, hosting, disabled, onOpenGame, onHeld }));
+  useEffect(() => source.setPage({ event, hosting, disabled, onOpenGame, onHeld }));
   useEffect(() => source.show(), [source]);
   useEffect(() => onRefresh(source.read), [source]);
   useEvery(READ_MS, () => source.poll());
@@ -87,7 +87,7 @@ function Tables(props: GatheringGamesProps) {
 
   const part = tables || failed ? 'tables' : 'title';
   return (
-    <ComesIntoView step={arriving ? part : null} style={ui.stack}>
+    <ScrollIntoView step={arriving ? part : null} style={ui.stack}>
       {offered && (
         <TableSetup
           choice={choice}
@@ -140,12 +140,12 @@ function Tables(props: GatheringGamesProps) {
           />
         )}
         {hosting && !ended && (
-          <WayRow
+          <LinkRow
             disabled={disabled}
             icon="ui-dice"
             lang={lang}
             onPress={() => setSheet(true)}
-            title={insert(page.allGames, 'n', gatheringGameIds.length)}
+            title={fillOne(page.allGames, 'n', gatheringGameIds.length)}
           />
         )}
       </Panel>
@@ -163,7 +163,7 @@ function Tables(props: GatheringGamesProps) {
           ))}
         </TileRows>
       </AllGamesSheet>
-    </ComesIntoView>
+    </ScrollIntoView>
   );
 }
 
@@ -188,7 +188,7 @@ function TableRow(props: TableRowProps) {
       <TableLine
         lang={lang}
         table={table}
-        title={waits ? insert(words.tableReady, 'game', tableName(lang, table.game)) : undefined}
+        title={waits ? fillOne(words.tableReady, 'game', tableName(lang, table.game)) : undefined}
       >
         {sit && table.mine && (
           <Paragraph accent lang={lang}>
@@ -224,7 +224,7 @@ function Suggestions({ lang, people, busy, disabled, onOpen }: SuggestionsProps)
   return (
     <>
       <Heading lang={lang} small>
-        {insert(suggested, 'n', people)}
+        {fillOne(suggested, 'n', people)}
       </Heading>
       <TileRows columns={3} lang={lang}>
         {suggestedGames(people).map((game, place) => (

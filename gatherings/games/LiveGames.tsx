@@ -13,7 +13,7 @@ import { useObservable } from '@/platform/observable';
 import type { GatheringTableContext } from '../context';
 import { nuvraGamesCopy, tableName } from '../copy/games';
 import { useNow } from '../hub/use-every';
-import { insert } from '../hub/words';
+import { fillOne } from '../hub/words';
 
 import { type LiveGame, pollable } from './live-games';
 import { LiveTables } from './live-tables';
@@ -40,15 +40,15 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
   const tell = (news: LiveGame[]) => {
     const notices = news.map(({ game, nuvraName }) => ({
       title: words.notifyTitle,
-      body: insert(
-        insert(words.notifyBody, 'game', tableName(lang, game)),
+      body: fillOne(
+        fillOne(words.notifyBody, 'game', tableName(lang, game)),
         'name',
         shownName(nuvraName, lang),
       ),
     }));
     void notice(notices);
   };
-  useEffect(() => live.on({ entries, disabled, onOpenGame, onNews: tell }));
+  useEffect(() => live.setPage({ entries, disabled, onOpenGame, onNews: tell }));
   useEffect(() => live.show(), [live]);
 
   const codes = pollable(entries, now).join();
@@ -80,7 +80,7 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
         <View key={game.roomCode} style={styles.table}>
           <TableLine lang={lang} table={game}>
             <Paragraph lang={lang}>
-              {insert(words.liveHostedBy, 'name', shownName(game.nuvraName, lang))}
+              {fillOne(words.liveHostedBy, 'name', shownName(game.nuvraName, lang))}
             </Paragraph>
           </TableLine>
           <Action

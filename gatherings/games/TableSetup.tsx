@@ -13,7 +13,7 @@ import { trixModeCopy } from '@/words/trix-mode';
 
 import { nuvraGamesCopy, tableName } from '../copy/games';
 import { hostPageCopy } from '../copy/host-page';
-import { insert } from '../hub/words';
+import { fillOne } from '../hub/words';
 import {
   type OccasionSetup,
   offersComputer,
@@ -92,7 +92,7 @@ export function TableSetup(props: TableSetupProps) {
           <TableLine
             lang={lang}
             table={table}
-            title={insert(words.tableOpen, 'game', tableName(lang, table.game))}
+            title={fillOne(words.tableOpen, 'game', tableName(lang, table.game))}
           />
           <Action
             disabled={disabled}

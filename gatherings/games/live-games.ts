@@ -3,7 +3,7 @@ import type { Gathering } from '@/contracts/gathering';
 import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
 
 import { isOpen } from '../rules/tables';
-import { isItsDay } from '../rules/time';
+import { isEveningToday } from '../rules/time';
 
 /** An open table at one of the user's gatherings. */
 export type LiveGame = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'> & {
@@ -31,7 +31,7 @@ const running = ({ closed, endsAt }: Gathering, now: number) => !closed && Date.
 const startOf = ({ startsAt }: Gathering) => Date.parse(startsAt) || Infinity;
 
 /** The soonest first. */
-const asked = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
+const gatheringsToAsk = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
   entries
     .flatMap(({ event, unavailable }) =>
       event && !unavailable && running(event, now) && addressed(event) ? event : [],
@@ -42,14 +42,14 @@ const asked = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
 
 /** The gatherings whose tables are worth asking for, the soonest first. */
 export const pollable = (entries: readonly GatheringEntry[], now: number): string[] =>
-  asked(entries, now).map(({ code }) => code);
+  gatheringsToAsk(entries, now).map(({ code }) => code);
 
 export function liveGames(
   entries: readonly GatheringEntry[],
   replies: Replies,
   now: number,
 ): LiveGame[] {
-  return asked(entries, now).flatMap((event) => {
+  return gatheringsToAsk(entries, now).flatMap((event) => {
     const { code: nuvraCode, name: nuvraName, isHost = false, startsAt } = event;
     const reply = replies.get(nuvraCode);
     if (!reply || reply.ended) return [];
@@ -70,7 +70,7 @@ export function liveGames(
 
 /** Whether the table is anything to speak of yet: one may wait for its evening for days. */
 export const isDue = ({ phase, startsAt }: LiveGame, now: number): boolean =>
-  phase !== 'lobby' || isItsDay(startsAt, now);
+  phase !== 'lobby' || isEveningToday(startsAt, now);
 
 /** The tables that somebody else has opened since; `seen` is null until something was read. */
 export function announce(seen: readonly string[] | null, games: readonly LiveGame[]): LiveGame[] {

@@ -34,7 +34,7 @@ export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: b
   }
 
   /** Must be told before anything else, and again whenever it changes. */
-  on(page: LivePage): void {
+  setPage(page: LivePage): void {
     this.page = page;
   }
 

@@ -1,5 +1,5 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
-import { settle } from '@/account/test-service';
+import { flushPromises } from '@/account/test-service';
 import type { NuvraGames } from '@/contracts/gathering-tables';
 
 import { entryOf, evening, guest, HOUR, NOON, table } from '../test-gatherings';
@@ -28,7 +28,7 @@ describe('the tables of one gathering', () => {
       async () => client,
       () => NOON,
     );
-    tables.on({ event, hosting: false, disabled: false, onOpenGame, onHeld, ...change });
+    tables.setPage({ event, hosting: false, disabled: false, onOpenGame, onHeld, ...change });
     const hide = tables.show();
     return { tables, client, onOpenGame, onHeld, hide };
   }
@@ -37,7 +37,7 @@ describe('the tables of one gathering', () => {
   test('tells where a chair is kept, and keeps the last answer when the next one fails', async () => {
     const mine = table({ mine: true });
     const { tables, client, onHeld } = show(reply(table(), mine));
-    await settle();
+    await flushPromises();
     expect(onHeld).toHaveBeenCalledWith(mine);
     client.games.mockRejectedValueOnce(new InvitationError('network'));
     await tables.read();
@@ -47,7 +47,7 @@ describe('the tables of one gathering', () => {
 
   test('a service that has been asked too much is left alone, but for who asks themselves', async () => {
     const { tables, client } = show(reply());
-    await settle();
+    await flushPromises();
     client.games.mockRejectedValueOnce(new InvitationError('http', 429));
     await tables.read();
     tables.poll();
@@ -58,7 +58,7 @@ describe('the tables of one gathering', () => {
 
   test('the host opens a new table, or goes to the one that is there', async () => {
     const { tables, onOpenGame } = show(reply(table({ game: 'tarneeb' })), asHost);
-    await settle();
+    await flushPromises();
     const create = { computer: false, partners: true };
     await tables.open({ game: 'trix', create });
     await tables.open({ game: 'tarneeb', create });
@@ -128,7 +128,7 @@ describe('what is being played at all gatherings', () => {
     );
     const onNews = jest.fn();
     const page = { entries: [attended], disabled: false, onOpenGame: jest.fn(), onNews };
-    live.on(page);
+    live.setPage(page);
     live.show();
 
     // Nothing was open yet as far as anybody knows: the phone was offline.
@@ -145,7 +145,7 @@ describe('what is being played at all gatherings', () => {
     games.mockRejectedValueOnce(new InvitationError('network'));
     await live.poll();
     expect(live.snapshot().games).toHaveLength(2);
-    live.on({ ...page, entries: [] });
+    live.setPage({ ...page, entries: [] });
     await live.poll();
     expect(live.snapshot().games).toEqual([]);
   });
@@ -159,7 +159,7 @@ describe('what is being played at all gatherings', () => {
       () => now,
     );
     const onNews = jest.fn();
-    live.on({ entries: [attended], disabled: false, onOpenGame: jest.fn(), onNews });
+    live.setPage({ entries: [attended], disabled: false, onOpenGame: jest.fn(), onNews });
     live.show();
     const shown = async (...codes: string[]) => {
       open = codes.map((code) => table({ code, expiresAt: attended.event!.endsAt }));

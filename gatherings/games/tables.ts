@@ -58,7 +58,7 @@ export class GatheringTables extends Observable<TablesState> {
   }
 
   /** Must be told before anything else, and again whenever it changes. */
-  on(page: TablesPage): void {
+  setPage(page: TablesPage): void {
     this.page = page;
   }
 
@@ -79,7 +79,7 @@ export class GatheringTables extends Observable<TablesState> {
     if (this.reading) return;
     this.reading = true;
     const reply = await this.ask().catch((error) => {
-      this.pace.hear(error);
+      this.pace.noteResult(error);
       return null;
     });
     this.reading = false;

@@ -7,7 +7,7 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import { googleSignInCopy } from '@/account/google/copy';
 import { googleAuth } from '@/account/google/google-auth';
 import { accountCopy } from '@/account/screens/copy';
-import { laterAnswer, settle, TestService } from '@/account/test-service';
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { httpFetch } from '@/platform/http';
@@ -85,7 +85,7 @@ function Root({ start = 'gatherings', autoJoin }: { start?: string; autoJoin?: s
 function serve(client: Partial<Record<keyof InvitationClient, unknown>>) {
   const answers = {
     list: async () => [],
-    makeRoom: async () => undefined,
+    freeSpace: async () => undefined,
     nightStarted: async () => false,
     ...client,
   };
@@ -120,7 +120,7 @@ test('home gives way to the invitation of a link, and stays where one was typed'
   serve({ join });
   join.mockImplementationOnce(() => link.answer().then(() => Promise.reject(new Error())));
   render(<Root autoJoin="ABCD2345" start="home" />);
-  await act(settle);
+  await act(flushPromises);
   expect(screen.queryByRole('button')).toBeNull();
   await act(async () => link.give([500]));
   expect(screen.getByRole('alert')).toHaveTextContent(words.network);

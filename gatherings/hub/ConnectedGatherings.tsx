@@ -10,7 +10,7 @@ import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
 import { onRefresh } from '@/packages/ui/refresh';
-import { Wheel } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Wheel';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
@@ -84,12 +84,12 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
 
   useEffect(() => {
     const me = { ready, account, name: profileName, face: hostFace };
-    hub.inside({ screen, me, onNavigate, onBusyChange });
+    hub.setFrame({ screen, me, onNavigate, onBusyChange });
   });
   useArrival(hub, props, state);
   usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
   usePolling(state.outdated ? POLL_MS : null, () => void hub.loadAgain());
-  usePolling(state.waitingCode ? POLL_MS : null, () => void hub.knock());
+  usePolling(state.waitingCode ? POLL_MS : null, () => void hub.retryInvitation());
   useEffect(() => onRefresh(() => hub.refresh()), [hub]);
   // Much may have happened while the app was away, or another one of the browser's pages in use.
   useEffect(() => onForeground((active) => void (active && hub.load('quiet'))), [hub]);
@@ -121,7 +121,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   const page = () => {
     const { onPlay, onOpenGame, onScoreboard } = props;
     const arriving = props.autoJoin ? 'home' : state.arriving;
-    if (screen === arriving) return <Wheel lang={lang} />;
+    if (screen === arriving) return <Spinner lang={lang} />;
     if (screen === 'home') {
       return (
         <HomeView
@@ -213,7 +213,7 @@ function useArrival(
   });
   useEffect(() => follow(), [autoJoin, busy]);
 
-  useEffect(() => void hub.knock(), [hub, screen, busy]);
+  useEffect(() => void hub.retryInvitation(), [hub, screen, busy]);
   const tellWaiting = useEffectEvent(props.onWaitingCode);
   useEffect(() => tellWaiting(waitingCode), [waitingCode]);
 }

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { ErrorLine, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 import { InviteFallback } from '@/updates/InviteFallback';
@@ -27,13 +27,13 @@ export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
       )}
       <ErrorLine lang={lang}>{problem ? errorText(lang, problem) : ''}</ErrorLine>
       {problem && fallbackCode && <InviteFallback code={fallbackCode} lang={lang} />}
-      <Live answer>
+      <LiveRegion answer>
         {notice && (
           <Text style={[ui.body, textStyle(lang), { color: palette.mint }]}>
             {noticeText(lang, notice)}
           </Text>
         )}
-      </Live>
+      </LiveRegion>
     </>
   );
 }

@@ -16,7 +16,7 @@ import { headcount } from '../rules/counts';
 import { replyIn } from '../rules/reply-form';
 import { nuvraOver } from '../rules/stage';
 
-import { joined, meeting, occasionOf, timing } from './words';
+import { joinParts, occasionOf, timeAndPlace, timing } from './words';
 
 const MOST_FACES = 6;
 
@@ -36,7 +36,7 @@ export function GatheringItem({ lang, entry, now, busy, onOpen }: GatheringItemP
   return (
     <Panel>
       <Paragraph accent lang={lang}>
-        {joined(
+        {joinParts(
           isHost ? organizing : invited,
           event && occasionOf(lang, event),
           event && timing(lang, event, now),
@@ -65,7 +65,7 @@ function Summary({ lang, event, isHost, now }: SummaryProps) {
   const coming = guests.filter((guest) => guest.status === 'coming').slice(0, MOST_FACES);
   return (
     <>
-      <Paragraph lang={lang}>{meeting(lang, event, city, nuvraOver(event, now))}</Paragraph>
+      <Paragraph lang={lang}>{timeAndPlace(lang, event, city, nuvraOver(event, now))}</Paragraph>
       {place && place.label !== '' && (
         <View style={[ui.row, lineStyle(lang)]}>
           <ArtIcon name="ui-pin" size={22} />

@@ -2,8 +2,8 @@ import { Fragment, type ReactNode, useDeferredValue } from 'react';
 import { View } from 'react-native';
 
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
-import { WayRow } from '@/packages/ui/WayRow';
-import { Wheel } from '@/packages/ui/Wheel';
+import { LinkRow } from '@/packages/ui/WayRow';
+import { Spinner } from '@/packages/ui/Wheel';
 import { copy } from '@/words/app/copy';
 
 import type { GatheringTableContext } from '../context';
@@ -78,14 +78,14 @@ export function HomeView(props: HomeViewProps) {
           <Heading lang={lang} small>
             {words.gatherings}
           </Heading>
-          <WayRow
+          <LinkRow
             disabled={busy}
             icon="ui-calendar"
             lang={lang}
             onPress={onList}
             title={gatheringFilterCopy[lang].viewAll}
           />
-          {loading && <Wheel lang={lang} />}
+          {loading && <Spinner lang={lang} />}
         </>
       )}
       {!joining && feedback}

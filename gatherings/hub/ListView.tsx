@@ -8,7 +8,7 @@ import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
-import { Wheel } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Wheel';
 import { copy } from '@/words/app/copy';
 
 import { gatheringFilterCopy } from '../copy/filter';
@@ -41,7 +41,7 @@ type TabbedProps = ListViewProps & { tab: ListTab; onTab: (tab: ListTab) => void
 /** All the user's gatherings. */
 export function ListView(props: TabbedProps) {
   const { lang, hub, state, feedback, onCreate, onSignIn, tab, onTab } = props;
-  const { entries, loading, busy, problem, joining, notice, listed } = state;
+  const { entries, loading, busy, problem, joining, notice, isListRead } = state;
   /** Below a long list, good news would lead away from its beginning. */
   const above = joining || notice !== null;
   const now = useNow(30_000);
@@ -87,10 +87,10 @@ export function ListView(props: TabbedProps) {
         </QuietAction>
       )}
       {loading ? (
-        <Wheel lang={lang} />
+        <Spinner lang={lang} />
       ) : (
         shown.map((entry, place) => (
-          <InTurn first={place < FIRST} key={entry.code}>
+          <Deferred first={place < FIRST} key={entry.code}>
             <GatheringItem
               busy={busy}
               entry={entry}
@@ -98,10 +98,10 @@ export function ListView(props: TabbedProps) {
               now={now}
               onOpen={(code) => void hub.open(code)}
             />
-          </InTurn>
+          </Deferred>
         ))
       )}
-      {!loading && shown.length === 0 && !problem && listed && (
+      {!loading && shown.length === 0 && !problem && isListRead && (
         <Panel>
           <View style={lineStyle(lang)}>
             <ArtIcon name="ui-calendar" size={56} />
@@ -127,10 +127,10 @@ export function ListView(props: TabbedProps) {
   );
 }
 
-type InTurnProps = { first: boolean; children: ReactNode };
+type DeferredProps = { first: boolean; children: ReactNode };
 
 /** A hundred cards would keep the finger waiting: those further down follow the first ones. */
-function InTurn({ first, children }: InTurnProps) {
+function Deferred({ first, children }: DeferredProps) {
   const later = useDeferredValue(children, null);
   return first ? children : later;
 }

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { BackAction } from '@/packages/ui/QuietAction';
-import { Wheel } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Wheel';
 import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';
@@ -32,7 +32,7 @@ export function NotFound(props: NoPageProps & { onSignIn: () => void }) {
         {copy[lang].back}
       </BackAction>
       {deleted && feedback}
-      {loading && <Wheel lang={lang} />}
+      {loading && <Spinner lang={lang} />}
       {!loading && !deleted && <Paragraph lang={lang}>{journeyCopy[lang].notFound}</Paragraph>}
       {problem && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
       <JoinPanel busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />

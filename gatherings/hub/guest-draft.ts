@@ -1,6 +1,6 @@
 import type { Gathering } from '@/contracts/gathering';
 
-import { type Me, replyIn } from '../rules/reply-form';
+import { type DeviceUser, replyIn } from '../rules/reply-form';
 
 import type { HubState } from './hub-state';
 
@@ -10,7 +10,7 @@ type Typed = Pick<HubState, 'form' | 'faceChosen'>;
 export class GuestDraft {
   private kept: { typed: Typed; code: string; guestId?: string } | null = null;
 
-  keep({ selected, form, faceChosen }: HubState, { ready, account }: Me): void {
+  keep({ selected, form, faceChosen }: HubState, { ready, account }: DeviceUser): void {
     if (!selected?.event || !ready || account) return;
     const guestId = replyIn(selected.event)?.id;
     this.kept = { typed: { form, faceChosen }, code: selected.code, guestId };

@@ -37,7 +37,7 @@ export const NEW_PAGE: PageState = {
 export type HubState = {
   entries: readonly GatheringEntry[];
   /** It has been read for this user, so that there is something to go on with. */
-  listed: boolean;
+  isListRead: boolean;
   /** The list could not be read anew, and is to be as soon as there is a line. */
   outdated: boolean;
   selected: GatheringEntry | null;
@@ -64,7 +64,7 @@ export type HubState = {
 };
 
 /** No page is open, and nothing known of whoever might open one. */
-export const NOBODY = {
+export const NO_SELECTION = {
   selected: null,
   page: NEW_PAGE,
   form: BLANK_REPLY,
@@ -74,9 +74,9 @@ export const NOBODY = {
 } satisfies Partial<HubState>;
 
 export const firstState = (waitingCode: string | null): HubState => ({
-  ...NOBODY,
+  ...NO_SELECTION,
   entries: [],
-  listed: false,
+  isListRead: false,
   outdated: false,
   loading: true,
   busy: false,

@@ -1,11 +1,11 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
-import { settle } from '@/account/test-service';
+import { flushPromises } from '@/account/test-service';
 import type { Gathering } from '@/contracts/gathering';
 import type { Sharing } from '@/platform/share-text';
 
-import { PageSteps } from '../page/steps';
+import { PageActions } from '../page/steps';
 import { editDraft, editPatch } from '../rules/edit';
 import { entryOf, guest, host, HOUR, NOON } from '../test-gatherings';
 
@@ -21,7 +21,7 @@ function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {})
     list: jest.fn(async () => [mine, other]),
     get: jest.fn(async (asked: string) => (asked === code ? mine : other)),
     join: jest.fn(async () => other),
-    makeRoom: jest.fn(async () => undefined),
+    freeSpace: jest.fn(async () => undefined),
     nightStarted: jest.fn(async () => false),
     forget: jest.fn(async () => undefined),
     guestUrl: (asked: string) => `https://lumora.test/s/${asked}`,
@@ -46,10 +46,10 @@ function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {})
   const frame: HubFrame = {
     screen: 'home',
     me,
-    onNavigate: (screen) => hub.inside({ ...frame, screen: (frame.screen = screen) }),
+    onNavigate: (screen) => hub.setFrame({ ...frame, screen: (frame.screen = screen) }),
     onBusyChange: (now) => busy.push(now),
   };
-  hub.inside(frame);
+  hub.setFrame(frame);
   return { hub, client, identity, frame, busy };
 }
 
@@ -82,7 +82,7 @@ test('an invitation that overtakes the list does not keep it from coming', async
   expect(frame.screen).toBe('invite');
 
   first.give([mine]);
-  await settle();
+  await flushPromises();
   expect(hub.snapshot().loading).toBe(false);
   expect(codes(hub)).toEqual([mine.code, 'OTHER222']);
   expect(client.list).toHaveBeenCalledTimes(2);
@@ -121,7 +121,7 @@ test.each([
   const join = jest.fn().mockRejectedValue(error);
   const { hub } = startHub({ join });
   hub.mount(null);
-  await settle();
+  await flushPromises();
   expect(await hub.join('https://elsewhere.test/s/other222')).toBe(false);
   expect(hub.snapshot()).toMatchObject({ problem, fallbackCode, joining: true });
   expect(codes(hub)).toHaveLength(problem === 'sessionExpired' ? 0 : 2);
@@ -134,7 +134,7 @@ describe('an invitation that finds no line', () => {
     const join = jest.fn().mockRejectedValue(offline);
     const started = startHub({ join, ...change });
     started.hub.mount(null);
-    await settle();
+    await flushPromises();
     await started.hub.join('https://elsewhere.test/s/other222');
     join.mockClear();
     return { ...started, join };
@@ -147,18 +147,18 @@ describe('an invitation that finds no line', () => {
     client.list.mockRejectedValue(offline);
     await hub.refresh();
     busy.length = 0;
-    await hub.knock();
+    await hub.retryInvitation();
     join.mockResolvedValue(other);
     // Nobody is called away from a plan.
     frame.onNavigate('create');
     expect(hub.snapshot().problem).toBeNull();
-    await hub.knock();
+    await hub.retryInvitation();
     expect(join).toHaveBeenCalledTimes(1);
     frame.onNavigate('home');
-    await hub.knock();
+    await hub.retryInvitation();
     expect(frame.screen).toBe('invite');
     expect(hub.snapshot()).toMatchObject({ selected: other, problem: null });
-    await hub.knock();
+    await hub.retryInvitation();
     expect(join).toHaveBeenCalledTimes(2);
     expect(busy).toEqual([]);
   });
@@ -172,12 +172,12 @@ describe('an invitation that finds no line', () => {
     const { hub, join, frame } = await startWaiting({ get: failing, create: failing });
     const late = later<typeof other>();
     join.mockReturnValueOnce(late.answer).mockRejectedValue(refusal(404));
-    const knock = hub.knock();
+    const knock = hub.retryInvitation();
     await turnTo(hub);
     late.give(other);
     await knock;
     join.mockClear();
-    await hub.knock();
+    await hub.retryInvitation();
     expect(join).not.toHaveBeenCalled();
     expect(frame.screen).toBe('home');
   });
@@ -187,11 +187,11 @@ describe('an invitation that finds no line', () => {
     frame.onNavigate('create');
     frame.onNavigate('home');
     expect(hub.snapshot().problem).toBeNull();
-    await Promise.all([hub.knock(), hub.knock()]);
+    await Promise.all([hub.retryInvitation(), hub.retryInvitation()]);
     expect(join).toHaveBeenCalledTimes(1);
     const told = { problem: 'network', fallbackCode: 'OTHER222', joining: true };
     expect(hub.snapshot()).toMatchObject(told);
-    await hub.knock();
+    await hub.retryInvitation();
     expect(join).toHaveBeenCalledTimes(2);
   });
 
@@ -203,14 +203,14 @@ describe('an invitation that finds no line', () => {
     expect(hub.snapshot()).toMatchObject(told);
     for (const asked of [2, 3]) {
       // It comes round every five seconds.
-      for (let turn = 1; turn < 12; turn += 1) await hub.knock();
+      for (let turn = 1; turn < 12; turn += 1) await hub.retryInvitation();
       expect(join).toHaveBeenCalledTimes(asked - 1);
-      await hub.knock();
+      await hub.retryInvitation();
       expect(join).toHaveBeenCalledTimes(asked);
       expect(hub.snapshot()).toMatchObject(told);
     }
     join.mockResolvedValue(other);
-    for (let turn = 1; turn <= 12; turn += 1) await hub.knock();
+    for (let turn = 1; turn <= 12; turn += 1) await hub.retryInvitation();
     expect(frame.screen).toBe('invite');
     expect(hub.snapshot()).toMatchObject({ selected: other, problem: null });
   });
@@ -218,10 +218,10 @@ describe('an invitation that finds no line', () => {
   test('is asked for no more once it has been cancelled', async () => {
     const { hub, join } = await startWaiting({ knows: async () => false });
     join.mockRejectedValue(deleted);
-    await hub.knock();
+    await hub.retryInvitation();
     expect(hub.snapshot().problem).toBe('notFound');
     join.mockClear();
-    await hub.knock();
+    await hub.retryInvitation();
     expect(join).not.toHaveBeenCalled();
   });
 });
@@ -230,7 +230,7 @@ test('a gathering that was made though nobody answered comes into the list', asy
   const create = jest.fn().mockRejectedValue(new InvitationError('network'));
   const { hub } = startHub({ create });
   hub.mount(null);
-  await settle();
+  await flushPromises();
   await hub.create(plan);
   expect(hub.snapshot()).toMatchObject({ problem: 'network', outdated: true });
   await hub.loadAgain();
@@ -240,7 +240,7 @@ test('a gathering that was made though nobody answered comes into the list', asy
 test('a failed list leaves the old one, unless the session is over', async () => {
   const { hub, client } = startHub();
   hub.mount(null);
-  await settle();
+  await flushPromises();
   client.list.mockRejectedValueOnce(new InvitationError('network'));
   await hub.load();
   expect(hub.snapshot()).toMatchObject({ problem: 'loadError', loading: false });
@@ -255,7 +255,7 @@ test('a failed list leaves the old one, unless the session is over', async () =>
 test('whoever comes back without a line keeps the list, and gets the new one without a word', async () => {
   const { hub, client } = startHub();
   hub.mount(null);
-  await settle();
+  await flushPromises();
   client.list.mockRejectedValueOnce(new InvitationError('network'));
   await hub.load('quiet');
   expect(hub.snapshot()).toMatchObject({ problem: null, outdated: true });
@@ -269,7 +269,7 @@ test('a service that has been asked too much is left alone for a minute', async 
   const { hub, client } = startHub();
   hub.mount(null);
   await hub.open(code);
-  await settle();
+  await flushPromises();
   const limited: GatheringEntry = { ...other, event: null, unanswered: 'limited' };
   const tooMuch = refusal(429);
   client.list.mockRejectedValueOnce(tooMuch).mockResolvedValueOnce([mine, limited]);
@@ -305,7 +305,7 @@ describe('a guest, for whom each gathering is read by itself', () => {
   test('keeps without a line what is known of them, and hears of that only when asking', async () => {
     const { hub, client } = startHub();
     hub.mount(null);
-    await settle();
+    await flushPromises();
     client.list.mockResolvedValueOnce(offline);
     await hub.load('quiet');
     expect(hub.snapshot()).toMatchObject({
@@ -338,7 +338,7 @@ describe('a guest, for whom each gathering is read by itself', () => {
     const { hub, client } = startHub({ nightStarted: async () => true, forgetNight });
     client.list.mockResolvedValue(offline);
     hub.mount(code);
-    await settle();
+    await flushPromises();
     expect(hub.snapshot()).toMatchObject({
       selected: { code, event: null },
       outdated: true,
@@ -346,7 +346,7 @@ describe('a guest, for whom each gathering is read by itself', () => {
     });
     client.get.mockResolvedValue(answered);
     await hub.poll();
-    await settle();
+    await flushPromises();
     expect(hub.snapshot()).toMatchObject({
       selected: answered,
       form: { name: 'Omar', adults: '4', kids: '1' },
@@ -356,7 +356,7 @@ describe('a guest, for whom each gathering is read by itself', () => {
     client.get.mockResolvedValue(entryOf({ startsAt: '2027-04-12T17:00:00.000Z' }));
     hub.select(offline[0]!);
     await hub.poll();
-    await settle();
+    await flushPromises();
     expect(hub.snapshot().page.nightStarted).toBe(false);
   });
 });
@@ -365,7 +365,7 @@ test('a user comes back to their gathering also when there is no line yet', asyn
   const { hub, client, frame } = startHub();
   client.list.mockRejectedValue(new InvitationError('network'));
   hub.mount(code);
-  await settle();
+  await flushPromises();
   expect(frame.screen).toBe('invite');
   await hub.poll();
   expect(hub.snapshot().selected).toBe(mine);
@@ -374,7 +374,7 @@ test('a user comes back to their gathering also when there is no line yet', asyn
   next.client.list.mockRejectedValue(new InvitationError('network'));
   next.hub.mount(code);
   next.frame.onNavigate('create');
-  await settle();
+  await flushPromises();
   expect(next.frame.screen).toBe('create');
 });
 
@@ -382,7 +382,7 @@ test('a session that has ended asks for the list no more', async () => {
   const { hub, client } = startHub();
   client.list.mockRejectedValueOnce(new InvitationError('network'));
   hub.mount(code);
-  await settle();
+  await flushPromises();
   expect(hub.snapshot().outdated).toBe(true);
   client.list.mockRejectedValueOnce(refusal(401));
   await hub.load('quiet');
@@ -404,7 +404,7 @@ describe('when somebody signs in', () => {
     client.list.mockImplementation(async () => [asNow(1)]);
     identity.change();
     expect(hub.snapshot()).toMatchObject({ selected: null, entries: [], form: { name: '' } });
-    await settle();
+    await flushPromises();
     expect(hub.snapshot().selected?.code).toBe(selected);
     expect(frame.screen).toBe(screen);
     expect(codes(hub)).toEqual([code]);
@@ -419,7 +419,7 @@ describe('when somebody signs in', () => {
     await hub.open(code);
     client.get.mockRejectedValueOnce(error);
     identity.change();
-    await settle();
+    await flushPromises();
     client.get.mockClear().mockResolvedValue(asNow(1));
     for (let turn = 1; turn <= turns; turn += 1) await hub.poll();
     expect(client.get).toHaveBeenCalledTimes(1);
@@ -431,7 +431,7 @@ describe('when somebody signs in', () => {
     const old = later<typeof mine>();
     const { hub, client, identity } = startHub();
     hub.mount(null);
-    await settle();
+    await flushPromises();
     client.get.mockReturnValueOnce(old.answer);
     const step = hub.open(code);
     identity.change();
@@ -444,7 +444,7 @@ describe('when somebody signs in', () => {
 test('the user comes back to the gathering whose table they left', async () => {
   const { hub, frame } = startHub();
   hub.mount('OTHER222');
-  await settle();
+  await flushPromises();
   expect(hub.snapshot().selected).toBe(other);
   expect(frame.screen).toBe('invite');
 });
@@ -457,9 +457,9 @@ test.each([
   const asGuest = { ...mine, identityRevision: 1 };
   client.list.mockImplementationOnce(first).mockResolvedValue([asGuest]);
   hub.mount(code);
-  await settle();
+  await flushPromises();
   identity.change();
-  await settle();
+  await flushPromises();
   expect(hub.snapshot()).toMatchObject({ selected: asGuest, problem: null });
   expect(frame.screen).toBe('invite');
 });
@@ -490,14 +490,14 @@ describe('the open page', () => {
     const started = startHub(change);
     const { hub } = started;
     hub.mount(null);
-    await settle();
+    await flushPromises();
     await hub.open(code);
     const device = {
       shareText: jest.fn<Promise<Sharing>, [string]>(async () => 'shared'),
       copyText: jest.fn(),
       openLink: jest.fn(),
     };
-    return { ...started, device, steps: new PageSteps(hub, device) };
+    return { ...started, device, steps: new PageActions(hub, device) };
   }
 
   test('a fresh reading leaves alone what is being typed', async () => {
@@ -516,14 +516,14 @@ describe('the open page', () => {
       await hub.poll();
     };
     const event = mine.event!;
-    hub.show({ editing: { ...editDraft(event), address: '12 Rainbow Street' } });
+    hub.showPart({ editing: { ...editDraft(event), address: '12 Rainbow Street' } });
     const later = '2027-03-12T18:00:00.000Z';
     await reads({ startsAt: later, name: 'Trix at ours' });
     const patch = () => editPatch(hub.snapshot().selected!.event!, hub.snapshot().page.editing!);
     expect(patch()).toEqual({ address: '12 Rainbow Street' });
 
     // Another city in the same zone has the same clock, and keeps its own when the first city moves.
-    hub.show({ editing: { ...hub.snapshot().page.editing!, city: 'Zarqa' } });
+    hub.showPart({ editing: { ...hub.snapshot().page.editing!, city: 'Zarqa' } });
     await reads({ startsAt: event.startsAt, name: 'Trix at ours' });
     expect(patch()).toEqual({ address: '12 Rainbow Street', city: 'Zarqa' });
 
@@ -576,7 +576,7 @@ describe('the open page', () => {
     const edit = jest.fn().mockRejectedValue(new InvitationError('network'));
     const { hub, client, steps } = await openPage({ edit });
     const editing = editDraft(mine.event!);
-    hub.show({ editing });
+    hub.showPart({ editing });
     expect(await steps.edit({ name: 'Trix' })).toBe(false);
     await hub.poll();
     expect(hub.snapshot()).toMatchObject({ problem: 'network', page: { editing } });
@@ -618,13 +618,13 @@ describe('the open page', () => {
       forgetNight,
       edit,
     });
-    await settle();
+    await flushPromises();
     await steps.edit({ name: 'Trix' });
-    await settle();
+    await flushPromises();
     expect(hub.snapshot().page.nightStarted).toBe(true);
     edit.mockResolvedValueOnce(mine);
     await steps.edit({ startsAt: mine.event!.startsAt });
-    await settle();
+    await flushPromises();
     expect(hub.snapshot().page.nightStarted).toBe(false);
     expect(begun.started).toBe(false);
   });
@@ -663,7 +663,7 @@ describe('the open page', () => {
     const { hub, steps, frame, client } = await openPage({ rsvp: async () => replied });
     await steps.reply();
     expect(hub.snapshot().notice).toBe('replied');
-    hub.show({ inRoom: true });
+    hub.showPart({ inRoom: true });
     expect(hub.snapshot()).toMatchObject({ notice: null, page: { inRoom: true } });
 
     client.join.mockRejectedValue(refusal(404));

@@ -1,10 +1,10 @@
 import type { z } from 'zod';
 
 import type { InvitationClient } from '@/account/gatherings/client';
-import { InvitationError, isGone } from '@/account/gatherings/invitation-error';
+import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
 import { Pace } from '@/account/gatherings/pace';
 import type { GatheringEntry } from '@/account/gatherings/records';
-import { type Bounds, Stay } from '@/account/stay';
+import { type Guard, Stay } from '@/account/stay';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { createNuvraInput, Gathering } from '@/contracts/gathering';
 import { Observable } from '@/platform/observable';
@@ -14,9 +14,9 @@ import { followEdit } from '../rules/edit';
 import {
   BLANK_REPLY,
   blankReply,
+  type DeviceUser,
   followReply,
   formOf,
-  type Me,
   type ReplyForm,
   replyIn,
 } from '../rules/reply-form';
@@ -24,15 +24,22 @@ import { nightIsNear, nuvraOver } from '../rules/stage';
 import { inZone } from '../rules/time';
 
 import { GuestDraft } from './guest-draft';
-import { firstState, type HubState, NEW_PAGE, NOBODY, type PageState } from './hub-state';
-import { isExpired, isUnanswered, lasts, type Notice, type Problem, problemOf } from './messages';
+import { firstState, type HubState, NEW_PAGE, NO_SELECTION, type PageState } from './hub-state';
+import {
+  isExpired,
+  isListProblem,
+  isUnanswered,
+  type Notice,
+  type Problem,
+  problemOf,
+} from './messages';
 
 export { type HubState, NEW_PAGE, type PageState } from './hub-state';
 
 export type HubScreen = 'home' | 'gatherings' | 'create' | 'invite';
 
 /** What the gatherings need from outside, so that tests can be the service, the clock and the user. */
-type HubWorld = {
+type HubPorts = {
   client: () => Promise<InvitationClient>;
   now: () => number;
   identityRevision: () => number;
@@ -44,7 +51,7 @@ type HubWorld = {
 /** The frame around the hub, as it is at the moment. */
 export type HubFrame = {
   screen: string;
-  me: Me;
+  me: DeviceUser;
   onNavigate: (screen: HubScreen) => void;
   onBusyChange: (busy: boolean) => void;
 };
@@ -74,11 +81,11 @@ export class GatheringsHub extends Observable<HubState> {
   /** What the last step was to change. */
   private unanswered: Change | null = null;
   /** The last reading of the list, until it is answered. */
-  private reading: Bounds | null = null;
+  private reading: Guard | null = null;
   /** A step has overtaken the last reading of the list. */
-  private overtaken = false;
+  private isListStale = false;
   /** Nobody has answered yet whether the waiting invitation opens. */
-  private knocking = false;
+  private retrying = false;
   /** The gathering that was open last, also while its page is not shown. */
   private code: string | null = null;
   /** The gathering that the user comes back to, until it opens or they do something else. */
@@ -86,17 +93,17 @@ export class GatheringsHub extends Observable<HubState> {
   private readonly draft = new GuestDraft();
   private readonly listPace = new Pace();
   private readonly pagePace = new Pace();
-  private readonly knockPace = new Pace();
+  private readonly retryPace = new Pace();
 
   constructor(
-    private readonly world: HubWorld,
+    private readonly ports: HubPorts,
     waitingCode: string | null = null,
   ) {
     super(firstState(waitingCode));
   }
 
   /** Must be told before anything else, and again whenever it changes. */
-  inside(frame: HubFrame): void {
+  setFrame(frame: HubFrame): void {
     const left = this.frame?.screen !== frame.screen;
     this.frame = { ...frame };
     // Whoever has gone elsewhere stays there.
@@ -109,7 +116,7 @@ export class GatheringsHub extends Observable<HubState> {
   /** Reads the list, and opens the gathering that the user comes back to. */
   mount(openCode: string | null): () => void {
     this.stay.renew();
-    const stopListening = this.world.onIdentityChange(() => void this.changeIdentity());
+    const stopListening = this.ports.onIdentityChange(() => void this.changeIdentity());
     this.returnTo = openCode;
     void this.load();
     return () => {
@@ -118,25 +125,25 @@ export class GatheringsHub extends Observable<HubState> {
     };
   }
 
-  readonly client = (): Promise<InvitationClient> => this.world.client();
+  readonly client = (): Promise<InvitationClient> => this.ports.client();
 
   async load(way: Reading = 'wheel'): Promise<void> {
-    const reading = this.stay.bounds();
+    const reading = this.stay.guard();
     const { signal } = reading;
     this.reading = reading;
     if (way === 'wheel') this.change({ loading: true });
     try {
-      const list = await (await this.clientWithRoom()).list();
-      if (!signal.aborted) this.take(list, way);
+      const list = await (await this.clientWithSpace()).list();
+      if (!signal.aborted) this.applyList(list, way);
     } catch (error) {
       if (!signal.aborted) this.failToLoad(error, way);
     }
-    if (!signal.aborted) this.comeBack();
+    if (!signal.aborted) this.reopenLast();
     if (this.reading !== reading) return;
     this.reading = null;
     this.change({ loading: false });
-    this.overtaken = signal.aborted;
-    this.catchUp();
+    this.isListStale = signal.aborted;
+    this.reloadIfStale();
   }
 
   /** Without a line, several readings at a time would keep what the user taps waiting. */
@@ -148,7 +155,7 @@ export class GatheringsHub extends Observable<HubState> {
   async run(step: () => Promise<Notice | void>, change: Change | null = null): Promise<boolean> {
     if (this.snapshot().busy || this.stay.isOver) return false;
     this.stay.renew();
-    const { signal } = this.stay.bounds();
+    const { signal } = this.stay.guard();
     this.unanswered = change;
     this.returnTo = null;
     const { onBusyChange } = this.frame;
@@ -164,7 +171,7 @@ export class GatheringsHub extends Observable<HubState> {
     }
     this.change({ busy: false, arriving: null });
     onBusyChange(false);
-    this.catchUp();
+    this.reloadIfStale();
     return done;
   }
 
@@ -185,17 +192,17 @@ export class GatheringsHub extends Observable<HubState> {
     return this.goTo(async () => {
       this.change({ joining: true, arriving: tapped ? 'home' : null });
       // Another invitation may have opened since the tap.
-      if (tapped && this.frame.screen !== 'home') this.lead('home');
+      if (tapped && this.frame.screen !== 'home') this.navigate('home');
       try {
-        this.select(await (await this.clientWithRoom()).join(text));
+        this.select(await (await this.clientWithSpace()).join(text));
       } catch (error) {
         const code = invitationCodeOf(text);
         // The link was right once.
-        if (code && isGone(error) && (await (await this.client()).knows(code))) {
-          return this.lose(code);
+        if (code && isGatheringGone(error) && (await (await this.client()).knows(code))) {
+          return this.dropDeleted(code);
         }
         if (!isExpired(error)) this.change({ fallbackCode: code });
-        this.knockPace.hear(error);
+        this.retryPace.noteResult(error);
         if (isUnanswered(problemOf(error))) this.change({ waitingCode: code });
         throw error;
       }
@@ -203,22 +210,22 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /** Asks again for the invitation that waits, as often as for the list. */
-  async knock(): Promise<void> {
+  async retryInvitation(): Promise<void> {
     const { waitingCode } = this.snapshot();
     const isWanted = () => {
       const now = this.snapshot();
       return !now.busy && this.isLooking && now.waitingCode === waitingCode;
     };
-    if (waitingCode === null || this.knocking || !this.knockPace.isDue() || !isWanted()) return;
-    this.knocking = true;
+    if (waitingCode === null || this.retrying || !this.retryPace.isDue() || !isWanted()) return;
+    this.retrying = true;
     try {
       const entry = await (await this.client()).join(waitingCode);
       if (isWanted()) this.select(entry);
     } catch (error) {
-      this.knockPace.hear(error);
+      this.retryPace.noteResult(error);
       if (isWanted()) await this.explainWaiting(waitingCode, problemOf(error));
     }
-    this.knocking = false;
+    this.retrying = false;
   }
 
   private async explainWaiting(code: string, reason: Problem): Promise<void> {
@@ -232,9 +239,9 @@ export class GatheringsHub extends Observable<HubState> {
   create({ changed, ...draft }: NewGathering): Promise<boolean> {
     return this.goTo(async () => {
       const startsAt = inZone(draft.startsAt, draft.timezone);
-      if (!(Date.parse(startsAt) > this.world.now())) throw new InvitationError('invalid');
+      if (!(Date.parse(startsAt) > this.ports.now())) throw new InvitationError('invalid');
       const hostAvatarId = avatarIdFromIndex(this.frame.me.face);
-      const client = await this.clientWithRoom();
+      const client = await this.clientWithSpace();
       const entry = await client.create({ ...draft, startsAt, hostAvatarId }, changed);
       this.select(entry);
       this.change({ justCreated: entry.code, inviteSheet: true });
@@ -252,7 +259,7 @@ export class GatheringsHub extends Observable<HubState> {
   async poll(): Promise<void> {
     const code = this.snapshot().selected?.code;
     if (!code || this.snapshot().busy || !this.pagePace.isDue()) return;
-    const { signal } = this.stay.bounds();
+    const { signal } = this.stay.guard();
     const isWanted = () => !signal.aborted && this.snapshot().selected?.code === code;
     try {
       const client = await this.client();
@@ -263,9 +270,9 @@ export class GatheringsHub extends Observable<HubState> {
       const begun = await client.get(code);
       if (isWanted()) this.update(begun);
     } catch (error) {
-      this.pagePace.hear(error);
+      this.pagePace.noteResult(error);
       if (!isWanted()) return;
-      if (isGone(error)) await this.lose(code);
+      if (isGatheringGone(error)) await this.dropDeleted(code);
       else if (isExpired(error)) this.fail(error);
     }
   }
@@ -288,7 +295,7 @@ export class GatheringsHub extends Observable<HubState> {
       notice: null,
       waitingCode: null,
     });
-    this.lead('invite');
+    this.navigate('invite');
     void this.readNight(entry);
   }
 
@@ -303,21 +310,21 @@ export class GatheringsHub extends Observable<HubState> {
     if (!before || this.snapshot().page.nightStarted) void this.readNight(entry);
     if (this.snapshot().problem !== 'network' || !event || !this.unanswered?.isMade(event)) return;
     const { notice = null, page = {} } = this.unanswered;
-    this.turn(page);
+    this.updatePage(page);
     this.change({ problem: null, notice });
   }
 
   forget(code: string): void {
     this.drop(code);
-    this.lead('gatherings');
+    this.navigate('gatherings');
   }
 
   /** Its host has deleted it: the page says so, and the device lets go of it. */
-  async lose(code: string): Promise<void> {
+  async dropDeleted(code: string): Promise<void> {
     this.clearMessages();
     this.drop(code);
     this.change({ notice: 'cancelled' });
-    if (this.frame.screen !== 'invite') this.lead('invite');
+    if (this.frame.screen !== 'invite') this.navigate('invite');
     await (await this.client()).forget(code).catch(() => undefined);
   }
 
@@ -327,8 +334,8 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   isCurrent({ identityRevision }: GatheringEntry): boolean {
-    const revision = identityRevision ?? this.world.identityRevision();
-    return !this.stay.isOver && revision === this.world.identityRevision();
+    const revision = identityRevision ?? this.ports.identityRevision();
+    return !this.stay.isOver && revision === this.ports.identityRevision();
   }
 
   type(form: Partial<ReplyForm>): void {
@@ -346,14 +353,14 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ form, faceChosen: form.name !== '', separate: true, notice: 'separate' });
   }
 
-  turn(page: Partial<PageState>): void {
+  updatePage(page: Partial<PageState>): void {
     this.change({ page: { ...this.snapshot().page, ...page } });
   }
 
   /** Another part of the page comes up, and what was said about the last one goes. */
-  show(page: Partial<Pick<PageState, 'preview' | 'inRoom' | 'chosen' | 'editing'>>): void {
+  showPart(page: Partial<Pick<PageState, 'preview' | 'inRoom' | 'chosen' | 'editing'>>): void {
     this.clearMessages();
-    this.turn(page);
+    this.updatePage(page);
   }
 
   showInviteSheet(inviteSheet: boolean): void {
@@ -361,21 +368,21 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /** Without a line there may be neither a list nor its gathering yet: the page waits for them. */
-  private comeBack(): void {
+  private reopenLast(): void {
     const { returnTo: code } = this;
-    const { entries, listed, outdated } = this.snapshot();
-    if (code === null || !(listed || outdated)) return;
+    const { entries, isListRead, outdated } = this.snapshot();
+    if (code === null || !(isListRead || outdated)) return;
     this.returnTo = null;
     const known = entries.find((entry) => entry.code === code);
-    if (known || outdated) this.select(known ?? this.unread(code));
+    if (known || outdated) this.select(known ?? this.unreadEntry(code));
   }
 
-  private unread(code: string): GatheringEntry {
-    const identityRevision = this.world.identityRevision();
+  private unreadEntry(code: string): GatheringEntry {
+    const identityRevision = this.ports.identityRevision();
     return { code, event: null, isHost: false, unavailable: true, identityRevision };
   }
 
-  private take(list: readonly GatheringEntry[], way: Reading): void {
+  private applyList(list: readonly GatheringEntry[], way: Reading): void {
     const { entries, problem } = this.snapshot();
     const known = new Map(entries.map((entry) => [entry.code, entry]));
     const latest = (entry: GatheringEntry) => (entry.unanswered && known.get(entry.code)) || entry;
@@ -384,7 +391,7 @@ export class GatheringsHub extends Observable<HubState> {
     if (unanswered.has('limited')) return this.failToLoad(new InvitationError('http', 429), way);
     if (unanswered.has('network')) return this.failToLoad(new InvitationError('network'), way);
     const rest = problem === 'loadError' ? null : problem;
-    this.change({ listed: true, outdated: false, problem: rest });
+    this.change({ isListRead: true, outdated: false, problem: rest });
   }
 
   /** The form as it begins: with the user's reply or, if `prefill`, what is known of them. */
@@ -400,7 +407,7 @@ export class GatheringsHub extends Observable<HubState> {
     const { page, form, faceChosen, separate } = this.snapshot();
     if (!event || event === before) return;
     const { editing } = page;
-    if (editing) this.turn({ editing: followEdit(editing, before, event) });
+    if (editing) this.updatePage({ editing: followEdit(editing, before, event) });
     if (separate) return;
     this.change({
       form: followReply(form, before, event, this.blankReply()),
@@ -411,47 +418,47 @@ export class GatheringsHub extends Observable<HubState> {
   private drop(code: string): void {
     this.code = null;
     const entries = this.snapshot().entries.filter((entry) => entry.code !== code);
-    this.change({ ...NOBODY, entries });
+    this.change({ ...NO_SELECTION, entries });
   }
 
   private async read(code: string, show: (entry: GatheringEntry) => void): Promise<void> {
     try {
       show(await (await this.client()).get(code));
     } catch (error) {
-      if (!isGone(error)) throw error;
-      await this.lose(code);
+      if (!isGatheringGone(error)) throw error;
+      await this.dropDeleted(code);
     }
   }
 
   /** For what reads or lengthens the device's list; without room it fails by itself. */
-  private async clientWithRoom(): Promise<InvitationClient> {
+  private async clientWithSpace(): Promise<InvitationClient> {
     const client = await this.client();
-    const now = this.world.now();
-    await client.makeRoom((event) => nuvraOver(event, now)).catch(() => undefined);
+    const now = this.ports.now();
+    await client.freeSpace((event) => nuvraOver(event, now)).catch(() => undefined);
     return client;
   }
 
   /** What a step has to say is said where it leads to. */
-  private lead(screen: HubScreen): void {
+  private navigate(screen: HubScreen): void {
     this.frame.screen = screen;
     this.frame.onNavigate(screen);
   }
 
   private clearMessages(): void {
     const { problem, notice } = this.snapshot();
-    const stays = problem !== null && lasts(problem);
+    const stays = problem !== null && isListProblem(problem);
     if (notice || (problem && !stays)) {
       this.change({ notice: null, problem: stays ? problem : null, fallbackCode: null });
     }
   }
 
   private blankReply(): ReplyForm {
-    return blankReply(this.frame.me, this.world.identityRevision() !== 0);
+    return blankReply(this.frame.me, this.ports.identityRevision() !== 0);
   }
 
-  private catchUp(): void {
-    if (!this.overtaken || this.snapshot().busy || this.stay.isOver) return;
-    this.overtaken = false;
+  private reloadIfStale(): void {
+    if (!this.isListStale || this.snapshot().busy || this.stay.isOver) return;
+    this.isListStale = false;
     void this.load('quiet');
   }
 
@@ -465,15 +472,15 @@ export class GatheringsHub extends Observable<HubState> {
     const nightStarted =
       event === null ||
       (!event.startedAt &&
-        nightIsNear(event, this.world.now()) &&
+        nightIsNear(event, this.ports.now()) &&
         (await client.nightStarted(code, event.startsAt)));
     if (!nightStarted) await client.forgetNight(code).catch(() => undefined);
-    if (this.snapshot().selected?.code === code) this.turn({ nightStarted });
+    if (this.snapshot().selected?.code === code) this.updatePage({ nightStarted });
   }
 
   /** The evening has begun here, but the service has not heard of it: whether it does now. */
   private async reportNight({ code, event, isHost }: GatheringEntry): Promise<boolean> {
-    const now = this.world.now();
+    const now = this.ports.now();
     if (!isHost || !event || event.startedAt) return false;
     if (!nightIsNear(event, now) || nuvraOver(event, now)) return false;
     const client = await this.client();
@@ -489,7 +496,7 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   private fail(error: unknown): void {
-    if (isExpired(error)) this.change({ ...NOBODY, entries: [], outdated: false });
+    if (isExpired(error)) this.change({ ...NO_SELECTION, entries: [], outdated: false });
     const problem = problemOf(error);
     // There is no name or date to look at, only a code or a link.
     const unread = problem === 'invalid' && this.snapshot().joining;
@@ -499,11 +506,11 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   private failToLoad(error: unknown, way: Reading): void {
-    this.listPace.hear(error);
+    this.listPace.noteResult(error);
     if (isExpired(error)) return this.fail(error);
-    const { problem, listed } = this.snapshot();
+    const { problem, isListRead } = this.snapshot();
     // What the user was told last stays.
-    const told = problem === null && (way !== 'quiet' || !listed);
+    const told = problem === null && (way !== 'quiet' || !isListRead);
     this.change({ outdated: true, problem: told ? 'loadError' : problem });
   }
 
@@ -512,15 +519,15 @@ export class GatheringsHub extends Observable<HubState> {
     const { code } = this;
     this.stay.renew();
     this.draft.keep(this.snapshot(), this.frame.me);
-    this.change({ ...NOBODY, entries: [], listed: false, problem: null, notice: null });
+    this.change({ ...NO_SELECTION, entries: [], isListRead: false, problem: null, notice: null });
     void this.load();
     if (code === null) return;
     if (this.frame.screen === 'invite') this.change({ arriving: 'invite' });
 
-    const { signal } = this.stay.bounds();
+    const { signal } = this.stay.guard();
     try {
       const client = await this.client();
-      const isGuest = await this.world.isGuest();
+      const isGuest = await this.ports.isGuest();
       if (signal.aborted) return;
       if (!isGuest) this.draft.drop();
       const entry = await client.get(code);
@@ -531,8 +538,9 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       if (signal.aborted) return;
       const problem = problemOf(error);
-      this.pagePace.hear(error);
-      if (isUnanswered(problem) && this.frame.screen === 'invite') this.select(this.unread(code));
+      this.pagePace.noteResult(error);
+      if (isUnanswered(problem) && this.frame.screen === 'invite')
+        this.select(this.unreadEntry(code));
       else this.change({ problem });
     } finally {
       if (!signal.aborted) this.change({ arriving: null });

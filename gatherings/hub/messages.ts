@@ -25,7 +25,8 @@ export type Problem =
   | 'network';
 
 /** What keeps the list from being read matters wherever the user goes. */
-export const lasts = (problem: Problem) => problem === 'loadError' || problem === 'sessionExpired';
+export const isListProblem = (problem: Problem) =>
+  problem === 'loadError' || problem === 'sessionExpired';
 
 /** Nothing has been said about what was asked for: it can be asked for again. */
 export const isUnanswered = (problem: Problem) => problem === 'network' || problem === 'limited';

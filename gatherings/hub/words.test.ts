@@ -1,6 +1,6 @@
 import { evening, HOUR, NOON } from '../test-gatherings';
 
-import { hostTime, meeting, occasionOf, timing } from './words';
+import { hostTime, occasionOf, timeAndPlace, timing } from './words';
 
 // The reader is in Toronto, the gathering in Amman.
 jest.mock('../rules/time', () => ({
@@ -12,9 +12,11 @@ const inPlace = evening();
 const online = evening({ placeKind: 'online' });
 
 test('who stays at home reads their own clock, who goes there that of the place', () => {
-  expect(meeting('en', inPlace, 'Amman')).toBe('Mar 12, 2027, 8:00 PM · Amman');
-  expect(meeting('en', online, 'Amman')).toBe('Friday, March 12 at 12:00 · Online — from home');
-  expect(meeting('en', online, 'Amman', true)).toMatch(/^Mar 12, 2027, 12:00 PM · Online/);
+  expect(timeAndPlace('en', inPlace, 'Amman')).toBe('Mar 12, 2027, 8:00 PM · Amman');
+  expect(timeAndPlace('en', online, 'Amman')).toBe(
+    'Friday, March 12 at 12:00 · Online — from home',
+  );
+  expect(timeAndPlace('en', online, 'Amman', true)).toMatch(/^Mar 12, 2027, 12:00 PM · Online/);
   expect(hostTime('en', online)).toBe("Friday, March 12 at 20:00 the host's time (Amman)");
 
   const start = Date.parse(inPlace.startsAt);
@@ -33,8 +35,8 @@ test('within the last hour the time itself is told, and an evening that was open
 });
 
 test('what people wrote in other letters keeps its own order in a line', () => {
-  expect(meeting('ar', inPlace, 'Köln (Ost)')).toMatch(/ · \u200f\u2068Köln \(Ost\)\u2069$/);
-  expect(meeting('de', inPlace, 'حلب (2)')).toMatch(/ · \u200e\u2068حلب \(2\)\u2069$/);
+  expect(timeAndPlace('ar', inPlace, 'Köln (Ost)')).toMatch(/ · \u200f\u2068Köln \(Ost\)\u2069$/);
+  expect(timeAndPlace('de', inPlace, 'حلب (2)')).toMatch(/ · \u200e\u2068حلب \(2\)\u2069$/);
   const own = { template: 'nuvra', occasionLabel: ' لمّة! ' } as const;
   expect(occasionOf('de', own)).toBe('\u200e\u2068لمّة!\u2069');
   expect(occasionOf('de', { ...own, occasionLabel: ' ' })).toBe('Treffen');

@@ -40,7 +40,7 @@ export function timing(lang: Locale, event: Times, now: number): string {
     case 'days':
       return words[`${left.kind}${countForm(left.value)}`].replace('{n}', String(left.value));
     case 'soon':
-      return joined(words[`today${named(left.part)}`], wallClock(startsAt, lang, zone, false));
+      return joinParts(words[`today${named(left.part)}`], wallClock(startsAt, lang, zone, false));
     default:
       return words[`${left.kind}${named(left.part)}`];
   }
@@ -66,7 +66,7 @@ export function when(lang: Locale, instant: Instant, zone: string): string {
  * When to be where; online, everybody is at home and reads their own clock. What is `past` may have
  * been in any year.
  */
-export function meeting(
+export function timeAndPlace(
   lang: Locale,
   event: Clock & Pick<Gathering, 'startsAt'>,
   spot: string,
@@ -75,7 +75,7 @@ export function meeting(
   const { startsAt, placeKind } = event;
   const zone = clockZone(event);
   const online = placeKind === 'online';
-  return joined(
+  return joinParts(
     online && !past ? wallClock(startsAt, lang, zone) : when(lang, startsAt, zone),
     online ? onlineRoomCopy[lang].onlinePlace : shownName(spot, lang),
   );
@@ -85,8 +85,8 @@ type Start = Pick<Gathering, 'startsAt' | 'timezone'>;
 
 /** For guests anywhere in the world. */
 export function hostTime(lang: Locale, { startsAt, timezone }: Start): string {
-  const text = insert(onlineRoomCopy[lang].hostTime, 'when', wallClock(startsAt, lang, timezone));
-  return insert(text, 'zone', zoneLabel(timezone, lang));
+  const text = fillOne(onlineRoomCopy[lang].hostTime, 'when', wallClock(startsAt, lang, timezone));
+  return fillOne(text, 'zone', zoneLabel(timezone, lang));
 }
 
 const WORDS = ['nuvra', 'bbq', 'birthday', 'eid', 'cards', 'match'] as const;
@@ -101,9 +101,9 @@ export function occasionOf(
 }
 
 /** Puts a value where the text names it; names may hold any character, also a replacement's own. */
-export const insert = (text: string, key: string, value: string | number) =>
+export const fillOne = (text: string, key: string, value: string | number) =>
   text.replace(`{${key}}`, () => String(value));
 
 /** The parts that there are, in one line. */
-export const joined = (...parts: (string | null | undefined)[]) =>
+export const joinParts = (...parts: (string | null | undefined)[]) =>
   parts.filter(Boolean).join(' · ');

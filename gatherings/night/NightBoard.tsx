@@ -18,10 +18,10 @@ import { useObservable } from '@/platform/observable';
 import { nuvraGamesCopy } from '../copy/games';
 import { nuvraLifecycleCopy } from '../copy/lifecycle';
 import { nuvraPageCopy } from '../copy/page';
-import { joined } from '../hub/words';
+import { joinParts } from '../hub/words';
 import { GuestFace } from '../page/GuestFace';
 
-import { Board, type BoardPage } from './board';
+import { type BoardPage, ResultsBoard } from './board';
 
 const READ_MS = 15_000;
 const MOST_STANDINGS = 8;
@@ -38,10 +38,10 @@ type NightBoardProps = BoardPage & {
 export function NightBoard(props: NightBoardProps) {
   const { lang, timezone, ended, fetchNight, approveResult, onMemory } = props;
   const { onShareMemory, inlineShare = true } = props;
-  const [board] = useState(() => new Board());
+  const [board] = useState(() => new ResultsBoard());
   const { view, approving } = useObservable(board);
 
-  useEffect(() => board.on({ ended, fetchNight, approveResult, onMemory }));
+  useEffect(() => board.setPage({ ended, fetchNight, approveResult, onMemory }));
   useEffect(() => board.show(), [board]);
   useReading(board, ended);
 
@@ -110,7 +110,7 @@ export function NightBoard(props: NightBoardProps) {
 }
 
 /** Reads while somebody may be looking; a night that is over no longer changes by itself. */
-function useReading(board: Board, ended: boolean): void {
+function useReading(board: ResultsBoard, ended: boolean): void {
   const read = useEffectEvent(() => void board.read());
   useEffect(() => {
     let timer: ReturnType<typeof setInterval> | undefined;
@@ -175,7 +175,7 @@ function MemoryCard({ lang, memory, children }: MemoryCardProps) {
   const { faces, star, topGame, games } = memory;
   const words = nuvraLifecycleCopy[lang];
   const starLine = star
-    ? joined(shownName(star.name, lang), nightMemoryCopy[lang].wins(star.wins))
+    ? joinParts(shownName(star.name, lang), nightMemoryCopy[lang].wins(star.wins))
     : nightMemoryCopy[lang].noStar;
   return (
     <View style={styles.memory}>

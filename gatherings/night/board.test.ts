@@ -1,7 +1,7 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { NightView } from '@/contracts/night';
 
-import { Board } from './board';
+import { ResultsBoard } from './board';
 import { memoryShareData } from './memory';
 
 const face = { name: 'Lina', avatarId: 7 };
@@ -20,8 +20,8 @@ function startBoard(ended: boolean) {
   const fetchNight = jest.fn<Promise<unknown>, []>(async () => view);
   const approveResult = jest.fn(async () => undefined);
   const onMemory = jest.fn();
-  const board = new Board();
-  board.on({ ended, fetchNight, approveResult, onMemory });
+  const board = new ResultsBoard();
+  board.setPage({ ended, fetchNight, approveResult, onMemory });
   board.show();
   return { board, fetchNight, approveResult, onMemory };
 }

@@ -14,7 +14,7 @@ export type BoardPage = {
 };
 
 /** The finished games of one gathering. */
-export class Board extends Observable<{ view: NightView | null; approving: boolean }> {
+export class ResultsBoard extends Observable<{ view: NightView | null; approving: boolean }> {
   private page!: BoardPage;
   private shown = false;
   private stopped = false;
@@ -24,7 +24,7 @@ export class Board extends Observable<{ view: NightView | null; approving: boole
   }
 
   /** Must be told before anything else, and again whenever it changes. */
-  on(page: BoardPage): void {
+  setPage(page: BoardPage): void {
     this.page = page;
   }
 

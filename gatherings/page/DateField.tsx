@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { intlTag, type Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
-import { ArtIcon, Paragraph, ui, WhyWrong } from '@/packages/ui/kit';
+import { ArtIcon, FieldError, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { useRefused } from '@/packages/ui/refused-form';
+import { useInvalidField } from '@/packages/ui/refused-form';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { journeyCopy } from '../copy/journey';
@@ -30,7 +30,7 @@ export function DateField(props: DateFieldProps) {
   const { value, onChange, label, lang, disabled, wrong = '' } = props;
   const [mode, setMode] = useState<'date' | 'time' | null>(null);
   const [opened] = useState(() => new Date());
-  const [focused, field] = useRefused<View>(wrong !== '');
+  const [focused, field] = useInvalidField<View>(wrong !== '');
   const words = journeyCopy[lang];
   const chosen = value ? new Date(value) : opened;
   const texts = {
@@ -71,7 +71,7 @@ export function DateField(props: DateFieldProps) {
       <Paragraph lang={lang}>{label}</Paragraph>
       {open('date', 'ui-calendar')}
       {open('time', 'ui-timer')}
-      <WhyWrong lang={lang} wrong={wrong} />
+      <FieldError lang={lang} wrong={wrong} />
     </View>
   );
 }

@@ -14,19 +14,19 @@ import { copy } from '@/words/app/copy';
 import { journeyCopy } from '../copy/journey';
 import { nuvraPageCopy } from '../copy/page';
 import type { GatheringsHub } from '../hub/hub';
-import { joined, when } from '../hub/words';
+import { joinParts, when } from '../hub/words';
 import { placeCopy } from '../place/copy';
 import { editDraft, type EditDraft } from '../rules/edit';
 
 import { NuvraEdit } from './NuvraEdit';
-import type { PageSteps } from './steps';
+import type { PageActions } from './steps';
 import type { PageView } from './view';
 
 type DetailsSlotProps = {
   lang: Locale;
   view: PageView;
   hub: GatheringsHub;
-  steps: PageSteps;
+  actions: PageActions;
   busy: boolean;
   editing: EditDraft | null;
   onDelete: () => void;
@@ -34,7 +34,7 @@ type DetailsSlotProps = {
 
 /** When and where, and what the host can change about it. */
 export function DetailsSlot(props: DetailsSlotProps) {
-  const { lang, view, hub, steps, busy, editing, onDelete } = props;
+  const { lang, view, hub, actions, busy, editing, onDelete } = props;
   const { event, hosting, online, closed, ended } = view;
   const { place, address, startsAt, timezone } = event;
   const start = online ? wallClock(startsAt, lang, timezone) : when(lang, startsAt, timezone);
@@ -53,7 +53,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
             {page.whenTitle}
           </Heading>
         </View>
-        <Paragraph lang={lang}>{joined(start, shownName(event.city, lang))}</Paragraph>
+        <Paragraph lang={lang}>{joinParts(start, shownName(event.city, lang))}</Paragraph>
         <Paragraph lang={lang}>{`${words.timezone}: ${zoneLabel(timezone, lang)}`}</Paragraph>
         {closed && (
           <Paragraph accent lang={lang}>
@@ -85,7 +85,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
                 disabled={busy}
                 icon="ui-pin"
                 lang={lang}
-                onPress={() => void steps.openDirections(place)}
+                onPress={() => void actions.openDirections(place)}
                 secondary
               >
                 {places.directions}
@@ -99,7 +99,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
           disabled={busy}
           icon="ui-calendar"
           lang={lang}
-          onPress={() => hub.show({ editing: editDraft(event) })}
+          onPress={() => hub.showPart({ editing: editDraft(event) })}
           secondary
         >
           {page.edit}
@@ -112,16 +112,21 @@ export function DetailsSlot(props: DetailsSlotProps) {
           event={event}
           key={event.code}
           lang={lang}
-          onClose={() => hub.turn({ editing: null })}
-          onEdit={(draft) => hub.turn({ editing: draft })}
-          onSave={(patch) => steps.edit(patch)}
+          onClose={() => hub.updatePage({ editing: null })}
+          onEdit={(draft) => hub.updatePage({ editing: draft })}
+          onSave={(patch) => actions.edit(patch)}
         />
       )}
       <QuietAction disabled={busy} lang={lang} onPress={() => void runRefresh()}>
         {words.refreshAll}
       </QuietAction>
       {hosting && event.closed && !ended && (
-        <QuietAction disabled={busy} icon="ui-lock" lang={lang} onPress={() => void steps.reopen()}>
+        <QuietAction
+          disabled={busy}
+          icon="ui-lock"
+          lang={lang}
+          onPress={() => void actions.reopen()}
+        >
           {words.reopen}
         </QuietAction>
       )}

@@ -7,15 +7,15 @@ import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
 import type { NightMemoryShareData } from '@/games/share/share-data';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { occasionBackground } from '@/packages/ui/pictures';
 import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
-import { useBeginning } from '@/packages/ui/ScrollArea';
+import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { copyText } from '@/platform/clipboard';
-import { openLink } from '@/platform/links';
+import { openAddress } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { shareText } from '@/platform/share-text';
 import { copy } from '@/words/app/copy';
@@ -29,7 +29,7 @@ import { nuvraPageCopy } from '../copy/page';
 import { GatheringGames } from '../games/GatheringGames';
 import type { GatheringsHub, HubState } from '../hub/hub';
 import { useNow } from '../hub/use-every';
-import { insert, meeting, occasionOf, timing } from '../hub/words';
+import { fillOne, occasionOf, timeAndPlace, timing } from '../hub/words';
 import { memoryShareData } from '../night/memory';
 import { OnlineRoom } from '../room/OnlineRoom';
 import { headcount } from '../rules/counts';
@@ -41,7 +41,7 @@ import { NuvraCard } from './NuvraCard';
 import { OnlinePanel } from './OnlinePanel';
 import { PageSlots } from './PageSlots';
 import { ReplyPanel, SavedReply } from './ReplyPanel';
-import { PageSteps } from './steps';
+import { PageActions } from './steps';
 import { type OpenEntry, type PageView, pageView } from './view';
 
 const TICK_MS = 5000;
@@ -66,7 +66,9 @@ type GatheringPageProps = {
 export function GatheringPage(props: GatheringPageProps) {
   const { lang, hub, state, entry, account, signedIn, feedback, onSignIn, onBack } = props;
   const { onPlay, onOpenGame, onScoreboard } = props;
-  const [steps] = useState(() => new PageSteps(hub, { shareText, copyText, openLink }));
+  const [actions] = useState(
+    () => new PageActions(hub, { shareText, copyText, openLink: openAddress }),
+  );
   const [deleting, setDeleting] = useState(false);
   const [replying, setReplying] = useState(false);
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
@@ -77,12 +79,12 @@ export function GatheringPage(props: GatheringPageProps) {
   const { code } = event;
   /** Each is a page of its own: the keyboard, too, begins at its top. */
   const part = `${page.preview}:${page.inRoom}`;
-  const start = useBeginning(part);
+  const start = useScrollToTop(part);
   const card = hosting ? invitationCard(lang, event) : null;
 
   const face = account?.avatarId;
   const wearFace = useEffectEvent(() => {
-    if (entry.isHost && mine && face) void steps.wearFace(mine, face);
+    if (entry.isHost && mine && face) void actions.wearFace(mine, face);
   });
   useEffect(() => wearFace(), [code, entry.isHost, mine?.avatarId, face]);
 
@@ -91,13 +93,13 @@ export function GatheringPage(props: GatheringPageProps) {
   const settled = view.stage !== 'before' && isSaved(mine, state.form) && !replying;
   const folded = mine !== null && !entry.isHost && (over || settled);
   const change = () => {
-    hub.show({});
+    hub.showPart({});
     setReplying(true);
   };
   const reply = async () => {
     // The form stays open until the reply is saved.
     setReplying(false);
-    if (await steps.reply(view.stage === 'night')) props.onIdentity(state.form);
+    if (await actions.reply(view.stage === 'night')) props.onIdentity(state.form);
   };
 
   const shareMemory = () => {
@@ -108,10 +110,10 @@ export function GatheringPage(props: GatheringPageProps) {
     }
   };
   const act: Record<StageAction, () => void> = {
-    send: () => void steps.sendInvite(lang),
-    remind: () => void steps.remind(lang),
-    start: () => void steps.startNight(),
-    sit: () => void steps.sit(onOpenGame),
+    send: () => void actions.sendInvite(lang),
+    remind: () => void actions.remind(lang),
+    start: () => void actions.startNight(),
+    sit: () => void actions.sit(onOpenGame),
     memory: shareMemory,
   };
 
@@ -122,9 +124,9 @@ export function GatheringPage(props: GatheringPageProps) {
           code={code}
           key={code}
           lang={lang}
-          onGone={() => void hub.lose(code)}
-          onLeave={() => hub.show({ inRoom: false })}
-          onOpenTables={() => hub.turn({ roomTables: !page.roomTables })}
+          onGone={() => void hub.dropDeleted(code)}
+          onLeave={() => hub.showPart({ inRoom: false })}
+          onOpenTables={() => hub.updatePage({ roomTables: !page.roomTables })}
         />
         {page.roomTables && (
           <GatheringGames
@@ -150,7 +152,7 @@ export function GatheringPage(props: GatheringPageProps) {
           disabled={busy}
           icon="ui-people"
           lang={lang}
-          onPress={() => hub.show({ preview: false })}
+          onPress={() => hub.showPart({ preview: false })}
           secondary
         >
           {copy[lang].guestPreview}
@@ -174,7 +176,7 @@ export function GatheringPage(props: GatheringPageProps) {
         name={event.name}
         occasion={occasionOf(lang, event)}
         roleLine={roleOf(lang, view)}
-        whenLine={meeting(lang, event, event.place?.label.trim() || event.city)}
+        whenLine={timeAndPlace(lang, event, event.place?.label.trim() || event.city)}
         {...(hosting
           ? { counts: view.counts }
           : { faces: view.faces, facesLine: headcount(journeyCopy[lang], event.counts) })}
@@ -183,7 +185,7 @@ export function GatheringPage(props: GatheringPageProps) {
         <OnlinePanel
           busy={busy}
           lang={lang}
-          onEnter={() => hub.show({ inRoom: true })}
+          onEnter={() => hub.showPart({ inRoom: true })}
           view={view}
         />
       )}
@@ -192,7 +194,7 @@ export function GatheringPage(props: GatheringPageProps) {
           busy={busy}
           claimable={event.guests.find(({ id }) => id === event.claimableGuestId)}
           lang={lang}
-          onClaim={() => void steps.claim()}
+          onClaim={() => void actions.claim()}
           onSeparate={view.locked ? undefined : () => hub.replyAnew()}
         />
       )}
@@ -201,7 +203,7 @@ export function GatheringPage(props: GatheringPageProps) {
       ) : (
         <>
           {!hosting && !over && (
-            <ComesIntoView step={replying ? 'opened' : null}>
+            <ScrollIntoView step={replying ? 'opened' : null}>
               <ReplyPanel
                 hub={hub}
                 lang={lang}
@@ -209,7 +211,7 @@ export function GatheringPage(props: GatheringPageProps) {
                 state={state}
                 view={view}
               />
-            </ComesIntoView>
+            </ScrollIntoView>
           )}
           {!entry.isHost && mine && (
             <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={signedIn} />
@@ -226,7 +228,7 @@ export function GatheringPage(props: GatheringPageProps) {
         state={state}
         entry={entry}
         view={view}
-        steps={steps}
+        actions={actions}
         now={now}
         card={card}
         onPlay={onPlay}
@@ -252,7 +254,7 @@ export function GatheringPage(props: GatheringPageProps) {
         onClose={() => setDeleting(false)}
         onConfirm={() => {
           setDeleting(false);
-          void steps.cancel();
+          void actions.cancel();
         }}
         visible={deleting}
       />
@@ -279,7 +281,7 @@ function roleOf(lang: Locale, { hosting, event }: PageView): string {
   if (hosting) return hostPageCopy[lang].youHost;
   const host = event.guests.find(({ isHost }) => isHost)?.name;
   return host
-    ? insert(nuvraPageCopy[lang].invitedBy, 'name', shownName(host, lang))
+    ? fillOne(nuvraPageCopy[lang].invitedBy, 'name', shownName(host, lang))
     : copy[lang].invited;
 }
 
@@ -298,7 +300,7 @@ function actionNote(lang: Locale, action: StageAction, game = ''): string | unde
   const { remindNote, startNote, sitNote } = nuvraPageCopy[lang];
   if (action === 'remind') return remindNote;
   if (action === 'start') return startNote;
-  return action === 'sit' ? insert(sitNote, 'game', tableName(lang, game)) : undefined;
+  return action === 'sit' ? fillOne(sitNote, 'game', tableName(lang, game)) : undefined;
 }
 
 type DeleteDialogProps = {

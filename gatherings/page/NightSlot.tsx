@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { asPlayers } from '@/contracts/names';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
-import { WayRow } from '@/packages/ui/WayRow';
+import { LinkRow } from '@/packages/ui/WayRow';
 import { copy } from '@/words/app/copy';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -65,7 +65,7 @@ export function NightSlot(props: NightSlotProps) {
           inlineShare={false}
           key={code}
           lang={lang}
-          onMemory={(memory) => hub.turn({ memory })}
+          onMemory={(memory) => hub.updatePage({ memory })}
           onShareMemory={onShareMemory}
           timezone={clockZone(event)}
         />
@@ -75,14 +75,14 @@ export function NightSlot(props: NightSlotProps) {
         event={event}
         hosting={hosting}
         lang={lang}
-        onHeld={(held) => hub.turn({ held })}
+        onHeld={(held) => hub.updatePage({ held })}
         onNotebook={setup?.notebook ? openNotebook : undefined}
         onOpenGame={onOpenGame}
         quiet={view.lead === 'card'}
         setup={setup}
       />
       {takesPart && !inSetup && (
-        <WayRow
+        <LinkRow
           disabled={busy}
           icon="tpl-cards"
           lang={lang}
@@ -91,7 +91,7 @@ export function NightSlot(props: NightSlotProps) {
           title={scoreCopy[lang].title}
         />
       )}
-      <WayRow
+      <LinkRow
         disabled={busy}
         icon="ui-cards"
         lang={lang}

@@ -16,7 +16,7 @@ import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 
 import { hostPageCopy } from '../copy/host-page';
-import { joined } from '../hub/words';
+import { joinParts } from '../hub/words';
 
 import { GuestFace } from './GuestFace';
 import { Shade } from './Shade';
@@ -57,7 +57,7 @@ export function NuvraCard(props: NuvraCardProps) {
         </View>
         <View style={styles.title}>
           <Shade />
-          <Text style={[styles.role, text]}>{joined(roleLine, occasion)}</Text>
+          <Text style={[styles.role, text]}>{joinParts(roleLine, occasion)}</Text>
           <Text
             numberOfLines={3}
             role="heading"

@@ -16,8 +16,8 @@ import {
   ui,
 } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { RefusedForm } from '@/packages/ui/refused-form';
-import { useBeginning } from '@/packages/ui/ScrollArea';
+import { ValidatedForm } from '@/packages/ui/refused-form';
+import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
@@ -52,7 +52,7 @@ export function NuvraEdit(props: NuvraEditProps) {
   const { lang, event, draft, busy, onEdit, onSave, onClose } = props;
   const [attempts, setAttempts] = useState(0);
   const now = useNow(30_000);
-  const start = useBeginning();
+  const start = useScrollToTop();
   const words = nuvraPageCopy[lang];
   const tried = attempts > 0;
   const online = event.placeKind === 'online';
@@ -76,7 +76,7 @@ export function NuvraEdit(props: NuvraEditProps) {
         </Heading>
       </View>
       <Paragraph lang={lang}>{words.editNote}</Paragraph>
-      <RefusedForm attempt={attempts}>
+      <ValidatedForm attempt={attempts}>
         <Field
           editable={!busy}
           label={words.nameLabel}
@@ -126,7 +126,7 @@ export function NuvraEdit(props: NuvraEditProps) {
             </View>
           </>
         )}
-      </RefusedForm>
+      </ValidatedForm>
       {tried &&
         problems.map((problem) => (
           <ErrorLine key={problem} lang={lang} still>

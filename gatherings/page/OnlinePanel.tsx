@@ -5,7 +5,7 @@ import { zoneLabel } from '@/contracts/zones';
 import { Action, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';
 
 import { onlineRoomCopy } from '../copy/online-room';
-import { hostTime, insert } from '../hub/words';
+import { fillOne, hostTime } from '../hub/words';
 import { deviceZone } from '../rules/time';
 
 import type { PageView } from './view';
@@ -24,14 +24,14 @@ export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
         {words.onlinePlace}
       </Heading>
       <Paragraph accent lang={lang}>
-        {insert(words.yourTime, 'when', wallClock(startsAt, lang, here))}
+        {fillOne(words.yourTime, 'when', wallClock(startsAt, lang, here))}
       </Paragraph>
-      <Note lang={lang}>{insert(words.yourTimeNote, 'zone', zoneLabel(here, lang))}</Note>
+      <Note lang={lang}>{fillOne(words.yourTimeNote, 'zone', zoneLabel(here, lang))}</Note>
       {!sameClock(here, timezone, startsAt) && (
         <Paragraph lang={lang}>{hostTime(lang, view.event)}</Paragraph>
       )}
       <Paragraph lang={lang}>
-        {insert(words.roomOpensAt, 'time', wallClock(opensAt, lang, here, false))}
+        {fillOne(words.roomOpensAt, 'time', wallClock(opensAt, lang, here, false))}
       </Paragraph>
       {view.roomOpen && view.mayEnter && (
         <Action

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
 import { ui } from '@/packages/ui/kit';
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
-import { useBeginning } from '@/packages/ui/ScrollArea';
+import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { copy } from '@/words/app/copy';
 
 import { BringSection } from '../bring/BringSection';
@@ -18,7 +18,7 @@ import { GuestsPanel } from './GuestsPanel';
 import { InviteBlock } from './InviteBlock';
 import { NightSlot } from './NightSlot';
 import { SlotTabs } from './SlotTabs';
-import type { PageSteps } from './steps';
+import type { PageActions } from './steps';
 import type { OpenEntry, PageView } from './view';
 
 /** Above a part of the page that was brought to the top. */
@@ -30,7 +30,7 @@ type PageSlotsProps = {
   state: HubState;
   entry: OpenEntry;
   view: PageView;
-  steps: PageSteps;
+  actions: PageActions;
   now: number;
   card: InvitationShareData | null;
   onShareMemory: () => void;
@@ -42,13 +42,13 @@ type PageSlotsProps = {
 
 /** The four parts of the page, of which one is shown. */
 export function PageSlots(props: PageSlotsProps) {
-  const { lang, hub, state, entry, view, steps, now, card } = props;
+  const { lang, hub, state, entry, view, actions, now, card } = props;
   const { event, mine, hosting, online, action, slot } = view;
   const { busy, page, justCreated } = state;
   const { code } = event;
   const { chosen } = page;
 
-  const start = useBeginning(chosen);
+  const start = useScrollToTop(chosen);
   const frame = useResponsiveFrame();
   /** However little it holds, a part that was turned to reaches the top. */
   const minHeight = chosen && frame ? frame.bottom - frame.top - MARGIN : undefined;
@@ -57,7 +57,7 @@ export function PageSlots(props: PageSlotsProps) {
     <View ref={start} style={[ui.stack, { minHeight }]}>
       <SlotTabs
         lang={lang}
-        onChange={(next) => hub.show({ chosen: { slot: next, stage: view.stage } })}
+        onChange={(next) => hub.showPart({ chosen: { slot: next, stage: view.stage } })}
         value={slot}
       />
       {slot === 'guests' && (
@@ -70,10 +70,10 @@ export function PageSlots(props: PageSlotsProps) {
               justCreated={justCreated === code}
               key={code}
               lang={lang}
-              onCopy={() => steps.copyInvite()}
+              onCopy={() => actions.copyInvite()}
               onOpenCard={() => hub.showInviteSheet(true)}
-              onPreview={() => hub.show({ preview: true })}
-              onSend={() => void steps.sendInvite(lang)}
+              onPreview={() => hub.showPart({ preview: true })}
+              onSend={() => void actions.sendInvite(lang)}
               previewLabel={copy[lang].seeInvite}
               quiet={action !== null}
               readyLine={copy[lang].ready}
@@ -82,7 +82,7 @@ export function PageSlots(props: PageSlotsProps) {
           <GuestsPanel
             busy={busy}
             lang={lang}
-            onCloseReplies={(closed) => void steps.closeReplies(closed)}
+            onCloseReplies={(closed) => void actions.closeReplies(closed)}
             view={view}
           />
         </>
@@ -119,7 +119,7 @@ export function PageSlots(props: PageSlotsProps) {
           hub={hub}
           lang={lang}
           onDelete={props.onDelete}
-          steps={steps}
+          actions={actions}
           view={view}
         />
       )}

@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { suggestAvatar } from '@/contracts/avatars';
 import { type Guest, GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
-import { withLatinDigits } from '@/contracts/typed-digits';
+import { normalizeTrimmed } from '@/contracts/typed-digits';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
@@ -96,7 +96,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         editable={!fixed}
         keyboardType="number-pad"
         maxLength={2}
-        onChangeText={(text) => hub.type({ [part]: withLatinDigits(text).replace(/\D/g, '') })}
+        onChangeText={(text) => hub.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') })}
         selectTextOnFocus
         style={[ui.input, styles.digits]}
         value={form[part]}
@@ -168,13 +168,13 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
       >
         {busy ? saving : words.saveRsvp}
       </Action>
-      <Live answer={sent && unchanged} arriving={false}>
+      <LiveRegion answer={sent && unchanged} arriving={false}>
         {note !== '' && (
           <Paragraph accent lang={lang}>
             {note}
           </Paragraph>
         )}
-      </Live>
+      </LiveRegion>
       <AvatarPicker
         chosen={form.avatarId}
         lang={lang}

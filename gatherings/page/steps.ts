@@ -27,7 +27,7 @@ type PageDevice = {
 type Make = (client: InvitationClient, code: string) => Promise<GatheringEntry>;
 
 /** What can be done on the page of the gathering that is open. */
-export class PageSteps {
+export class PageActions {
   /** The gathering whose host already wears the face of their account, or is about to. */
   private faceSent: string | null = null;
 
@@ -98,7 +98,7 @@ export class PageSteps {
       const { code, startsAt } = this.event;
       const client = await this.hub.client();
       const startedAt = await client.startNight(code, startsAt);
-      this.hub.turn({ nightStarted: true, chosen: { slot: 'night', stage: 'night' } });
+      this.hub.updatePage({ nightStarted: true, chosen: { slot: 'night', stage: 'night' } });
       if (!startedAt) return;
       // The night has begun here, whether or not the page can be read again.
       const entry = await client.get(code).catch(() => null);

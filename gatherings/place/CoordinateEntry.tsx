@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { type Coordinates, coordinatesFromText } from '@/contracts/place';
 import { ErrorLine, Field } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { openLink } from '@/platform/links';
+import { openAddress } from '@/platform/links';
 
 import { placeCopy } from './copy';
 
@@ -39,7 +39,7 @@ export function CoordinateEntry({ lang, onSelect }: CoordinateEntryProps) {
       <QuietAction
         icon="ui-pin"
         lang={lang}
-        onPress={() => void openLink(MAPS_PAGE).catch(() => setMessage(words.mapUnavailable))}
+        onPress={() => void openAddress(MAPS_PAGE).catch(() => setMessage(words.mapUnavailable))}
       >
         {words.mapsSearch}
       </QuietAction>

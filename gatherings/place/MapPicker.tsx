@@ -6,8 +6,8 @@ import type { Coordinates } from '@/contracts/place';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Heading, Note, Paragraph } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useStep } from '@/packages/ui/use-step';
-import { locate, mayLocate } from '@/platform/location';
+import { useBusyTask } from '@/packages/ui/use-step';
+import { locate, requestLocationAccess } from '@/platform/location';
 
 import { cancel } from '../copy/cancel';
 
@@ -32,11 +32,11 @@ type MapPickerProps = {
  */
 export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPickerProps) {
   const [pin, setPin] = useState<Pin | null>(value && { ...value, address });
-  const { busy, message, run } = useStep();
+  const { busy, message, run } = useBusyTask();
   const words = placeCopy[lang];
 
   const findMe = async () => {
-    if (!(await mayLocate())) return words.denied;
+    if (!(await requestLocationAccess())) return words.denied;
     setPin(await withDeadline(LONGEST_FIX_MS, locate));
   };
 

@@ -8,7 +8,7 @@ import { PlaceField } from './PlaceField';
 const mockMayLocate = jest.fn();
 const mockLocate = jest.fn();
 jest.mock('@/platform/location', () => ({
-  mayLocate: () => mockMayLocate(),
+  requestLocationAccess: () => mockMayLocate(),
   locate: () => mockLocate(),
 }));
 

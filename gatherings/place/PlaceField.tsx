@@ -8,19 +8,19 @@ import {
   ArtIcon,
   ErrorLine,
   Field,
+  FieldError,
   Heading,
   Note,
   Paragraph,
   ui,
-  WhyWrong,
 } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useRefused } from '@/packages/ui/refused-form';
+import { useInvalidField } from '@/packages/ui/refused-form';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
-import { useStep } from '@/packages/ui/use-step';
+import { useBusyTask } from '@/packages/ui/use-step';
 
 import { placeCopy } from './copy';
 import { devicePlaces } from './device-places';
@@ -51,8 +51,8 @@ export function PlaceField(props: PlaceFieldProps) {
   /** The saved place that the form was filled from, or last saved as. */
   const [savedId, setSavedId] = useState<string>();
   // The address, which is to be mended, stands on the other page.
-  const [, field] = useRefused(wrong !== '' && tab !== 'manual');
-  const step = useStep();
+  const [, field] = useInvalidField(wrong !== '' && tab !== 'manual');
+  const step = useBusyTask();
   const words = placeCopy[lang];
   const place = value ?? blankPlace(legacyAddress);
   const pin = pinOf(place);
@@ -190,7 +190,7 @@ export function PlaceField(props: PlaceFieldProps) {
         </>
       ) : (
         <>
-          <WhyWrong lang={lang} wrong={wrong} />
+          <FieldError lang={lang} wrong={wrong} />
           <SavedPanel
             disabled={locked}
             entries={entries}
@@ -204,9 +204,9 @@ export function PlaceField(props: PlaceFieldProps) {
       )}
 
       <Note lang={lang}>{words.privacy}</Note>
-      <Live answer>
+      <LiveRegion answer>
         {notice !== '' && <Text style={[ui.body, styles.notice, textStyle(lang)]}>{notice}</Text>}
-      </Live>
+      </LiveRegion>
       <ErrorLine lang={lang}>{step.message}</ErrorLine>
 
       {picking && (

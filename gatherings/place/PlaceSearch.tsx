@@ -6,11 +6,11 @@ import type { Locale } from '@/contracts/locales';
 import type { PlaceCandidate } from '@/contracts/place-search';
 import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, Field, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { nameStyle, textStyle } from '@/packages/ui/text';
-import { openLink } from '@/platform/links';
+import { openAddress } from '@/platform/links';
 import { useObservable } from '@/platform/observable';
 import { settings } from '@/platform/settings';
 
@@ -37,7 +37,7 @@ export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchPr
   const credits = creditsFor(hits);
   const search = () => void searcher.search(lang);
   // Without a browser there is no page to read; the credit itself is on the screen.
-  const open = (page: string) => void openLink(page).catch(() => undefined);
+  const open = (page: string) => void openAddress(page).catch(() => undefined);
 
   return (
     <View style={ui.stack}>
@@ -76,13 +76,13 @@ export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchPr
         );
       })}
       <ErrorLine lang={lang}>{message && message !== 'review' ? words[message] : ''}</ErrorLine>
-      <Live urgent>
+      <LiveRegion urgent>
         {message === 'review' && (
           <Paragraph accent lang={lang}>
             {words.review}
           </Paragraph>
         )}
-      </Live>
+      </LiveRegion>
       {credits.osm && (
         <Credit lang={lang} onPress={() => open(OSM_PAGE)}>
           {words.osm}

@@ -1,4 +1,4 @@
-import { exchange, type Transport } from '@/account/request';
+import { fetchJson, type Transport } from '@/account/request';
 import type { Locale } from '@/contracts/locales';
 import { type PlaceCandidate, placeSearchResult } from '@/contracts/place-search';
 import { Observable } from '@/platform/observable';
@@ -70,10 +70,10 @@ export class PlaceSearcher extends Observable<SearchState> {
     signal: AbortSignal,
   ): Promise<Pick<SearchState, 'hits' | 'message'>> {
     try {
-      const { ok, status, body } = await exchange(`${this.origin}/api/places/search`, {
+      const { ok, status, body } = await fetchJson(`${this.origin}/api/places/search`, {
         method: 'POST',
         body: { query, locale, scope: 'world' },
-        bounds: { signal },
+        guard: { signal },
         transport: this.transport,
       });
       if (!ok) return { hits: [], message: status === 429 ? 'limited' : 'error' };

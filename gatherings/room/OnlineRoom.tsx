@@ -14,7 +14,7 @@ import {
 import { zoneLabel } from '@/contracts/zones';
 import { Text } from '@/packages/ui/ink';
 import { Action, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { BackAction } from '@/packages/ui/QuietAction';
@@ -24,7 +24,7 @@ import { useObservable } from '@/platform/observable';
 
 import { onlineRoomCopy } from '../copy/online-room';
 import { useNow } from '../hub/use-every';
-import { insert, joined } from '../hub/words';
+import { fillOne, joinParts } from '../hub/words';
 import { GuestFace, guestRings } from '../page/GuestFace';
 import { deviceZone } from '../rules/time';
 
@@ -63,7 +63,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
   const words = onlineRoomCopy[lang];
   const members = view?.members ?? [];
   const here = members.filter(({ presence }) => presence === 'here').length;
-  const count = insert(insert(words.hereCount, 'n', here), 'total', members.length);
+  const count = fillOne(fillOne(words.hereCount, 'n', here), 'total', members.length);
 
   return (
     <View style={ui.stack}>
@@ -95,7 +95,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
           ))}
         </View>
       </Panel>
-      <Live style={styles.feed}>
+      <LiveRegion style={styles.feed}>
         {feed.length === 0 && <Paragraph lang={lang}>{words.emptyChat}</Paragraph>}
         {feed.slice(-SHOWN_EVENTS).map((event) => (
           <Bubble
@@ -106,7 +106,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
             sender={members.find(({ guestId }) => guestId === event.guestId)}
           />
         ))}
-      </Live>
+      </LiveRegion>
       <View aria-label={words.phrasesTitle} role="group" style={[styles.says, lineStyle(lang)]}>
         {ROOM_PHRASES.map((value) => (
           <Press
@@ -159,7 +159,7 @@ function MemberTile({ lang, member, isMe, now }: MemberTileProps) {
       <Text
         style={[styles.small, styles.centred, presence === 'onTheWay' && { color: dots.onTheWay }]}
       >
-        {joined(words[presence], clock)}
+        {joinParts(words[presence], clock)}
       </Text>
       {timeZone && <Text style={[styles.zone, styles.centred]}>{zoneLabel(timeZone, lang)}</Text>}
       {isHost && <Text style={styles.hostTag}>{words.hostTag}</Text>}

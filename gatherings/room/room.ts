@@ -1,5 +1,5 @@
 import type { InvitationClient } from '@/account/gatherings/client';
-import { InvitationError, isGone } from '@/account/gatherings/invitation-error';
+import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
 import type { NuvraRoomEvent, NuvraRoomSay, NuvraRoomView } from '@/contracts/online-room';
 import { RoomPoller } from '@/contracts/room-poller';
 import { Observable } from '@/platform/observable';
@@ -68,7 +68,7 @@ export class Room extends Observable<RoomState> {
       this.change({ view, feed: [...feed, ...news].slice(-MOST_EVENTS), problem: null });
       return 'ok';
     } catch (error) {
-      if (isGone(error)) {
+      if (isGatheringGone(error)) {
         if (!this.left) this.onGone();
         return 'stop';
       }

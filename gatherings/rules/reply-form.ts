@@ -20,7 +20,7 @@ export const colorOfFace = (avatarId: number): GuestColor =>
   GUEST_COLORS[avatarIndexFromId(avatarId) % GUEST_COLORS.length]!;
 
 /** What the device knows of the person who holds it. */
-export type Me = {
+export type DeviceUser = {
   /** Whether it has been found out who is signed in. */
   ready: boolean;
   account: { name?: string | null; avatarId?: number | null } | null;
@@ -30,7 +30,10 @@ export type Me = {
 };
 
 /** `changedHands`: somebody has signed in or out since, so the device's profile may be theirs. */
-export function blankReply({ ready, account, name, face }: Me, changedHands: boolean): ReplyForm {
+export function blankReply(
+  { ready, account, name, face }: DeviceUser,
+  changedHands: boolean,
+): ReplyForm {
   if (!ready) return BLANK_REPLY;
   const known = account ? account.name?.trim() : changedHands ? '' : name.trim();
   if (!known) return BLANK_REPLY;

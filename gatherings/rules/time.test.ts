@@ -1,7 +1,7 @@
 import { evening, HOUR, NOON } from '../test-gatherings';
 
 import { editDraft, editPatch, editProblems } from './edit';
-import { type Countdown, countdown, deviceZone, fromZone, inZone, isItsDay } from './time';
+import { type Countdown, countdown, deviceZone, fromZone, inZone, isEveningToday } from './time';
 
 const wall = (text: string) => new Date(text).toISOString();
 
@@ -63,7 +63,12 @@ test.each([
 ])('the day of an evening at %s lasts from %s until %s', (startsAt, from, until) => {
   const [come, over] = [Date.parse(from), Date.parse(until)];
   const times = [come - 1, come, over - 1, over];
-  expect(times.map((now) => isItsDay(wall(startsAt), now))).toEqual([false, true, true, false]);
+  expect(times.map((now) => isEveningToday(wall(startsAt), now))).toEqual([
+    false,
+    true,
+    true,
+    false,
+  ]);
 });
 
 describe('changing a gathering', () => {

@@ -89,7 +89,7 @@ export function fromZone(instant: string, timeZone: string): string {
  * Whether an evening's day has come, by the phone's own calendar, and the evening is not over. One that
  * begins before dawn belongs to the day before; nothing waits for a start that cannot be read.
  */
-export function isItsDay(startsAt: string, now: number): boolean {
+export function isEveningToday(startsAt: string, now: number): boolean {
   const start = Date.parse(startsAt);
   const day = new Date(start - DAWN * HOUR_MS);
   return !(day.setHours(0, 0, 0, 0) > now || start + EVENING_MS <= now);

@@ -20,13 +20,13 @@ type DialogProps = PropsWithChildren<{
 }>;
 
 /** Less than this, and what is typed would hardly show above the foot. */
-const ROOM_FOR_FOOT = 480;
+const SPACE_FOR_FOOT = 480;
 
 /** A card over the dimmed window; the back key closes it. */
 export function Dialog(props: DialogProps) {
   const { name, visible, onClose, rises = false, scrolls = false, foot, children } = props;
   const [room, setRoom] = useState(Infinity);
-  const tight = scrolls && room < ROOM_FOR_FOOT;
+  const tight = scrolls && room < SPACE_FOR_FOOT;
   // Most are never opened, yet in a browser each costs something.
   const [opened, setOpened] = useState(visible);
   if (visible && !opened) setOpened(true);

@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { type ReactNode, useDeferredValue, useLayoutEffect } from 'react';
 
 import { Text } from './ink';
-import { Live } from './Live';
+import { LiveRegion } from './Live';
 
 function Drawn({ onDraw, children }: { onDraw: () => void; children?: ReactNode }) {
   useLayoutEffect(onDraw, [onDraw]);
@@ -22,11 +22,11 @@ test.each(['at once', 'in a deferred drawing'])(
     const news = () => void steps.push('news');
     const table = (
       <Drawn onDraw={view}>
-        <Live arriving>
+        <LiveRegion arriving>
           <Drawn onDraw={news}>
             <Text>The computer is playing for you now</Text>
           </Drawn>
-        </Live>
+        </LiveRegion>
       </Drawn>
     );
     render(when === 'at once' ? table : <Deferred>{table}</Deferred>);

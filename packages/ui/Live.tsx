@@ -13,7 +13,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 
 import { useBringIntoView } from './ScrollArea';
 
-type LiveProps = ViewProps & {
+type LiveRegionProps = ViewProps & {
   /** What answers the user's own tap: it also comes into view. */
   answer?: boolean;
   /** It appears together with its first text, which is news all the same. */
@@ -26,7 +26,7 @@ type LiveProps = ViewProps & {
  * Speaks the text in it whenever that changes, on the phone and in browsers. Without a `style` it
  * takes no place while it is empty.
  */
-export function Live(props: LiveProps) {
+export function LiveRegion(props: LiveRegionProps) {
   const { urgent = false, answer = urgent, arriving = answer, children, style, ...view } = props;
   const place = useRef<View>(null);
   // Android speaks only what changes in a view that stands, so news enters right after its view.

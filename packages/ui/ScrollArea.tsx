@@ -56,7 +56,7 @@ export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywh
 }
 
 /** For a view that begins at the top of the area when it appears, and again with each new `part`. */
-export function useBeginning(part: unknown = true): RefObject<View | null> {
+export function useScrollToTop(part: unknown = true): RefObject<View | null> {
   const view = useRef<View>(null);
   const toTop = useEffectEvent(useBringIntoView(view, 'top'));
   useEffect(() => {

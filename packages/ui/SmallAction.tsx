@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 
 import { Text } from './ink';
-import { Live } from './Live';
+import { LiveRegion } from './Live';
 import { fonts, hues, palette } from './palette';
 import { Press } from './Press';
 import { nameFit, textStyle } from './text';
@@ -37,14 +37,14 @@ export function SmallAction(props: SmallActionProps) {
         (pressed || disabled) && styles.dimmed,
       ]}
     >
-      <Live style={styles.line}>
+      <LiveRegion style={styles.line}>
         <Text
           {...nameFit}
           style={[styles.label, { writingDirection: textStyle(lang).writingDirection }]}
         >
           {label}
         </Text>
-      </Live>
+      </LiveRegion>
     </Press>
   );
 }

@@ -1,18 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from './ink';
-import { Live } from './Live';
+import { LiveRegion } from './Live';
 
 /**
  * Tells those who do not look whose turn it is or who has won, where the others see it. It has to stay
  * while the game goes on: only a change of its text is spoken.
  */
-export function Spoken({ arriving, children }: { arriving?: boolean; children: string }) {
+export function VisuallyHidden({ arriving, children }: { arriving?: boolean; children: string }) {
   return (
     <View style={styles.place}>
-      <Live arriving={arriving}>
+      <LiveRegion arriving={arriving}>
         <Text style={styles.unseen}>{children}</Text>
-      </Live>
+      </LiveRegion>
     </View>
   );
 }

@@ -8,7 +8,7 @@ import { fonts, palette } from './palette';
 import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
 
-type WayRowProps = {
+type LinkRowProps = {
   lang: Locale;
   icon: string;
   title: string;
@@ -21,7 +21,7 @@ type WayRowProps = {
 };
 
 /** A way to another place in the app. */
-export function WayRow(props: WayRowProps) {
+export function LinkRow(props: LinkRowProps) {
   const { lang, icon, title, line, disabled = false, inCard = false, onPress } = props;
   return (
     <Press

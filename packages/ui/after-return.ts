@@ -1,2 +1,2 @@
 /** A phone puts its keyboard away when the last field is done. */
-export const afterReturn = {};
+export const returnKeyProps = {};

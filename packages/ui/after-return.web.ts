@@ -1,2 +1,4 @@
 /** Where the keyboard is not a part of the screen, the field keeps the focus. */
-export const afterReturn = matchMedia('(any-pointer: fine)').matches ? { blurOnSubmit: false } : {};
+export const returnKeyProps = matchMedia('(any-pointer: fine)').matches
+  ? { blurOnSubmit: false }
+  : {};

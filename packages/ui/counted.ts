@@ -3,9 +3,9 @@ import type { Locale } from '@/contracts/locales';
 import { formatSignedNumber } from './numbers';
 
 /** A word's two forms: "point" and "points". */
-export type Counted = readonly [one: string, several: string];
+export type PluralForms = readonly [one: string, several: string];
 
-const points: Record<Locale, Counted> = {
+const points: Record<Locale, PluralForms> = {
   ar: ['نقطة', 'نقاط'],
   en: ['point', 'points'],
   nl: ['punt', 'punten'],
@@ -15,7 +15,7 @@ const points: Record<Locale, Counted> = {
 
 /** The form that follows a number. Arabic takes the plural after 3 to 10 alone, also at a
  * number's end; French from 2. */
-export function wordAfter(lang: Locale, count: number, [one, several]: Counted): string {
+export function pluralForm(lang: Locale, count: number, [one, several]: PluralForms): string {
   const size = Math.abs(count);
   if (lang === 'fr') return size < 2 ? one : several;
   if (lang !== 'ar') return size === 1 ? one : several;
@@ -23,7 +23,7 @@ export function wordAfter(lang: Locale, count: number, [one, several]: Counted):
 }
 
 export const pointsWord = (lang: Locale, count: number): string =>
-  wordAfter(lang, count, points[lang]);
+  pluralForm(lang, count, points[lang]);
 
 /** As in "12 points". */
 export const countPoints = (lang: Locale, count: number): string =>

@@ -9,9 +9,9 @@ import {
   type TextStyle,
 } from 'react-native';
 
-import { afterReturn } from './after-return';
+import { returnKeyProps } from './after-return';
 import { FitText } from './FitText';
-import { asItsSentence, startsAsStyled } from './line-direction';
+import { fixLineDirection, fixSentenceDirection } from './line-direction';
 import { fonts } from './palette';
 import { keepMarks } from './text';
 
@@ -19,13 +19,13 @@ import { keepMarks } from './text';
  * How high a line has to be, as a share of the letters' size, to hold the dots under a final ي.
  * A phone cuts off whatever reaches out of a text's box.
  */
-const roomyLine = (font: string | undefined) => (font === fonts.bold ? 1.65 : 1.9);
+const minLineHeight = (font: string | undefined) => (font === fonts.bold ? 1.65 : 1.9);
 
 /** Room below the last line for the ink that it cannot hold; nothing around the text moves. */
-function inkRoom(style: TextStyle): TextStyle | undefined {
+function inkPadding(style: TextStyle): TextStyle | undefined {
   const { fontFamily, fontSize, lineHeight } = style;
   if (fontSize === undefined || lineHeight === undefined) return undefined;
-  const missing = (fontSize * roomyLine(fontFamily) - lineHeight) / 2;
+  const missing = (fontSize * minLineHeight(fontFamily) - lineHeight) / 2;
   if (missing <= 0) return undefined;
 
   const padding = Number(style.paddingBottom ?? style.paddingVertical ?? style.padding ?? 0);
@@ -39,21 +39,21 @@ function inkRoom(style: TextStyle): TextStyle | undefined {
 }
 
 /** For a field, which has no room below its line: the line itself holds the ink. */
-function inkLine({ fontFamily, fontSize, lineHeight }: TextStyle): TextStyle | undefined {
+function inkLineHeight({ fontFamily, fontSize, lineHeight }: TextStyle): TextStyle | undefined {
   if (fontSize === undefined || lineHeight !== undefined) return undefined;
-  return { lineHeight: Math.ceil(fontSize * roomyLine(fontFamily)) };
+  return { lineHeight: Math.ceil(fontSize * minLineHeight(fontFamily)) };
 }
 
 /** Every text of the app: as the phone's own, with room for the ink of Arabic letters. */
 export function Text(props: ComponentProps<typeof PlainText>) {
   const style = StyleSheet.flatten(props.style) ?? {};
-  const room = inkRoom(style);
+  const room = inkPadding(style);
   const Drawn = props.adjustsFontSizeToFit ? FitText : PlainText;
   const { children } = props;
-  const sentence = asItsSentence(children, style.writingDirection);
+  const sentence = fixSentenceDirection(children, style.writingDirection);
   return (
     <Drawn {...props} style={sentence || room ? [sentence, props.style, room] : props.style}>
-      {startsAsStyled(
+      {fixLineDirection(
         typeof children === 'string' ? keepMarks(children) : children,
         style.writingDirection,
       )}
@@ -64,10 +64,10 @@ export function Text(props: ComponentProps<typeof PlainText>) {
 /** Every text field of the app, with a line that holds that ink. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
   const { style, selectTextOnFocus, value } = props;
-  const line = inkLine(StyleSheet.flatten(style) ?? {});
+  const line = inkLineHeight(StyleSheet.flatten(style) ?? {});
   return (
     <PlainInput
-      {...afterReturn}
+      {...returnKeyProps}
       {...props}
       // A browser selects late, and would take the first letters typed into an empty field.
       selectTextOnFocus={selectTextOnFocus && value !== ''}

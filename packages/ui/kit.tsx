@@ -11,11 +11,11 @@ import { Image, StyleSheet, type TextInputProps, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 
 import { Text, TextInput } from './ink';
-import { Live } from './Live';
+import { LiveRegion } from './Live';
 import { fonts, gradients, palette } from './palette';
 import { icons } from './pictures';
 import { Press } from './Press';
-import { useRefused } from './refused-form';
+import { useInvalidField } from './refused-form';
 import { lineStyle, nameLineFit, nameStyle, textStyle } from './text';
 
 type HeadingProps = PropsWithChildren<{ lang: Locale; small?: boolean; oneLine?: boolean }>;
@@ -48,9 +48,9 @@ type ErrorLineProps = TextLineProps & {
 /** Says what went wrong, also to those who do not look; nothing while that is empty. */
 export function ErrorLine({ children, lang, still = false }: ErrorLineProps) {
   return (
-    <Live answer={!still} arriving urgent>
+    <LiveRegion answer={!still} arriving urgent>
       {children !== '' && <Text style={[ui.error, textStyle(lang)]}>{children}</Text>}
-    </Live>
+    </LiveRegion>
   );
 }
 
@@ -132,7 +132,7 @@ type FieldProps = TextInputProps & {
 
 export function Field(props: FieldProps) {
   const { label, lang, headed = false, style, wrong = false, autoFocus, ...input } = props;
-  const [focused, field] = useRefused<ComponentRef<typeof TextInput>>(Boolean(wrong));
+  const [focused, field] = useInvalidField<ComponentRef<typeof TextInput>>(Boolean(wrong));
   const given = useRef(false);
   // Once, also when the reason for it comes later.
   useEffect(() => {
@@ -156,13 +156,13 @@ export function Field(props: FieldProps) {
         {...input}
         style={[ui.input, nameStyle(lang), style, Boolean(wrong) && styles.wrong]}
       />
-      <WhyWrong lang={lang} wrong={wrong} />
+      <FieldError lang={lang} wrong={wrong} />
     </View>
   );
 }
 
 /** Only for those who look at the field: the form's own list of what is wrong is spoken. */
-export function WhyWrong({ lang, wrong }: Pick<FieldProps, 'lang' | 'wrong'>) {
+export function FieldError({ lang, wrong }: Pick<FieldProps, 'lang' | 'wrong'>) {
   if (typeof wrong !== 'string' || wrong === '') return null;
   return (
     <Text aria-hidden style={[ui.error, textStyle(lang)]}>

@@ -6,7 +6,7 @@ const FROM_THE_RIGHT = '\u200f';
  * Android takes a line's direction from its first letter, whatever the style says: an Arabic line
  * that begins with a Latin name, or holds only names and numbers, would run the wrong way.
  */
-export function startsAsStyled(children: ReactNode, direction?: string): ReactNode {
+export function fixLineDirection(children: ReactNode, direction?: string): ReactNode {
   if (direction !== 'rtl' || children === '' || children == null) return children;
   return typeof children === 'string'
     ? FROM_THE_RIGHT + children
@@ -14,4 +14,4 @@ export function startsAsStyled(children: ReactNode, direction?: string): ReactNo
 }
 
 /** A phone sees for itself whether a name stands in front of a sentence. */
-export const asItsSentence = (_children: ReactNode, _direction?: string) => undefined;
+export const fixSentenceDirection = (_children: ReactNode, _direction?: string) => undefined;

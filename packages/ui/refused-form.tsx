@@ -26,13 +26,13 @@ function firstAfter(_attempt: unknown): IsFirst {
 }
 
 /** Around the fields of a form: the first wrong one shows itself after each refused `attempt`. */
-export function RefusedForm({ attempt, children }: PropsWithChildren<{ attempt: unknown }>) {
+export function ValidatedForm({ attempt, children }: PropsWithChildren<{ attempt: unknown }>) {
   const isFirst = useMemo(() => firstAfter(attempt), [attempt]);
   return <Refusal value={isFirst}>{children}</Refusal>;
 }
 
 /** For what takes the focus in a field, and for the field with its label, which come into view. */
-export function useRefused<Focused extends { focus(): void }>(
+export function useInvalidField<Focused extends { focus(): void }>(
   wrong: boolean,
 ): [focused: RefObject<Focused | null>, field: RefObject<View | null>] {
   const focused = useRef<Focused>(null);

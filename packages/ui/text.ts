@@ -48,12 +48,12 @@ export function fill(template: string, values: Record<string, string | number>):
 }
 
 /** As `fill`, for texts of one direction: the values stand as they are. */
-export function fillWords(template: string, values: Record<string, string | number>): string {
+export function fillPlain(template: string, values: Record<string, string | number>): string {
   return template.replace(/\{(\w+)\}/g, (_, key: string) => String(values[key] ?? ''));
 }
 
 /** Things named one after the other: "Lina, Omar". */
-export const listed = (lang: Locale, things: readonly (string | number)[]): string =>
+export const joinList = (lang: Locale, things: readonly (string | number)[]): string =>
   things.join(isRtl(lang) ? '، ' : ', ');
 
 /** Keeps ranges such as 2–8 from turning round in a text that runs from right to left. */

@@ -3,14 +3,14 @@ import type { GestureResponderEvent } from 'react-native';
 
 import { touchPause } from '@/platform/touch-pause';
 
-import { useAwaitedStep, useFreshStep, useRiskyStep } from './use-fresh-step';
+import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from './use-fresh-step';
 
 jest.useFakeTimers();
 
 type PageProps = { phase: string; turn: number; typed?: string };
 
 function Page({ phase, turn }: PageProps) {
-  useFreshStep(phase, turn);
+  useTapGuard(phase, turn);
   return null;
 }
 
@@ -52,8 +52,8 @@ test('a finger that goes on to another button is heard, unless the page has chan
 
 describe('a finger that taps at the same spot after a step', () => {
   function Table({ round, risky = false }: { round: number; risky?: boolean }) {
-    useAwaitedStep(!risky && `round ${round}`);
-    useRiskyStep(risky && `round ${round}`);
+    useSlowTapGuard(!risky && `round ${round}`);
+    useRiskyTapGuard(risky && `round ${round}`);
     return null;
   }
   const taps = (gaps: number[]) =>

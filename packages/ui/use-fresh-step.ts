@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef } from 'react';
 
-import { pauseTouches, type Step } from '@/platform/touch-pause';
+import { type GuardKind, pauseTouches } from '@/platform/touch-pause';
 
-function useStep(name: string, step: Step): void {
+function useGuard(name: string, step: GuardKind): void {
   const last = useRef(name);
   useLayoutEffect(() => {
     if (last.current === name) return;
@@ -16,19 +16,19 @@ function useStep(name: string, step: Step): void {
  * `step` is all that decides what a page asks for: the phase, the turn, an open question. What is
  * typed, counted or turned over within a step is no part of it, and stays as quick as the fingers.
  */
-export function useFreshStep(...step: (string | number | boolean | null | undefined)[]): void {
-  useStep(step.join(), 'fresh');
+export function useTapGuard(...step: (string | number | boolean | null | undefined)[]): void {
+  useGuard(step.join(), 'fresh');
 }
 
 /**
  * The same where a slow line makes people tap on: such a finger has to rest before it answers this
  * step. What follows without one is like any other.
  */
-export function useAwaitedStep(step: string | false | null): void {
-  useStep(String(step), step ? 'awaited' : 'fresh');
+export function useSlowTapGuard(step: string | false | null): void {
+  useGuard(String(step), step ? 'awaited' : 'fresh');
 }
 
 /** The same where a tap too many starts the game or sends somebody away: every finger has to rest. */
-export function useRiskyStep(step: string | false | null): void {
-  useStep(String(step), step ? 'risky' : 'fresh');
+export function useRiskyTapGuard(step: string | false | null): void {
+  useGuard(String(step), step ? 'risky' : 'fresh');
 }

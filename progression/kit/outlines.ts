@@ -1,5 +1,5 @@
 /** A point at an angle clockwise from straight up. */
-function around(centre: number, radius: number, angle: number): string {
+function pointOnCircle(centre: number, radius: number, angle: number): string {
   const x = centre + radius * Math.sin(angle);
   const y = centre - radius * Math.cos(angle);
   return `${x.toFixed(2)} ${y.toFixed(2)}`;
@@ -8,7 +8,7 @@ function around(centre: number, radius: number, angle: number): string {
 /** A gear of eight teeth in a box of 24. */
 export function gearOutline(): string {
   const corners = Array.from({ length: 32 }, (_, corner) =>
-    around(12, corner % 4 < 2 ? 9.6 : 7.4, ((corner + 0.5) * Math.PI) / 16),
+    pointOnCircle(12, corner % 4 < 2 ? 9.6 : 7.4, ((corner + 0.5) * Math.PI) / 16),
   );
   return `M${corners.join('L')}Z`;
 }
@@ -23,9 +23,9 @@ export function bezelTeeth(): string {
   const halfWidth = 3.6 / BEZEL_RADIUS;
   return Array.from({ length: 14 }, (_, tooth) => {
     const angle = (tooth * 2 * Math.PI) / 14;
-    const from = around(50, BEZEL_RADIUS, angle - halfWidth);
-    const tip = around(50, BEZEL_RADIUS + 9.5, angle);
-    const to = around(50, BEZEL_RADIUS, angle + halfWidth);
+    const from = pointOnCircle(50, BEZEL_RADIUS, angle - halfWidth);
+    const tip = pointOnCircle(50, BEZEL_RADIUS + 9.5, angle);
+    const to = pointOnCircle(50, BEZEL_RADIUS, angle + halfWidth);
     return `M${from}Q${tip} ${to}Z`;
   }).join('');
 }

@@ -1,4 +1,4 @@
-import { settle } from '@/account/test-service';
+import { flushPromises } from '@/account/test-service';
 
 import { FinishedGame } from './finished-game';
 import type { XpAward } from './queue';
@@ -36,12 +36,12 @@ test('each game has its own start, and only its own award', async () => {
   clock.now = 3_000;
   game.follow('xo', false);
   answers[0](award);
-  await settle();
+  await flushPromises();
   expect(game.snapshot().award).toBeNull();
 
   game.follow('xo', true);
   answers[1](award);
-  await settle();
+  await flushPromises();
   expect(game.snapshot().award).toEqual(award);
   game.follow('xo', false);
   expect(game.snapshot().award).toBeNull();

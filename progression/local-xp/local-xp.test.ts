@@ -1,4 +1,4 @@
-import { laterAnswer, settle, TestService } from '@/account/test-service';
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { httpFetch } from '@/platform/http';
 
@@ -32,7 +32,7 @@ test('games go out in the name of their player, and never in that of another', a
 
   service.answers[REPORT] = answer;
   const underWay = reporter.report('ludo', Date.now());
-  await settle();
+  await flushPromises();
   await mobileWebAccount().signOut();
   expect(await underWay).toBeNull();
   give([200, { recorded: true, amount: 20, capped: false }]);

@@ -12,7 +12,7 @@ import { C, direction, FONT, levelStyles } from '../kit/looks';
 import { badgeName, badgeRule, familyName, tierName } from '../words';
 
 import { badgeStatus } from './badge-status';
-import { Ends } from './Ends';
+import { SpreadRow } from './Ends';
 
 const dark = { fill: '#00000030', border: '#FFFFFF22', ink: C.muted2 };
 
@@ -32,12 +32,12 @@ export function BadgeDetail({ lang, badge }: { lang: Locale; badge: ProgressionB
     <LevelCard style={[styles.card, row]}>
       <BadgeEmblem badge={badge} progressLabel={false} size={92} />
       <View style={styles.words}>
-        <Ends lang={lang}>
+        <SpreadRow lang={lang}>
           <Text style={[levelStyles.h2, styles.name, text]}>{badgeName(badge.id, lang)}</Text>
           <View style={[styles.tag, { backgroundColor: fill, borderColor: border }]}>
             <Text style={[styles.tagText, { color: ink }]}>{badgeStatus(badge, lang)}</Text>
           </View>
-        </Ends>
+        </SpreadRow>
         <Text style={[levelStyles.tiny, text]}>
           {`${familyName(badge.family, lang)} · ${tierName(badge.tier, lang)}`}
         </Text>

@@ -6,7 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { direction } from '../kit/looks';
 
 /** Two things on one line, each at its own end; what does not fit goes to a second line. */
-export function Ends({ lang, children }: PropsWithChildren<{ lang: Locale }>) {
+export function SpreadRow({ lang, children }: PropsWithChildren<{ lang: Locale }>) {
   return <View style={[styles.ends, direction(lang).row]}>{children}</View>;
 }
 

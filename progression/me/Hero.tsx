@@ -18,7 +18,7 @@ import type { ProgressionView } from '../progress';
 import { fill, isolate } from '../template';
 import { levelTitle, progressionWords } from '../words';
 
-import { Ends } from './Ends';
+import { SpreadRow } from './Ends';
 
 type HeroProps = {
   lang: Locale;
@@ -95,13 +95,13 @@ function LevelXp({ lang, profile }: { lang: Locale; profile: ProgressionProfile 
 
   return (
     <View style={styles.xp}>
-      <Ends lang={lang}>
+      <SpreadRow lang={lang}>
         <Text style={[levelStyles.tiny, text]}>{fill(words.level, { n: apart(level) })}</Text>
         <Text style={[levelStyles.tiny, text]}>
           <Text style={levelStyles.gold}>{apart(number(have))}</Text>
           <Text style={text}>{` / ${apart(`${number(need)} XP`)}`}</Text>
         </Text>
-      </Ends>
+      </SpreadRow>
       <View
         accessible
         aria-label={label}

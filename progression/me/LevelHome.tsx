@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
 import { Text } from '@/packages/ui/ink';
 import { Action } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { Press } from '@/packages/ui/Press';
 
 import { badgeCount, shownBadges } from '../badges';
@@ -19,7 +19,7 @@ import { fill, isolate } from '../template';
 import { badgeName, progressionWords } from '../words';
 
 import { badgeStatus } from './badge-status';
-import { Ends } from './Ends';
+import { SpreadRow } from './Ends';
 import { Hero } from './Hero';
 import { Counts, Streak, Week } from './home-cards';
 
@@ -93,12 +93,12 @@ function MyBadges({ lang, badges, onBadges }: MyBadgesProps) {
   const size = Math.round(Math.max(62, Math.min(80, (useLevelColumn() - 28) / 3 - 18)));
   return (
     <LevelCard>
-      <Ends lang={lang}>
+      <SpreadRow lang={lang}>
         <Text style={[levelStyles.h2, text]}>{words.myBadges}</Text>
         <Press role="button" onPress={onBadges} style={styles.allBadges}>
           <Text style={[levelStyles.link, text]}>{`${all} ${rtl ? '←' : '→'}`}</Text>
         </Press>
-      </Ends>
+      </SpreadRow>
       <View style={[styles.badges, row]}>
         {shownBadges(badges).map((badge) => {
           const name = badgeName(badge.id, lang);
@@ -128,9 +128,9 @@ function Failure({ lang, retry }: FailureProps) {
   const words = progressionWords(lang);
   return (
     <>
-      <Live urgent>
+      <LiveRegion urgent>
         <Text style={[levelStyles.small, direction(lang).text]}>{words.error}</Text>
-      </Live>
+      </LiveRegion>
       <Action lang={lang} onPress={retry} secondary>
         {words.retry}
       </Action>

@@ -17,7 +17,7 @@ import { levelProgress, titleTrack } from '../levels';
 import { fill, isolate } from '../template';
 import { levelTitle, progressionWords } from '../words';
 
-import { Ends } from './Ends';
+import { SpreadRow } from './Ends';
 
 const stepIcons = {
   guest: 'ui-pin',
@@ -74,7 +74,7 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
         title={words.track}
       />
       <LevelCard style={styles.xp}>
-        <Ends lang={lang}>
+        <SpreadRow lang={lang}>
           <Text style={[levelStyles.h2, text]}>
             {fill(words.trackRange, { level: apart(level), next: apart(next) })}
           </Text>
@@ -82,7 +82,7 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
             <Text style={levelStyles.gold}>{apart(formatNumber(lang, have))}</Text>
             <Text style={text}>{` / ${apart(formatNumber(lang, need))}`}</Text>
           </Text>
-        </Ends>
+        </SpreadRow>
         <XpBar fraction={fraction} rtl={rtl} />
       </LevelCard>
       <View style={styles.steps}>

@@ -15,7 +15,7 @@ import { streakCells } from '../levels';
 import { fill, isolate } from '../template';
 import { progressionWords, resetWhen, streakWeeks } from '../words';
 
-import { Ends } from './Ends';
+import { SpreadRow } from './Ends';
 import { useHour } from './use-hour';
 
 const counts = [
@@ -65,10 +65,10 @@ export function Streak({ lang, weeks }: { lang: Locale; weeks: number }) {
   const cells = streakCells(weeks);
   return (
     <LevelCard>
-      <Ends lang={lang}>
+      <SpreadRow lang={lang}>
         <Text style={[levelStyles.h2, text]}>{title}</Text>
         <Text style={[levelStyles.tiny, text]}>{words.grace}</Text>
-      </Ends>
+      </SpreadRow>
       <View accessible aria-label={title} role="img" style={[styles.cells, row]}>
         {cells.map((lit, cell) => (
           <View
@@ -115,14 +115,14 @@ export function Week({ lang, profile, board }: WeekProps) {
 
   return (
     <LevelCard>
-      <Ends lang={lang}>
+      <SpreadRow lang={lang}>
         <Text style={[levelStyles.h2, text]}>{words.week}</Text>
         {summary?.xp != null && (
           <Text style={[levelStyles.h2, levelStyles.gold]}>
             {apart(`${withSign(summary.xp, number(summary.xp))} XP`)}
           </Text>
         )}
-      </Ends>
+      </SpreadRow>
       {rows
         .filter(({ value }) => value !== null)
         .map(({ icon, label, value }) => (

@@ -6,7 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { textStyle } from '@/packages/ui/text';
@@ -79,7 +79,7 @@ function Report({ lang, room, endpoint, token }: ReportProps) {
           <Text style={[styles.name, align]}>{name}</Text>
         </Press>
       ))}
-      <Live answer>
+      <LiveRegion answer>
         {outcome && (
           <Text
             style={[
@@ -93,7 +93,7 @@ function Report({ lang, room, endpoint, token }: ReportProps) {
             {words[outcome]}
           </Text>
         )}
-      </Live>
+      </LiveRegion>
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { exchange, type RequestHeaders, type Transport } from '@/account/request';
+import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
 import type { BotReportInput } from '@/contracts/bot-report';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
@@ -26,7 +26,7 @@ export async function postBotReport(report: BotReport): Promise<BotReportOutcome
   const { endpoint, code, token, seat, headers, transport } = report;
   if (!endpoint) return 'failed';
   try {
-    const { ok, status, body } = await exchange(
+    const { ok, status, body } = await fetchJson(
       `${endpoint}/api/play/rooms/${encodeURIComponent(code)}/bot-report`,
       {
         method: 'POST',

@@ -8,8 +8,8 @@ const LAST_TRICK_READ_MS = 1500;
 type Turns = Pick<RoomView, 'botTurn' | 'turnClock'>;
 
 /** While cards are played, that is so only after the last one of a hand: until its result comes. */
-export const nobodyOnTurn = ({ botTurn, turnClock }: Turns): boolean => !botTurn && !turnClock;
+export const isNobodyOnTurn = ({ botTurn, turnClock }: Turns): boolean => !botTurn && !turnClock;
 
 /** How long a won trick lies before its winner takes it. */
-export const trickStays = (room: Turns): number =>
-  nobodyOnTurn(room) ? LAST_TRICK_READ_MS : TRICK_READ_MS;
+export const trickPauseMs = (room: Turns): number =>
+  isNobodyOnTurn(room) ? LAST_TRICK_READ_MS : TRICK_READ_MS;

@@ -6,7 +6,7 @@ import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 
 /** Why the computer plays for a player; where the table waits, it does not. */
-export function absence(
+export function absenceText(
   { away, timedOut, waiting }: Pick<RoomView, 'away' | 'timedOut' | 'waiting'>,
   playerId: string,
   lang: Locale,
@@ -27,7 +27,7 @@ export function plateOf(room: RoomView, seat: number, lang: Locale): Plate {
     avatarId,
     ...progressionPlate(room, seat, lang),
     bot: botAt(room, seat) ? lobbyCopy[lang].botTag : undefined,
-    away: id === room.selfId ? undefined : absence(room, id, lang),
+    away: id === room.selfId ? undefined : absenceText(room, id, lang),
   };
 }
 
@@ -39,5 +39,5 @@ export const clockOf = (
 ): SeatModel['clock'] => turnClock && { ...turnClock, receivedAt, label: lobbyCopy[lang].timeLeft };
 
 /** The players as the table talk knows them. */
-export const talkers = (room: Pick<RoomView, 'players' | 'bots'>) =>
+export const talkSeats = (room: Pick<RoomView, 'players' | 'bots'>) =>
   room.players.map(({ name }, seat) => ({ name, bot: botAt(room, seat) }));

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { watchForeground } from '@/platform/app-state';
 
 /** The tables that were left with the player's cards open. A covered app shows no table at all. */
@@ -13,7 +13,7 @@ const covered = new Set<string>();
 export function useConcealed(seat?: string): [boolean, (concealed: boolean) => void] {
   const [concealed, setConcealed] = useState(() => seat !== undefined && covered.has(seat));
   // Where the button was to show them, the cards come.
-  useFreshStep(concealed);
+  useTapGuard(concealed);
   useEffect(
     () =>
       watchForeground((active) => {

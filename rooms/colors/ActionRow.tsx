@@ -5,12 +5,12 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { useReducedMotion } from '@/platform/motion';
-import { marked, rowStyle, ON_CORAL, TABLE } from '@/table/look';
+import { withDirectionMark, lineStyleFor, ON_CORAL, TABLE } from '@/table/look';
 import { STILL, swell } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
 import { HAND_ROW } from './layout';
-import { say } from './say';
+import { fillSigned } from './say';
 import type { ColorPieceProps } from './table-props';
 import { oneUrgent, showOne } from './turn';
 
@@ -20,7 +20,7 @@ export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps)
   const reduced = useReducedMotion();
   const button = { rtl, disabled: busy };
   return (
-    <View style={[styles.row, rowStyle(rtl)]}>
+    <View style={[styles.row, lineStyleFor(rtl)]}>
       {showOne(view) && (
         <OneButton
           busy={busy}
@@ -58,7 +58,7 @@ export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps)
         canDraw && (
           <ActionButton
             {...button}
-            label={pendingDraw > 0 ? say(words.drawN, { n: pendingDraw }) : words.draw}
+            label={pendingDraw > 0 ? fillSigned(words.drawN, { n: pendingDraw }) : words.draw}
             onPress={() => onAction('color-draw')}
             tone="mint"
           />
@@ -100,7 +100,7 @@ function OneButton({ label, hint, urgent, busy, rtl, reduced, onPress }: OneButt
         ]}
       >
         <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.label, styles.oneLabel]}>
-          {marked(label, rtl)}
+          {withDirectionMark(label, rtl)}
         </Text>
       </Press>
     </Moving>
@@ -135,7 +135,7 @@ function ActionButton({ label, tone, disabled, rtl, onPress }: ActionButtonProps
         numberOfLines={1}
         style={[styles.label, { color: tone === 'coral' ? TABLE.coralSoft : TABLE.mint }]}
       >
-        {marked(label, rtl)}
+        {withDirectionMark(label, rtl)}
       </Text>
     </Press>
   );

@@ -6,9 +6,9 @@ import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import type { TableGeometry } from '@/table/geometry';
-import { marked, ON_CORAL, TABLE } from '@/table/look';
+import { ON_CORAL, TABLE, withDirectionMark } from '@/table/look';
 
-import { say } from './say';
+import { fillSigned } from './say';
 import { colorPlaceOf } from './sides';
 import { type ColorPieceProps, nameIn } from './table-props';
 
@@ -31,14 +31,14 @@ export function CatchButton(props: CatchButtonProps) {
     <View style={[styles.frame, { left, top: plate.top + 64, width }]}>
       <Press
         aria-disabled={busy}
-        aria-label={`${say(words.catchSeat, { player })} · ${say(words.catchHint, { player })}`}
+        aria-label={`${fillSigned(words.catchSeat, { player })} · ${fillSigned(words.catchHint, { player })}`}
         disabled={busy}
         onPress={() => onAction('color-catch', { seat })}
         role="button"
         style={({ pressed }) => [styles.button, (pressed || busy) && styles.pressed]}
       >
         <Text {...nameFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.label}>
-          {marked(say(words.catchSeat, { player: shortName }), rtl)}
+          {withDirectionMark(fillSigned(words.catchSeat, { player: shortName }), rtl)}
         </Text>
       </Press>
     </View>

@@ -2,19 +2,19 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { Spoken } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/Spoken';
 import { nameFit } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
-import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, NIGHT, TABLE, withDirectionMark } from '@/table/look';
 
 import { DirectionMark, StackDebt } from './centre-marks';
 import { ColorCardBack } from './ColorCardBack';
 import { ColorShape } from './ColorShape';
 import { COLOR_RING, colorFeltSpots, type ColorFeltPlan, linesFor } from './layout';
-import { colorCardName, eventText, say } from './say';
+import { colorCardName, eventText, fillSigned } from './say';
 import { nextSeat } from './sides';
 import { type ColorPieceProps, nameIn } from './table-props';
 import { COLOR_TONES } from './tones';
@@ -35,13 +35,13 @@ export function ColorCentre({ size, ended, ...piece }: ColorCentreProps) {
   const spots = colorFeltSpots({ ...size, left: 0, top: 0 });
   const { card, discard } = spots;
   const tone = COLOR_TONES[color].from;
-  const topName = say(words.top, { card: colorCardName(words, top) });
+  const topName = fillSigned(words.top, { card: colorCardName(words, top) });
   return (
     <View style={styles.centre}>
       <Pile {...piece} spots={spots} />
       <View
         accessible
-        aria-label={`${topName} · ${say(words.colorNow, { color: words.colors[color] })}`}
+        aria-label={`${topName} · ${fillSigned(words.colorNow, { color: words.colors[color] })}`}
         role="img"
         style={[
           styles.ring,
@@ -65,7 +65,7 @@ function Pile({ view, words, busy, onAction, spots }: ColorPieceProps & { spots:
   const { canDraw, drawCount } = view.round;
   const { card, pile } = spots;
   const enabled = canDraw && !busy;
-  const count = say(words.pileCount, { n: drawCount });
+  const count = fillSigned(words.pileCount, { n: drawCount });
   return (
     <Press
       aria-disabled={!enabled}
@@ -109,12 +109,12 @@ function Lines({ view, players, words, rtl, size, ended, spots }: LinesProps) {
   const reduced = useReducedMotion();
   const nameOf = nameIn(players);
   const { color, direction, pendingDraw, turn } = view.round;
-  const next = say(words.next, { player: nameOf(nextSeat(view, turn)) });
+  const next = fillSigned(words.next, { player: nameOf(nextSeat(view, turn)) });
   const last = view.events.at(-1);
   const told = last ? eventText(words, last, nameOf) : '';
   const shown = linesFor(spots, size.height);
   const way = !ended && (
-    <View accessible aria-label={next} role="img" style={[styles.direction, rowStyle(rtl)]}>
+    <View accessible aria-label={next} role="img" style={[styles.direction, lineStyleFor(rtl)]}>
       <DirectionMark direction={direction} reduced={reduced} />
       {shown.next && (
         <Text
@@ -122,7 +122,7 @@ function Lines({ view, players, words, rtl, size, ended, spots }: LinesProps) {
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           style={[styles.next, { maxWidth: 0.6 * size.width }]}
         >
-          {marked(next, rtl)}
+          {withDirectionMark(next, rtl)}
         </Text>
       )}
     </View>
@@ -134,8 +134,8 @@ function Lines({ view, players, words, rtl, size, ended, spots }: LinesProps) {
   return (
     <View style={[styles.lines, spots.beside ? aside : { top: spots.below }]}>
       {shown.color && (
-        <View style={[styles.line, rowStyle(rtl)]}>
-          <View style={[styles.chip, rowStyle(rtl), { borderColor: COLOR_TONES[color].from }]}>
+        <View style={[styles.line, lineStyleFor(rtl)]}>
+          <View style={[styles.chip, lineStyleFor(rtl), { borderColor: COLOR_TONES[color].from }]}>
             <ColorShape color={color} size={12} />
             <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.chipText}>
               {words.colors[color]}
@@ -147,19 +147,19 @@ function Lines({ view, players, words, rtl, size, ended, spots }: LinesProps) {
       )}
       {shown.next && way}
       {shown.news > 0 ? (
-        <Live style={styles.news}>
+        <LiveRegion style={styles.news}>
           {told !== '' && (
             <Text
               {...(shown.news === 1 ? nameFit : { numberOfLines: 2 })}
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}
               style={styles.told}
             >
-              {marked(told, rtl)}
+              {withDirectionMark(told, rtl)}
             </Text>
           )}
-        </Live>
+        </LiveRegion>
       ) : (
-        <Spoken>{told}</Spoken>
+        <VisuallyHidden>{told}</VisuallyHidden>
       )}
     </View>
   );

@@ -6,7 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { formatSigned } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
-import { fillWords } from '@/packages/ui/text';
+import { fillPlain } from '@/packages/ui/text';
 import { stagePlaces } from '@/rooms/intro/stage-places';
 import {
   type CardSize,
@@ -102,7 +102,7 @@ export function ColorFx({
       );
     case 'wild': {
       const tone = COLOR_TONES[moment.color].from;
-      const text = fillWords(words.wild, { color: colorName(moment.color) });
+      const text = fillPlain(words.wild, { color: colorName(moment.color) });
       return (
         <>
           {!reduced && <Burst at={middleOf(discard)} color={tone} size={card.h} />}

@@ -3,12 +3,12 @@ import { Animated, StyleSheet, View } from 'react-native';
 import type { ColorCard, ColorCardsView } from '@/contracts/table/color-cards';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
-import { move, type Path } from '@/rooms/intro/clock';
+import { moveTimes, type Path } from '@/rooms/intro/clock';
 import { Piece } from '@/rooms/intro/Piece';
 import { stagePlaces } from '@/rooms/intro/stage-places';
 import type { IntroTiming } from '@/rooms/intro/use-table-intro';
 import type { Point, TableGeometry } from '@/table/geometry';
-import { glowing, TABLE } from '@/table/look';
+import { glowStyle, TABLE } from '@/table/look';
 
 import { ColorCardBack } from './ColorCardBack';
 import { ColorCardView } from './ColorCardView';
@@ -33,7 +33,7 @@ const between = (from: number, to: number): Path => [
   [from, 0],
   [to, 1],
 ];
-const scaled = (path: Path, factor: number): Path =>
+const scalePath = (path: Path, factor: number): Path =>
   path.map(([time, value]) => [time, value * factor]);
 
 /** What the intro plays on the felt: the deal, the first card, and who begins. */
@@ -107,7 +107,7 @@ function Deal(props: StageProps) {
     const place = placeOf(seat);
     const face = faceOf(seat);
     const share = place === 'left' || place === 'right' ? 0.3 : 0.4;
-    const way = between(...move(start, start + 2.4 * interval, reduced));
+    const way = between(...moveTimes(start, start + 2.4 * interval, reduced));
     return (
       <Piece
         {...BACK}
@@ -121,8 +121,8 @@ function Deal(props: StageProps) {
           [hand + Math.max(1, 0.6 * lengthOf('hand')), 0],
         ]}
         tilt={((seat * 7 + pass * 5) % 11) - 5}
-        x={scaled(way, face.x + share * (center.x - face.x) + 4 * pass - pile.x)}
-        y={scaled(way, face.y + share * (center.y - face.y) - 4 * pass - pile.y)}
+        x={scalePath(way, face.x + share * (center.x - face.x) + 4 * pass - pile.x)}
+        y={scalePath(way, face.y + share * (center.y - face.y) - 4 * pass - pile.y)}
       >
         <ColorCardBack {...BACK} />
       </Piece>
@@ -137,7 +137,7 @@ function OpenCard(props: StageProps) {
   const hand = starts.hand!;
   const turned = open + Math.round(0.3 * lengthOf('open'));
   const shown = turned + 180;
-  const way = between(...move(open, turned, reduced));
+  const way = between(...moveTimes(open, turned, reduced));
   return (
     <>
       <Piece
@@ -149,8 +149,8 @@ function OpenCard(props: StageProps) {
           [turned, 0],
         ]}
         opacity={between(open - 1, open)}
-        x={scaled(way, discard.x - pile.x)}
-        y={scaled(way, discard.y - pile.y)}
+        x={scalePath(way, discard.x - pile.x)}
+        y={scalePath(way, discard.y - pile.y)}
       >
         <ColorCardBack {...card} />
       </Piece>
@@ -158,14 +158,14 @@ function OpenCard(props: StageProps) {
         {...card}
         at={discard}
         clock={clock}
-        face={between(...move(turned, shown, reduced))}
+        face={between(...moveTimes(turned, shown, reduced))}
         opacity={[
           [hand, 1],
           [hand + 200, 0],
         ]}
         scale={[
           [shown, 1],
-          [move(shown, shown + 240, reduced)[1], 1.08],
+          [moveTimes(shown, shown + 240, reduced)[1], 1.08],
         ]}
       >
         <ColorCardView {...card} card={props.opening.top} glow />
@@ -182,9 +182,9 @@ function Lead(props: StageProps) {
   const lead = starts.lead!;
   const hand = starts.hand!;
   const face = faceOf(opening.turn);
-  const way = between(...move(lead, lead + 650, reduced));
+  const way = between(...moveTimes(lead, lead + 650, reduced));
   const rotate = clock.interpolate({
-    inputRange: move(lead + 200, lead + 1200, reduced),
+    inputRange: moveTimes(lead + 200, lead + 1200, reduced),
     outputRange: ['0deg', `${-360 * opening.direction}deg`],
     extrapolate: 'clamp',
   });
@@ -201,8 +201,8 @@ function Lead(props: StageProps) {
           [lead + 950, 0],
         ]}
         w={DOT}
-        x={scaled(way, face.x - discard.x)}
-        y={scaled(way, face.y - discard.y)}
+        x={scalePath(way, face.x - discard.x)}
+        y={scalePath(way, face.y - discard.y)}
       >
         <View style={styles.dot} />
       </Piece>
@@ -242,6 +242,6 @@ const styles = StyleSheet.create({
     fontSize: 34,
     lineHeight: 40,
     color: TABLE.mint,
-    ...glowing(TABLE.mint, 12),
+    ...glowStyle(TABLE.mint, 12),
   },
 });

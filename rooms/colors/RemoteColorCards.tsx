@@ -6,8 +6,8 @@ import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
 import { isRtl } from '@/packages/ui/text';
 import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
-import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
-import { absence, talkers } from '@/rooms/card-table/plates';
+import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
+import { absenceText, talkSeats } from '@/rooms/card-table/plates';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import type { TableFinish } from '@/rooms/record/GameOver';
 import type { RoomChrome } from '@/rooms/room-chrome';
@@ -69,7 +69,7 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
   const playing = view.phase === 'playing';
   const channel = useTableTalk(
     colorTalkState(room.code, view),
-    talkers(room),
+    talkSeats(room),
     lang,
     playing && !intro.playing && !chrome.notice && !concealed,
     room.tableSpeed,
@@ -127,7 +127,7 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
         <CardTable
           center={
             live
-              ? (box) => <ColorCentre {...piece} ended={nobodyOnTurn(room)} size={box} />
+              ? (box) => <ColorCentre {...piece} ended={isNobodyOnTurn(room)} size={box} />
               : undefined
           }
           {...size}
@@ -184,8 +184,8 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
 /** Whose turn it is, or why the computer plays for this player. */
 function Cue({ room, view, players, words, lang, rtl }: ColorPieceProps & { room: RoomView }) {
   const mine = view.round.turn === view.round.selfSeat;
-  const alert = mine ? undefined : absence(room, room.selfId, lang);
-  const text = alert ?? (nobodyOnTurn(room) ? null : turnText(words, view, nameIn(players)));
+  const alert = mine ? undefined : absenceText(room, room.selfId, lang);
+  const text = alert ?? (isNobodyOnTurn(room) ? null : turnText(words, view, nameIn(players)));
   return text && <TurnCue alert={alert !== undefined} mine={mine} rtl={rtl} text={text} />;
 }
 

@@ -3,20 +3,20 @@ import { StyleSheet, View } from 'react-native';
 import type { RoomView } from '@/contracts/table/view';
 import { GameButton } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { Face } from '@/rooms/record/Face';
 import type { TableGeometry } from '@/table/geometry';
-import { marked, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 
 import type { ColorResult } from './result';
-import { say } from './say';
+import { fillSigned } from './say';
 import { type ColorPieceProps, nameIn } from './table-props';
 
-type Way = { label: string; onPress: () => void };
+type LabelledAction = { label: string; onPress: () => void };
 
 type ResultCardProps = ColorPieceProps & {
   result: ColorResult;
@@ -24,8 +24,8 @@ type ResultCardProps = ColorPieceProps & {
   xpEarned: RoomView['xpEarned'];
   geometry: TableGeometry;
   /** Asks before it does anything. */
-  leave?: Way;
-  back?: Way;
+  leave?: LabelledAction;
+  back?: LabelledAction;
 };
 
 const VERDICTS = { won: TABLE.mint, lost: TABLE.coral, tie: TABLE.gold };
@@ -47,37 +47,39 @@ export function ResultCard(props: ResultCardProps) {
   const withTarget = (text: string, more: string) => (target === null ? text : `${text} · ${more}`);
   return (
     <View style={[styles.frame, { top: felt.top, height: felt.height }]}>
-      <Live
+      <LiveRegion
         arriving
         style={[styles.card, { borderColor: finished ? VERDICTS[verdict] : TABLE.mint }]}
       >
         <Text style={styles.muted}>
-          {marked(
+          {withDirectionMark(
             withTarget(
               finished ? words.matchOver : words.roundOver,
-              say(words.roundN, { n: view.roundNumber }),
+              fillSigned(words.roundN, { n: view.roundNumber }),
             ),
             rtl,
           )}
         </Text>
         <Text role="heading" style={styles.headline}>
-          {marked(headline(props), rtl)}
+          {withDirectionMark(headline(props), rtl)}
         </Text>
         {finished && (
           <>
             <XpEarned lang={lang} result={xpEarned} />
             <Text style={[styles.verdict, { color: VERDICTS[verdict] }]}>
-              {marked(verdictText[verdict], rtl)}
+              {withDirectionMark(verdictText[verdict], rtl)}
             </Text>
           </>
         )}
         <Scores {...props} />
         <Text style={styles.muted}>
-          {marked(withTarget(note, say(words.toTarget, { n: target ?? 0 })), rtl)}
+          {withDirectionMark(withTarget(note, fillSigned(words.toTarget, { n: target ?? 0 })), rtl)}
         </Text>
-        {finished && !host && <Text style={styles.muted}>{marked(words.waitAgain, rtl)}</Text>}
-        <Ways {...props} />
-      </Live>
+        {finished && !host && (
+          <Text style={styles.muted}>{withDirectionMark(words.waitAgain, rtl)}</Text>
+        )}
+        <ResultActions {...props} />
+      </LiveRegion>
     </View>
   );
 }
@@ -92,10 +94,10 @@ function headline(props: ResultCardProps): string {
   const { view, words, players, result } = props;
   if (result.stalled) return words.stalled;
   if (view.phase !== 'finished') {
-    return say(words.wentOut, { player: nameIn(players)(result.finisher ?? 0) });
+    return fillSigned(words.wentOut, { player: nameIn(players)(result.finisher ?? 0) });
   }
   return result.winners.length === 1
-    ? say(words.winner, { player: sideNames(props, result.winners[0]) })
+    ? fillSigned(words.winner, { player: sideNames(props, result.winners[0]) })
     : words.tie;
 }
 
@@ -104,7 +106,7 @@ function Scores(props: ResultCardProps) {
   const withTotals = view.rules.target !== null;
   return (
     <View style={styles.scores}>
-      <View style={[styles.row, rowStyle(rtl)]}>
+      <View style={[styles.row, lineStyleFor(rtl)]}>
         <View style={styles.rest} />
         <Text numberOfLines={2} style={[styles.cell, styles.head]}>
           {words.points}
@@ -122,7 +124,7 @@ function Scores(props: ResultCardProps) {
         return (
           <View
             key={side}
-            style={[styles.row, rowStyle(rtl), result.winners.includes(side) && styles.winner]}
+            style={[styles.row, lineStyleFor(rtl), result.winners.includes(side) && styles.winner]}
           >
             {!paired && (
               <Face id={players[side]?.avatarId} ring={own ? TABLE.mint : '#FFFFFF33'} size={26} />
@@ -135,7 +137,7 @@ function Scores(props: ResultCardProps) {
                 { textAlign: rtl ? 'right' : 'left', color: own ? TABLE.mint : TABLE.cream },
               ]}
             >
-              {paired ? marked(`${own ? words.us : words.them} · ${names}`, rtl) : names}
+              {paired ? withDirectionMark(`${own ? words.us : words.them} · ${names}`, rtl) : names}
             </Text>
             <Text style={[styles.cell, styles.number]}>{result.points[side] ?? 0}</Text>
             {withTotals && (
@@ -150,10 +152,10 @@ function Scores(props: ResultCardProps) {
   );
 }
 
-function Ways({ view, words, rtl, busy, onAction, host, leave, back }: ResultCardProps) {
+function ResultActions({ view, words, rtl, busy, onAction, host, leave, back }: ResultCardProps) {
   const finished = view.phase === 'finished';
   return (
-    <View style={[styles.ways, rowStyle(rtl)]}>
+    <View style={[styles.ways, lineStyleFor(rtl)]}>
       {finished && !host ? (
         leave && (
           <View style={styles.rest}>

@@ -4,7 +4,7 @@ import Svg from 'react-native-svg';
 import type { ColorCard } from '@/contracts/table/color-cards';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
-import { glowing, NIGHT, TABLE } from '@/table/look';
+import { glowStyle, NIGHT, TABLE } from '@/table/look';
 
 import { ActionSymbol, WildDiamond } from './card-symbols';
 import { ColorShape } from './ColorShape';
@@ -17,7 +17,7 @@ export function valueOf(card: ColorCard): string | null {
 }
 
 /** Upside down they would read as each other. */
-const underlined = (value: string) => value === '6' || value === '9';
+const needsUnderline = (value: string) => value === '6' || value === '9';
 
 type BigValueProps = { value: string; w: number; h: number };
 
@@ -39,8 +39,8 @@ export function BigValue({ value, w, h }: BigValueProps) {
   return (
     <>
       {text({ top: top + drop, color: NIGHT })}
-      {text({ top, color: '#FFFFFF', ...glowing(NIGHT, Math.max(2, 0.09 * size)) })}
-      {underlined(value) && (
+      {text({ top, color: '#FFFFFF', ...glowStyle(NIGHT, Math.max(2, 0.09 * size)) })}
+      {needsUnderline(value) && (
         <View
           style={[
             styles.line,
@@ -88,14 +88,14 @@ export function CornerIndex({ card, w, h, turned = false }: CornerIndexProps) {
               lineHeight: Math.round(1.08 * font),
               color: ink,
               // White on the bright end of a card needs a shade to be read.
-              ...glowing(color === 'yellow' ? '#FFFFFF66' : NIGHT, 3),
+              ...glowStyle(color === 'yellow' ? '#FFFFFF66' : NIGHT, 3),
             },
           ]}
         >
           {value}
         </Text>
       )}
-      {value && underlined(value) && (
+      {value && needsUnderline(value) && (
         <View
           style={{
             width: Math.round(0.5 * font),

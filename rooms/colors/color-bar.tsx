@@ -3,7 +3,7 @@ import { TeamScores } from '@/table/bar/scores';
 
 import { ColorShape } from './ColorShape';
 import { colorCardsName } from './copy';
-import { say } from './say';
+import { fillSigned } from './say';
 import { sideOf } from './sides';
 import type { ColorPieceProps } from './table-props';
 
@@ -13,12 +13,12 @@ export function colorBar({ view, words, lang, rtl }: ColorPieceProps): CardTable
   const paired = mode === 'pairs';
   const own = sideOf(view, round.selfSeat);
   return {
-    title: say(paired ? words.titlePairs : words.title, { name: colorCardsName(lang) }),
+    title: fillSigned(paired ? words.titlePairs : words.title, { name: colorCardsName(lang) }),
     glyph: <ColorShape color={round.color} size={20} />,
     cost:
       rules.target === null
         ? undefined
-        : { text: say(words.toTarget, { n: rules.target }), tone: 'gold' },
+        : { text: fillSigned(words.toTarget, { n: rules.target }), tone: 'gold' },
     scores: paired && rules.target !== null && (
       <TeamScores
         rtl={rtl}

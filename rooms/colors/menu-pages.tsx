@@ -4,10 +4,10 @@ import type { ColorCardsView } from '@/contracts/table/color-cards';
 import { GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
-import { rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE } from '@/table/look';
 
 import type { ColorWords } from './copy';
-import { rulesOffText, rulesText, say } from './say';
+import { fillSigned, rulesOffText, rulesText } from './say';
 
 type PageProps = { view: ColorCardsView; words: ColorWords; rtl: boolean };
 
@@ -35,8 +35,8 @@ export function SheetPage({ view, words, rtl }: PageProps) {
   return (
     <View style={styles.page}>
       {view.history.map(({ roundId, points }, at) => (
-        <View key={roundId} style={[styles.round, rowStyle(rtl)]}>
-          <Text style={styles.number}>{say(words.roundN, { n: at + 1 })}</Text>
+        <View key={roundId} style={[styles.round, lineStyleFor(rtl)]}>
+          <Text style={styles.number}>{fillSigned(words.roundN, { n: at + 1 })}</Text>
           {points.map((value, side) => (
             <Text key={side} style={styles.points}>
               {value}

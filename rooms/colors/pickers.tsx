@@ -10,7 +10,7 @@ import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { WindowFrame } from '@/packages/ui/WindowFrame';
 import { Face } from '@/rooms/record/Face';
-import { marked, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 
 import { ColorShape } from './ColorShape';
 import type { ColorWords } from './copy';
@@ -38,11 +38,11 @@ function PickerSheet({ visible, title, cancel, rtl, onClose, children }: SheetPr
         <View style={styles.backdrop}>
           <View style={styles.sheet}>
             <Text role="heading" style={styles.title}>
-              {marked(title, rtl)}
+              {withDirectionMark(title, rtl)}
             </Text>
             {children}
             <Press onPress={onClose} role="button" style={styles.cancel}>
-              <Text style={styles.cancelText}>{marked(cancel, rtl)}</Text>
+              <Text style={styles.cancelText}>{withDirectionMark(cancel, rtl)}</Text>
             </Press>
           </View>
         </View>
@@ -65,7 +65,7 @@ export function ColorPicker({ visible, words, rtl, onPick, onClose }: ColorPicke
       title={words.pickColor}
       visible={visible}
     >
-      <View style={[styles.tiles, rowStyle(rtl)]}>
+      <View style={[styles.tiles, lineStyleFor(rtl)]}>
         {COLOR_ORDER.map((color) => {
           const { from, to, edge, ink } = COLOR_TONES[color];
           return (
@@ -78,7 +78,7 @@ export function ColorPicker({ visible, words, rtl, onPick, onClose }: ColorPicke
             >
               <LinearGradient
                 colors={[from, to]}
-                style={[styles.ground, rowStyle(rtl), { borderColor: edge }]}
+                style={[styles.ground, lineStyleFor(rtl), { borderColor: edge }]}
               >
                 <ColorShape color={color} fill={`${ink}33`} size={26} stroke={ink} />
                 <Text style={[styles.color, { color: ink }]}>{words.colors[color]}</Text>
@@ -114,7 +114,7 @@ export function SwapPicker({ visible, words, rtl, targets, onPick, onClose }: Sw
           key={seat}
           onPress={() => onPick(seat)}
           role="button"
-          style={({ pressed }) => [styles.seat, rowStyle(rtl), pressed && styles.pressedSeat]}
+          style={({ pressed }) => [styles.seat, lineStyleFor(rtl), pressed && styles.pressedSeat]}
         >
           <Face id={avatarId} ring={TABLE.mint} size={34} />
           <Text {...nameFit} style={[styles.name, { textAlign: rtl ? 'right' : 'left' }]}>

@@ -1,5 +1,5 @@
 import { colorCardsCopy } from './copy';
-import { colorCardName, eventText, rulesOffText, rulesText, say, turnText } from './say';
+import { colorCardName, eventText, fillSigned, rulesOffText, rulesText, turnText } from './say';
 import { card, colorEvent, colorView } from './test-view';
 
 const { en, ar } = colorCardsCopy;
@@ -7,7 +7,9 @@ const plain = (text: string | null) => text?.replace(/[\u2066-\u2069]/g, '');
 const nameOf = (seat: number) => ['Salma', 'Ziad', 'Lubna', 'Samir'][seat];
 
 test('the plus of a draw card stays before its number in Arabic', () => {
-  expect(say(ar.stack, { n: 4 })).toContain('\u2066+\u20684\u2069\u2069 — رد بـ\u2066+2\u2069');
+  expect(fillSigned(ar.stack, { n: 4 })).toContain(
+    '\u2066+\u20684\u2069\u2069 — رد بـ\u2066+2\u2069',
+  );
   expect(colorCardName(ar, card('red draw-two'))).toBe('\u2066+2\u2069 أحمر');
 });
 

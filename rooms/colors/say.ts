@@ -1,5 +1,5 @@
 import type { ColorCard, ColorCardsView, ColorEvent } from '@/contracts/table/color-cards';
-import { fill, fillWords } from '@/packages/ui/text';
+import { fill, fillPlain } from '@/packages/ui/text';
 
 import type { ColorWords } from './copy';
 import { type ColorEventLine, eventLines } from './events';
@@ -7,7 +7,7 @@ import { COLOR_FLAGS, rulesOn } from './settings';
 import { type ColorTurnState, turnState } from './turn';
 
 /** Fills a text in, and keeps the plus of "+4" before its number in Arabic too. */
-export const say = (text: string, values: Record<string, string | number> = {}): string =>
+export const fillSigned = (text: string, values: Record<string, string | number> = {}): string =>
   fill(text, values).replace(/\+(?:\d+|\u2068\d+\u2069)/g, '\u2066$&\u2069');
 
 /** Names the player at a seat. */
@@ -17,7 +17,7 @@ type NameOf = (seat: number) => string;
 export function colorCardName({ colors, cards }: ColorWords, card: ColorCard): string {
   const color = card.color ? colors[card.color] : '';
   const n = card.kind === 'number' ? card.rank : '';
-  return say(fillWords(cards[card.kind], { n, color }));
+  return fillSigned(fillPlain(cards[card.kind], { n, color }));
 }
 
 /** What the table asks of the player, or whom it waits for. */
@@ -29,13 +29,13 @@ export function turnText(words: ColorWords, view: ColorCardsView, nameOf: NameOf
         ? words.yourTurn
         : `${words.draw} · ${words.yourTurnShort}`;
     case 'stack':
-      return say(state.fourOnly ? words.stackFour : words.stack, { n: state.count });
+      return fillSigned(state.fourOnly ? words.stackFour : words.stack, { n: state.count });
     case 'challenge':
-      return say(words.challengeAsk, { player: nameOf(state.offender) });
+      return fillSigned(words.challengeAsk, { player: nameOf(state.offender) });
     case 'after-draw':
       return state.drawnCardId ? words.afterDraw : words.afterDrawNone;
     case 'waiting':
-      return say(words.waiting, { player: nameOf(state.seat) });
+      return fillSigned(words.waiting, { player: nameOf(state.seat) });
     default:
       return null;
   }
@@ -54,29 +54,29 @@ function lineText(words: ColorWords, line: ColorEventLine, nameOf: NameOf): stri
     case 'played': {
       const name = colorCardName(words, line.card);
       const card = line.card.color ? name : `${name} · ${colors[line.color]}`;
-      return say(line.jumpIn ? events.jumpIn : events.played, { player, card });
+      return fillSigned(line.jumpIn ? events.jumpIn : events.played, { player, card });
     }
     case 'drew':
-      return say(line.count === 1 ? events.drewOne : events.drew, { player, n: line.count });
+      return fillSigned(line.count === 1 ? events.drewOne : events.drew, { player, n: line.count });
     case 'caught':
-      return say(events.caught, { player, target: nameOf(line.target) });
+      return fillSigned(events.caught, { player, target: nameOf(line.target) });
     case 'guilty':
-      return say(events.guilty, { target: nameOf(line.offender) });
+      return fillSigned(events.guilty, { target: nameOf(line.offender) });
     case 'swap':
-      return say(events.swap, { player, target: nameOf(line.with) });
+      return fillSigned(events.swap, { player, target: nameOf(line.with) });
     default:
-      return say(events[line.kind], { player });
+      return fillSigned(events[line.kind], { player });
   }
 }
 
 type Rules = ColorCardsView['rules'];
 
 const lengthText = (words: ColorWords, { target }: Rules): string =>
-  target === null ? words.oneRound : say(words.toTarget, { n: target });
+  target === null ? words.oneRound : fillSigned(words.toTarget, { n: target });
 
 /** The house rules in force, one a line. */
 export const rulesText = (words: ColorWords, rules: Rules): string[] => [
-  ...rulesOn(rules).map((flag) => say(`• ${words.flags[flag]} — ${words.flagHints[flag]}`)),
+  ...rulesOn(rules).map((flag) => fillSigned(`• ${words.flags[flag]} — ${words.flagHints[flag]}`)),
   `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,
   `• ${words.length}: ${lengthText(words, rules)}`,
 ];
@@ -84,5 +84,5 @@ export const rulesText = (words: ColorWords, rules: Rules): string[] => [
 /** The rules that this table plays without; null when it plays with all of them. */
 export function rulesOffText(words: ColorWords, rules: Rules): string | null {
   const off = COLOR_FLAGS.filter((flag) => !rules[flag]).map((flag) => words.flags[flag]);
-  return off.length > 0 ? say(`${words.off}: ${off.join(' · ')}`) : null;
+  return off.length > 0 ? fillSigned(`${words.off}: ${off.join(' · ')}`) : null;
 }

@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
-import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
+import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { clockOf, plateOf } from '@/rooms/card-table/plates';
 import { thinkingAt } from '@/rooms/computer-players';
 import { introCopy } from '@/rooms/intro/copy';
@@ -11,7 +11,7 @@ import { lobbyCopy } from '@/words/lobby';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { colorCardsCopy } from './copy';
-import { say } from './say';
+import { fillSigned } from './say';
 import { colorPlaceOf, sideOf } from './sides';
 
 type Options = {
@@ -41,14 +41,14 @@ export function colorSeats(
     return {
       ...shared,
       tone: own ? 'me' : mate ? 'us' : 'them',
-      active: !intro && !nobodyOnTurn(room) && round.turn === seat,
+      active: !intro && !isNobodyOnTurn(room) && round.turn === seat,
       partner: mate ? introCopy[lang].partner : undefined,
       count: own ? round.hand.length : (round.handCounts[seat] ?? 0),
       badge: round.announcedSeats.includes(seat)
         ? {
             text: words.one,
             tone: 'coral',
-            label: say(words.events.declared, { player: shared.name }),
+            label: fillSigned(words.events.declared, { player: shared.name }),
           }
         : undefined,
       dealer: seat === round.dealer ? scoreCopy[lang].dealerPill : undefined,

@@ -8,24 +8,24 @@ const PLACES: Record<ColorCardsView['playerCount'], readonly Side[]> = {
   4: ['bottom', 'right', 'top', 'left'],
 };
 
-const around = (seat: number, playerCount: number) =>
+const wrapSeat = (seat: number, playerCount: number) =>
   ((seat % playerCount) + playerCount) % playerCount;
 
 export const colorPlaceOf = (
   seat: number,
   selfSeat: number,
   playerCount: ColorCardsView['playerCount'],
-): Side => PLACES[playerCount][around(seat - selfSeat, playerCount)];
+): Side => PLACES[playerCount][wrapSeat(seat - selfSeat, playerCount)];
 
 type Circle = Pick<ColorCardsView, 'playerCount'> & {
   round: Pick<ColorCardsView['round'], 'direction'>;
 };
 
 export const nextSeat = ({ playerCount, round }: Circle, seat: number): number =>
-  around(seat + round.direction, playerCount);
+  wrapSeat(seat + round.direction, playerCount);
 
 export const seatBefore = ({ playerCount, round }: Circle, seat: number): number =>
-  around(seat - round.direction, playerCount);
+  wrapSeat(seat - round.direction, playerCount);
 
 /** Whose points count together. */
 export const sideOf = ({ mode }: Pick<ColorCardsView, 'mode'>, seat: number): number =>

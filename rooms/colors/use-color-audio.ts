@@ -68,7 +68,7 @@ export function useColorAudio(
 
   const [ticker] = useState(() => new ClockTicker());
   const { playerId = null, deadline = 0, serverNow = 0 } = turnClock ?? {};
-  useEffect(() => ticker.hear({ deadline, serverNow }), [ticker, deadline, serverNow]);
+  useEffect(() => ticker.setClock({ deadline, serverNow }), [ticker, deadline, serverNow]);
 
   const heard = !concealed && audio?.foreground === true;
   const ticking = heard && phase === 'playing' && playerId === selfId;

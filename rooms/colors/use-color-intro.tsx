@@ -22,7 +22,7 @@ import {
 
 import { ColorIntroStage, type ColorOpening } from './ColorIntroStage';
 import { colorCardsCopy, colorCardsName } from './copy';
-import { colorCardName, say } from './say';
+import { colorCardName, fillSigned } from './say';
 import { rulesOn } from './settings';
 import { nextSeat } from './sides';
 import { nameIn } from './table-props';
@@ -93,10 +93,10 @@ function colorCaption(
     case 'seats': {
       const rules = rulesOn(view.rules).map((flag) => words.flags[flag]);
       return {
-        main: say(view.mode === 'pairs' ? words.titlePairs : words.title, {
+        main: fillSigned(view.mode === 'pairs' ? words.titlePairs : words.title, {
           name: colorCardsName(lang),
         }),
-        sub: say(words.intro.seats, {
+        sub: fillSigned(words.intro.seats, {
           n: view.playerCount,
           rules: rules.join(' · ') || words.intro.basic,
         }),
@@ -105,7 +105,9 @@ function colorCaption(
     case 'deal':
       return { main: introCopy[lang].shuffle };
     case 'open':
-      return { main: say(words.intro.openCard, { card: colorCardName(words, opening.top) }) };
+      return {
+        main: fillSigned(words.intro.openCard, { card: colorCardName(words, opening.top) }),
+      };
     case 'lead': {
       const { turn, direction } = opening;
       const then = nextSeat({ playerCount: view.playerCount, round: { direction } }, turn);
@@ -113,8 +115,8 @@ function colorCaption(
         main:
           turn === selfSeat
             ? words.intro.startsMine
-            : say(words.intro.starts, { player: nameOf(turn) }),
-        sub: say(words.intro.then, {
+            : fillSigned(words.intro.starts, { player: nameOf(turn) }),
+        sub: fillSigned(words.intro.then, {
           player: then === selfSeat ? introCopy[lang].you : nameOf(then),
         }),
       };

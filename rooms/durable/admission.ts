@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { exchange, type RequestHeaders, type Transport } from '@/account/request';
+import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
 import { failure } from '@/contracts/refusals';
 
 import { apiError } from '../room-error';
@@ -37,9 +37,9 @@ export async function requestRoomAdmission({
     if (signal?.aborted || !isCurrent()) throw failure('identity_changed');
   };
   const path = `/api/play/rooms/${encodeURIComponent(code)}/admission`;
-  const answer = await exchange(endpoint + path, {
+  const answer = await fetchJson(endpoint + path, {
     transport,
-    bounds: { check, signal },
+    guard: { check, signal },
     headers: async () => ({ ...(await headers()), 'x-player-token': token }),
   });
   if (!answer.ok) throw apiError(answer.body);

@@ -1,6 +1,6 @@
 import { Client, type Room } from '@colyseus/sdk';
 
-import { isProtected } from '@/account/web-origin';
+import { isSafeForTokens } from '@/account/web-origin';
 import { failure } from '@/contracts/refusals';
 import type { RoomAction } from '@/contracts/table/action';
 import type { CreateRoomInput } from '@/contracts/table/create';
@@ -40,8 +40,8 @@ export async function connectDurableRoom(options: DurableOptions) {
     if (!current()) throw failure('identity_changed');
   };
   check();
-  if (!isProtected(config.httpUrl)) throw failure('unavailable');
-  const grant = config.grants ? await admitted(options, check) : undefined;
+  if (!isSafeForTokens(config.httpUrl)) throw failure('unavailable');
+  const grant = config.grants ? await getGrant(options, check) : undefined;
   const room = await openRoom(options, grant);
   // A new line needs a new grant.
   if (config.grants) room.reconnection.enabled = false;
@@ -49,7 +49,7 @@ export async function connectDurableRoom(options: DurableOptions) {
   return { firstView: await connection.open(), connection };
 }
 
-async function admitted({ code, admission }: DurableOptions, check: () => void): Promise<string> {
+async function getGrant({ code, admission }: DurableOptions, check: () => void): Promise<string> {
   if (!code || !admission) throw failure('unauthorized');
   const { grant, expiresAt } = await admission();
   check();
@@ -83,7 +83,7 @@ class DurableConnection {
   /** The engine's room has ended, so that there is nothing left to leave. */
   private over = false;
   private commands = 0;
-  private readonly book = createRequestKernel((view) => this.options.applyView(view));
+  private readonly requests = createRequestKernel((view) => this.options.applyView(view));
 
   constructor(
     private readonly room: Room,
@@ -91,8 +91,8 @@ class DurableConnection {
     private readonly options: DurableOptions,
   ) {
     options.signal?.addEventListener('abort', this.cancel);
-    room.onMessage('view', this.hear);
-    room.onMessage('receipt', this.settle);
+    room.onMessage('view', this.onView);
+    room.onMessage('receipt', this.onReceipt);
     room.onMessage('error', this.cancel);
     room.onError(this.cancel);
     room.onLeave(() => {
@@ -115,7 +115,7 @@ class DurableConnection {
     this.ensureOpen();
     this.commands += 1;
     const commandId = `request-${this.commands}`;
-    const answer = this.book.request(commandId, ANSWER_MS);
+    const answer = this.requests.request(commandId, ANSWER_MS);
     if (method === 'PATCH') this.send('act', { commandId, action });
     else this.send('view', { commandId });
     const view = await answer;
@@ -141,7 +141,7 @@ class DurableConnection {
     if (this.broken) return;
     this.broken = true;
     this.options.signal?.removeEventListener('abort', this.cancel);
-    this.book.fail(failure(this.isCurrent() ? 'unavailable' : 'identity_changed'));
+    this.requests.fail(failure(this.isCurrent() ? 'unavailable' : 'identity_changed'));
     this.options.onDisconnected();
   }
 
@@ -153,22 +153,22 @@ class DurableConnection {
     }
   }
 
-  private readonly hear = (view: unknown): void => {
+  private readonly onView = (view: unknown): void => {
     if (!this.isOpen()) return;
     try {
-      this.book.push(parseRoom(view));
+      this.requests.push(parseRoom(view));
     } catch {
       // A line that tells nothing legible is none.
       this.cancel();
     }
   };
 
-  private readonly settle = ({ view, ...receipt }: Receipt): void => {
+  private readonly onReceipt = ({ view, ...receipt }: Receipt): void => {
     if (!this.isOpen()) return;
     try {
-      this.book.receipt({ ...receipt, ...(view && { view: parseRoom(view) }) });
+      this.requests.receipt({ ...receipt, ...(view && { view: parseRoom(view) }) });
     } catch (error) {
-      this.book.receipt({ ...receipt, message: (error as Error).message });
+      this.requests.receipt({ ...receipt, message: (error as Error).message });
     }
   };
 

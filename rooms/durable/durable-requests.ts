@@ -14,7 +14,7 @@ import { loadDurableRooms } from './load';
 
 const CONNECT_MS = 15_000;
 
-type Line = {
+type SeatConnection = {
   /** Of the seat that it belongs to. */
   token: string;
   opened: ReturnType<Awaited<ReturnType<typeof loadDurableRooms>>['connectDurableRoom']>;
@@ -30,7 +30,7 @@ type Table = {
 
 /** Asks the rooms service for what it does, over one line for each seat, and the web service for the rest. */
 export class DurableRequests extends TableRequests {
-  private line: Line | null = null;
+  private seatConnection: SeatConnection | null = null;
 
   constructor(
     private readonly config: DurableRoomConfig,
@@ -52,10 +52,10 @@ export class DurableRequests extends TableRequests {
       : super.room(code, call);
   }
 
-  override retire(): void {
-    const { line } = this;
-    this.line = null;
-    line?.end.abort();
+  override disconnect(): void {
+    const { seatConnection } = this;
+    this.seatConnection = null;
+    seatConnection?.end.abort();
   }
 
   private async askRooms(code: string | undefined, call: Call): Promise<RoomView> {
@@ -63,27 +63,28 @@ export class DurableRequests extends TableRequests {
     if (!session) throw failure('unavailable');
     // Without grants, nobody there knows the accounts.
     if (session.accountBound && !this.config.grants) throw new RoomError('unauthorized');
-    const { line: before } = this;
-    const line = before?.token === session.identity.token ? before : this.open(session, code, call);
-    const { connection, firstView } = await line.opened;
-    call.bounds.check();
+    const { seatConnection: before } = this;
+    const seatConnection =
+      before?.token === session.identity.token ? before : this.open(session, code, call);
+    const { connection, firstView } = await seatConnection.opened;
+    call.guard.check();
     if (call.method === 'PATCH') return connection.request('PATCH', call.body as RoomAction);
-    return line === before ? connection.request('GET') : firstView;
+    return seatConnection === before ? connection.request('GET') : firstView;
   }
 
-  private open(session: RoomSession, code: string | undefined, call: Call): Line {
-    this.retire();
+  private open(session: RoomSession, code: string | undefined, call: Call): SeatConnection {
+    this.disconnect();
     const end = new AbortController();
-    call.bounds.signal.addEventListener('abort', () => end.abort());
-    const isCurrent = () => this.line === line;
+    call.guard.signal.addEventListener('abort', () => end.abort());
+    const isCurrent = () => this.seatConnection === seatConnection;
     const connecting = () => this.connect(session, code, call, { signal: end.signal, isCurrent });
-    const opened = withDeadline(CONNECT_MS, connecting, call.bounds.signal);
-    const line: Line = { token: session.identity.token, opened, end };
-    this.line = line;
+    const opened = withDeadline(CONNECT_MS, connecting, call.guard.signal);
+    const seatConnection: SeatConnection = { token: session.identity.token, opened, end };
+    this.seatConnection = seatConnection;
     opened.catch(() => {
-      if (isCurrent()) this.retire();
+      if (isCurrent()) this.disconnect();
     });
-    return line;
+    return seatConnection;
   }
 
   /** Only the web service knows what is played at a table, and why somebody may have lost the seat. */
@@ -120,7 +121,7 @@ export class DurableRequests extends TableRequests {
       applyView: table.apply,
       onDisconnected: () => {
         if (!life.isCurrent()) return;
-        this.line = null;
+        this.seatConnection = null;
         table.lost();
       },
     });

@@ -1,4 +1,4 @@
-import { settle } from '@/account/test-service';
+import { flushPromises } from '@/account/test-service';
 import type { RoomView } from '@/contracts/table/view';
 
 import { OnlineTable } from '../online-table/online-table';
@@ -143,8 +143,8 @@ test('a host whose line breaks is back at the evening’s table, not at the form
   await table.restart();
   await table.create();
   mockConnect.mock.lastCall![0].onDisconnected();
-  expect(table.snapshot()).toMatchObject({ standing: 'away', room: null });
-  table.lookAgain();
-  await settle();
-  expect(table.snapshot()).toMatchObject({ standing: 'known', room: { code: CODE } });
+  expect(table.snapshot()).toMatchObject({ seatStatus: 'away', room: null });
+  table.retryLook();
+  await flushPromises();
+  expect(table.snapshot()).toMatchObject({ seatStatus: 'known', room: { code: CODE } });
 });

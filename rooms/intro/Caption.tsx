@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { TABLE } from '@/table/look';
 import { type Frame, STILL } from '@/table/motion/frames';
@@ -17,9 +17,9 @@ export function Caption(props: CaptionProps) {
   const { main, sub } = props;
   const spoken = sub ? `${main}، ${sub}` : main;
   return (
-    <Live accessible arriving aria-label={spoken} style={styles.slot}>
+    <LiveRegion accessible arriving aria-label={spoken} style={styles.slot}>
       <Lines {...props} key={spoken} />
-    </Live>
+    </LiveRegion>
   );
 }
 

@@ -15,7 +15,7 @@ import { contractNames } from '@/words/trick-words';
 import { nameAt, ownSeat } from './caption-of';
 import { introCopy } from './copy';
 import { type Interstitial, INTERSTITIAL_MS } from './interstitials';
-import { during, NoteCard, type Passage, usePassage } from './NoteCard';
+import { interpolatePassage, NoteCard, type Passage, usePassage } from './NoteCard';
 import { ThemeBack } from './ThemeBack';
 
 export type NoteProps<It> = {
@@ -119,8 +119,8 @@ function PassingCrown({ passage, reduced, from, to }: PassingCrownProps) {
   const x = (DIRECTIONS[from].x - DIRECTIONS[to].x) * 40;
   const y = (DIRECTIONS[from].y - DIRECTIONS[to].y) * 20;
   const motion = [
-    { translateX: during(passage, [x, 0, 0]) },
-    { translateY: during(passage, [y, 0, 0]) },
+    { translateX: interpolatePassage(passage, [x, 0, 0]) },
+    { translateY: interpolatePassage(passage, [y, 0, 0]) },
   ];
   return (
     <Animated.View style={[styles.crown, { transform: reduced ? [] : motion }]}>

@@ -9,7 +9,7 @@ import { placeOf, type Point, type TableGeometry } from '@/table/geometry';
 import { TABLE } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 
-import { move, type Path } from './clock';
+import { moveTimes, type Path } from './clock';
 import { introCopy } from './copy';
 import { CROWN_FLIES, CROWN_RISES, type IntroFrame } from './frame';
 import { Piece } from './Piece';
@@ -90,7 +90,7 @@ function Deck({ frame, places, start }: SceneProps & { start: number }) {
     [dealt - 300, 1],
     [dealt - 100, 0],
   ];
-  const [from, to] = move(start, start + 300, reduced);
+  const [from, to] = moveTimes(start, start + 300, reduced);
   const scale: Path = [
     [from, 1.5],
     [to, 1],
@@ -124,7 +124,7 @@ function Deal({ frame, places }: SceneProps) {
     SEATS.map((position) => {
       const seat = (first + position) % 4;
       const start = starts.deal! + 120 + (4 * round + position) * gap;
-      const [leaves, lands] = move(start, start + 2.2 * gap, reduced);
+      const [leaves, lands] = moveTimes(start, start + 2.2 * gap, reduced);
       const spot = places.spot(placeOf(seat, me));
       const way = (to: number): Path => [
         [leaves, 0],
@@ -178,8 +178,8 @@ function Search({ frame, places, found }: SceneProps & { found: number }) {
     [hand, 1],
     [hand + 200, 0],
   ];
-  const turn = move(found, found + 180, reduced);
-  const grow = move(found + 180, found + 420, reduced);
+  const turn = moveTimes(found, found + 180, reduced);
+  const grow = moveTimes(found + 180, found + 420, reduced);
 
   return (
     <>
@@ -243,7 +243,7 @@ type FlyingCrownProps = Pick<IntroFrame, 'clock' | 'reduced'> & {
 
 function FlyingCrown({ clock, reduced, from, to, rises }: FlyingCrownProps) {
   const lands = rises + CROWN_FLIES;
-  const [start, end] = move(rises, lands, reduced);
+  const [start, end] = moveTimes(rises, lands, reduced);
   const h = CROWN * 0.72;
   const path = (before: number, after: number): Path => [
     [start, before],
@@ -276,7 +276,7 @@ function LeadDot({ frame, places }: SceneProps) {
   const lead = starts.lead!;
   const deck = places.deck(placeOf(owner, me));
   const spot = places.spot(placeOf(firstBidder(owner), me));
-  const [start, end] = move(lead, lead + 600, reduced);
+  const [start, end] = moveTimes(lead, lead + 600, reduced);
   const way = (to: number): Path => [
     [start, 0],
     [end, to],

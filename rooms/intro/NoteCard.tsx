@@ -2,7 +2,7 @@ import { type PropsWithChildren, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 
 import { hues } from '@/packages/ui/palette';
-import { Spoken } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/Spoken';
 import { nativeDriver } from '@/platform/motion';
 import type { TableGeometry } from '@/table/geometry';
 import { BAR_ROW } from '@/table/play-layout';
@@ -39,7 +39,7 @@ export function usePassage({ total, leave, reduced }: Stay): Passage {
   return passage;
 }
 
-export const during = (passage: Passage, outputRange: [number, number, number]) =>
+export const interpolatePassage = (passage: Passage, outputRange: [number, number, number]) =>
   passage.interpolate({ inputRange: [0, 1, 2], outputRange });
 
 type NoteCardProps = PropsWithChildren<{
@@ -78,9 +78,9 @@ export function NoteCard({
   // What lies below the felt's middle is needed now; a face above can wait.
   const top = Math.min(center.y - height / 2, box.top + box.height - height);
   const motion = [
-    { translateX: during(passage, [0, 0, intoBar?.across ?? 0]) },
-    { translateY: during(passage, [rise, 0, intoBar ? BAR_TITLE - center.y : 0]) },
-    { scale: during(passage, [before, 1, after]) },
+    { translateX: interpolatePassage(passage, [0, 0, intoBar?.across ?? 0]) },
+    { translateY: interpolatePassage(passage, [rise, 0, intoBar ? BAR_TITLE - center.y : 0]) },
+    { scale: interpolatePassage(passage, [before, 1, after]) },
   ];
   return (
     <>
@@ -92,12 +92,12 @@ export function NoteCard({
           styles.card,
           { left: box.left, width: box.width, top },
           { padding, gap, borderColor: border },
-          { opacity: during(passage, [0, 1, 0]), transform: reduced ? [] : motion },
+          { opacity: interpolatePassage(passage, [0, 1, 0]), transform: reduced ? [] : motion },
         ]}
       >
         {children}
       </Animated.View>
-      <Spoken arriving>{label}</Spoken>
+      <VisuallyHidden arriving>{label}</VisuallyHidden>
     </>
   );
 }

@@ -3,7 +3,7 @@ import { Animated, StyleSheet } from 'react-native';
 
 import type { Point } from '@/table/geometry';
 
-import { along, type IntroClock, type Path } from './clock';
+import { interpolate, type IntroClock, type Path } from './clock';
 
 type PieceProps = PropsWithChildren<{
   clock: IntroClock;
@@ -49,13 +49,13 @@ export function Piece({
         styles.piece,
         { left: at.x - w / 2, top: at.y - h / 2, width: w, height: h },
         {
-          opacity: along(clock, opacity),
+          opacity: interpolate(clock, opacity),
           transform: [
-            { translateX: along(clock, x) },
-            { translateY: along(clock, y) },
+            { translateX: interpolate(clock, x) },
+            { translateY: interpolate(clock, y) },
             { rotate: `${tilt}deg` },
-            { scale: along(clock, scale) },
-            { scaleX: along(clock, face) },
+            { scale: interpolate(clock, scale) },
+            { scaleX: interpolate(clock, face) },
           ],
         },
       ]}

@@ -10,7 +10,7 @@ import { isolate, isRtl } from '@/packages/ui/text';
 import { recordCopy } from '@/rooms/record/copy';
 import { shortNames } from '@/rooms/record/model';
 import { trixContractLines } from '@/rooms/record/trix-stories';
-import { readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
 import { contractNames } from '@/words/trick-words';
 
 import { nameAt, ownSeat } from './caption-of';
@@ -83,14 +83,14 @@ export function ResultReel({ room, lang, it, reduced, geometry }: NoteProps<Resu
         {title}
       </Text>
       {seats.map((seat) => (
-        <View key={seat} style={[styles.row, rowStyle(rtl), { minHeight: look.row }]}>
+        <View key={seat} style={[styles.row, lineStyleFor(rtl), { minHeight: look.row }]}>
           <Text
             adjustsFontSizeToFit
             minimumFontScale={0.85}
             numberOfLines={1}
             style={[
               styles.story,
-              readingStyle(rtl),
+              textStyleFor(rtl),
               { lineHeight: look.story },
               seat === me && styles.mine,
             ]}

@@ -5,7 +5,7 @@ import { QuickMute } from '@/audio/QuickMute';
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, isRtl } from '@/packages/ui/text';
@@ -16,7 +16,7 @@ import { TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
 import { CardTable } from '@/table/CardTable';
 import type { Side } from '@/table/geometry';
-import { rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE } from '@/table/look';
 import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
 import type { SeatModel } from '@/table/seat/seat-model';
@@ -108,7 +108,7 @@ function SettingUp({
   return (
     <View style={styles.middle}>
       <Animated.View style={{ opacity: between(0.75, 1) }}>
-        <Live arriving style={[styles.pill, rowStyle(rtl), failed && styles.failed]}>
+        <LiveRegion arriving style={[styles.pill, lineStyleFor(rtl), failed && styles.failed]}>
           {!failed && (
             <View aria-hidden style={styles.dots}>
               {dots.map((opacity, index) => (
@@ -119,10 +119,10 @@ function SettingUp({
           <Text style={[styles.text, failed && styles.failedText]}>
             {failed || lobbyCopy[lang].soloSetting}
           </Text>
-        </Live>
+        </LiveRegion>
       </Animated.View>
       {failed && (
-        <View style={[styles.buttons, rowStyle(rtl)]}>
+        <View style={[styles.buttons, lineStyleFor(rtl)]}>
           {retry && <ExitButton {...retry} main />}
           <ExitButton {...back} />
         </View>

@@ -6,7 +6,7 @@ export type IntroClock = Animated.Value;
 /** A value at moments of the clock. In between it changes evenly, before and after it stands. */
 export type Path = readonly (readonly [time: number, value: number])[];
 
-export const along = (clock: IntroClock, path: Path) =>
+export const interpolate = (clock: IntroClock, path: Path) =>
   clock.interpolate({
     inputRange: path.map(([time]) => time),
     outputRange: path.map(([, value]) => value),
@@ -14,7 +14,7 @@ export const along = (clock: IntroClock, path: Path) =>
   });
 
 /** With less movement on the device, a thing is in its new place at once. */
-export const move = (start: number, end: number, reduced: boolean): [number, number] => [
+export const moveTimes = (start: number, end: number, reduced: boolean): [number, number] => [
   start,
   reduced ? start + 1 : end,
 ];

@@ -14,7 +14,7 @@ type Notes = {
 export const NO_NOTES: Notes = { room: null, revision: -1, waiting: [], serial: 0 };
 
 /** The notes once the table has changed. New ones take the place of those that still wait. */
-export function followed(notes: Notes, room: IntroRoom, revision: number): Notes {
+export function updateNotes(notes: Notes, room: IntroRoom, revision: number): Notes {
   const found = interstitialsFor(notes.room, room);
   const { serial, waiting } = notes;
   if (found.length > 0) return { room, revision, waiting: found, serial: serial + 1 };

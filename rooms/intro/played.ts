@@ -18,7 +18,7 @@ export type IntroRun = {
 };
 
 /** The intro of each table, by room code: a table has one while the app runs, whatever it plays. */
-export const played = new Map<string, IntroRun>();
+export const introRuns = new Map<string, IntroRun>();
 
 const { seenSoFar, countSeen } = new SeenIntros(() => privateStore('table-intro'));
 
@@ -34,16 +34,16 @@ export const elapsedOf = ({ at, steps }: IntroRun, now = Date.now()): number =>
 
 /** Starts the intro of a fresh table; one that has started goes on where it is. */
 export function openIntro(room: IntroRoom, reduced: boolean): IntroRun | null {
-  if (!played.has(room.code) && introStartable(room)) {
+  if (!introRuns.has(room.code) && introStartable(room)) {
     const steps = introSteps(room.game, seenSoFar(), reduced);
-    played.set(room.code, { at: Date.now(), steps, done: false });
+    introRuns.set(room.code, { at: Date.now(), steps, done: false });
     void countSeen();
   }
-  const run = played.get(room.code);
+  const run = introRuns.get(room.code);
   return run && isRunning(run) ? run : null;
 }
 
 export function endIntro(code: string): void {
-  const run = played.get(code);
+  const run = introRuns.get(code);
   if (run) run.done = true;
 }

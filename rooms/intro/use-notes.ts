@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { INTERSTITIAL_MS } from './interstitials';
-import { followed, nextNote, NO_NOTES } from './notes';
+import { nextNote, NO_NOTES, updateNotes } from './notes';
 import type { IntroRoom } from './timeline';
 
 /** Lets a note go before the next one comes. */
@@ -11,7 +11,7 @@ const PAUSE = 50;
 export function useNotes(room: IntroRoom | null, revision: number, held: boolean) {
   const [notes, setNotes] = useState(NO_NOTES);
   const news = room?.code !== notes.room?.code || (!held && revision !== notes.revision);
-  if (room && news) setNotes(followed(notes, room, revision));
+  if (room && news) setNotes(updateNotes(notes, room, revision));
 
   const { serial, waiting } = notes;
   const note = waiting.at(0);

@@ -5,13 +5,13 @@ import type { RoomView } from '@/contracts/table/view';
 import { roomView } from '@/contracts/table/view';
 import { tableGeometry } from '@/table/geometry';
 
-import { played } from './played';
+import { introRuns } from './played';
 import { introSteps } from './timeline';
 import { useTableIntro } from './use-table-intro';
 
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => {
-  played.clear();
+  introRuns.clear();
   jest.useRealTimers();
 });
 
@@ -46,7 +46,7 @@ const seen = (room: RoomView) =>
   });
 /** A long intro, however many came before. */
 const begun = () =>
-  void played.set(base.code, { at: Date.now(), steps: introSteps('trix', 0), done: false });
+  void introRuns.set(base.code, { at: Date.now(), steps: introSteps('trix', 0), done: false });
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 
 test('a fresh table opens step by step', () => {

@@ -10,7 +10,7 @@ import type { Side, TableGeometry } from '@/table/geometry';
 
 import { Caption } from './Caption';
 import { captionOf } from './caption-of';
-import { along, move } from './clock';
+import { interpolate, moveTimes } from './clock';
 import { CROWN_FLIES, CROWN_RISES, introFrame, type IntroFrame } from './frame';
 import { introRoomOf } from './intro-room';
 import { IntroNote } from './IntroNote';
@@ -102,15 +102,15 @@ export type IntroTiming = Pick<IntroFrame, 'clock' | 'starts' | 'lengthOf' | 're
 export function seatReveal({ clock, starts, reduced }: IntroTiming, place: Side) {
   if (place === 'bottom') return null;
   const start = starts.seats! + 120 + 260 * REVEALED.indexOf(place);
-  const [from, to] = move(start, start + 320, reduced);
+  const [from, to] = moveTimes(start, start + 320, reduced);
   return {
-    opacity: along(clock, [
+    opacity: interpolate(clock, [
       [start, 0],
       [start + 280, 1],
     ]),
     transform: [
       {
-        scale: along(clock, [
+        scale: interpolate(clock, [
           [from, 0.7],
           [to, 1],
         ]),
@@ -121,15 +121,15 @@ export function seatReveal({ clock, starts, reduced }: IntroTiming, place: Side)
 
 export function handReveal({ clock, starts, lengthOf, reduced }: IntroTiming) {
   const start = starts.hand!;
-  const [from, to] = move(start, start + lengthOf('hand'), reduced);
+  const [from, to] = moveTimes(start, start + lengthOf('hand'), reduced);
   return {
-    opacity: along(clock, [
+    opacity: interpolate(clock, [
       [start, 0],
       [start + 250, 1],
     ]),
     transform: [
       {
-        translateY: along(clock, [
+        translateY: interpolate(clock, [
           [from, 50],
           [to, 0],
         ]),

@@ -5,10 +5,10 @@ import type { Locale } from '@/contracts/locales';
 import { webHost } from '@/contracts/web-hosts';
 import { Text, TextInput } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fillWords, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { pastedText } from '@/platform/clipboard';
 import { followLink } from '@/platform/links';
 import { joinCopy } from '@/rooms/copy/join';
@@ -125,13 +125,13 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
             <Text style={styles.link}>{words.paste}</Text>
           </Press>
         </View>
-        <Live urgent>
+        <LiveRegion urgent>
           {problem && (
             <Text style={[ui.error, textStyle(lang)]} testID="join-error">
-              {fillWords(words[problem], { domain: webHost(endpoint) })}
+              {fillPlain(words[problem], { domain: webHost(endpoint) })}
             </Text>
           )}
-        </Live>
+        </LiveRegion>
         <Action
           disabled={checking || text.trim() === ''}
           icon="ui-people"

@@ -11,7 +11,7 @@ import { TableForm } from './TableForm';
 type Table = ReturnType<typeof testTable>['table'];
 
 function Form({ table, opening }: { table: Table; opening: TableOpening }) {
-  const state = { ...useObservable(table), standing: 'known' as const };
+  const state = { ...useObservable(table), seatStatus: 'known' as const };
   const onExit = () => undefined;
   return (
     <TableForm onExit={onExit} onSignIn={onExit} opening={opening} state={state} table={table} />

@@ -47,11 +47,11 @@ const PAIRED_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
 export function TableForm(screen: TableScreen) {
   const { opening, state, table, onSignIn } = screen;
   const { lang, initialCode } = opening;
-  const { form, scope, standing, busy } = state;
+  const { form, scope, seatStatus, busy } = state;
   const words = roomCopy[lang];
   const solo = onlySolo(opening);
   const online = settings.webOrigin !== '';
-  const canEnter = standing === 'known' && !busy && form.name.trim() !== '' && online;
+  const canEnter = seatStatus === 'known' && !busy && form.name.trim() !== '' && online;
   const elsewhere = linkElsewhere(form.code, 'game');
   const join = (
     <Action
@@ -94,7 +94,7 @@ export function TableForm(screen: TableScreen) {
               label={words.code}
               lang={lang}
               maxLength={2000}
-              onChangeText={(code) => table.fill({ code })}
+              onChangeText={(code) => table.editForm({ code })}
               value={form.code}
             />
             {join}
@@ -108,7 +108,7 @@ export function TableForm(screen: TableScreen) {
 }
 
 function Identity({ opening: { lang, profile, initialCode }, state, table }: TableScreen) {
-  const { form, busy, standing } = state;
+  const { form, busy, seatStatus } = state;
   const [opened, setOpened] = useState(false);
   const [picked, setPicked] = useState(false);
   const known = !asksForIdentity(profile);
@@ -139,14 +139,14 @@ function Identity({ opening: { lang, profile, initialCode }, state, table }: Tab
         autoCorrect={false}
         // Until then a seat that is kept may take the place of the whole form.
         autoFocus={
-          standing === 'known' && asksForIdentity(form) && form.code === (initialCode ?? '')
+          seatStatus === 'known' && asksForIdentity(form) && form.code === (initialCode ?? '')
         }
         editable={!busy}
         label={words.name}
         lang={lang}
         maxLength={24}
         onChangeText={(typed) =>
-          table.fill({
+          table.editForm({
             name: typed,
             changedHere: true,
             ...(!picked && !known && { avatarId: suggestAvatar(typed) }),
@@ -159,7 +159,7 @@ function Identity({ opening: { lang, profile, initialCode }, state, table }: Tab
         name={name}
         onChange={(index) => {
           setPicked(true);
-          table.fill({ avatarId: pickedAvatarId(index), changedHere: true });
+          table.editForm({ avatarId: pickedAvatarId(index), changedHere: true });
         }}
         ring={palette.mint}
         rtl={isRtl(lang)}
@@ -199,7 +199,7 @@ function GameChoice({ opening: { lang }, state, table, solo, canEnter }: GameCho
                 icon={gameIconName(id)}
                 lang={lang}
                 onPress={() => {
-                  table.fill({ game: id });
+                  table.editForm({ game: id });
                   setChoosing(false);
                 }}
               >
@@ -274,7 +274,7 @@ function GameOptions({ lang, form, table, busy }: GameOptionsProps) {
       key={label}
       label={label}
       lang={lang}
-      onPress={() => table.fill(changes)}
+      onPress={() => table.editForm(changes)}
     />
   );
   const question = (ask: string, options: React.ReactNode, note: string) => (

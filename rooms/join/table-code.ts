@@ -1,14 +1,14 @@
-import { exchange, type Transport } from '@/account/request';
+import { fetchJson, type Transport } from '@/account/request';
 import { parseDeepLink, readShared } from '@/contracts/links';
 import { roomCode } from '@/contracts/table/identity';
-import { typedCode, withLatinDigits } from '@/contracts/typed-digits';
+import { normalizeTrimmed, typedCode } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
 type TableCodeReading = { ok: true; code: string } | { ok: false; reason: 'empty' | 'invalid' };
 
 /** Reads a table's code as somebody typed it, or out of a pasted link. */
 export function readTableCode(input: string, webOrigin: string): TableCodeReading {
-  const text = withLatinDigits(input);
+  const text = normalizeTrimmed(input);
   if (text === '') return { ok: false, reason: 'empty' };
   const code = isLink(text)
     ? readShared(text, (link) => linkedCode(link, webOrigin))
@@ -43,7 +43,7 @@ export async function checkTableCode(
 ): Promise<TableCodeStatus> {
   const url = `${webOrigin.replace(/\/+$/, '')}/api/play/rooms/${encodeURIComponent(code)}`;
   try {
-    const { status } = await exchange(url, { headers: { accept: 'application/json' }, transport });
+    const { status } = await fetchJson(url, { headers: { accept: 'application/json' }, transport });
     return refusals[status] ?? (THERE.includes(status) ? 'open' : 'offline');
   } catch {
     return 'offline';

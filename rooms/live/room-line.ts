@@ -11,7 +11,7 @@ const SHORTEST_LEASE_MS = 100;
 const LONGEST_FRAME = 256;
 
 /** The part of a WebSocket that a line uses. */
-export type LineSocket = {
+export type ConnectionSocket = {
   onopen: (() => void) | null;
   onmessage: ((message: { data?: unknown }) => void) | null;
   onclose: (() => void) | null;
@@ -50,19 +50,19 @@ type Options = {
 };
 
 /** One connection on which the service tells that a table has changed. */
-export class RoomLine {
+export class LiveConnection {
   private opened = false;
   private readonly timers = new Timers();
   /** Calls off the next ping, or the wait for its answer. */
-  private calm: () => void;
+  private cancelPing: () => void;
 
   constructor(
-    private readonly socket: LineSocket,
+    private readonly socket: ConnectionSocket,
     private readonly options: Options,
   ) {
-    this.calm = this.timers.after(OPEN_MS, this.drop);
+    this.cancelPing = this.timers.after(OPEN_MS, this.drop);
     socket.onopen = () => this.open();
-    socket.onmessage = ({ data }) => this.hear(data);
+    socket.onmessage = ({ data }) => this.onMessage(data);
     socket.onclose = this.drop;
     socket.onerror = this.drop;
   }
@@ -93,16 +93,16 @@ export class RoomLine {
     onOpen();
   }
 
-  private hear(data: unknown): void {
+  private onMessage(data: unknown): void {
     const heard = frameOf(data);
     if (heard?.type === 'pong') this.pingLater();
     else if (heard?.code === this.options.code) this.options.onRevision(heard.revision);
   }
 
   private pingLater(): void {
-    this.calm();
-    this.calm = this.timers.after(PING_MS, () => {
-      this.calm = this.timers.after(PONG_MS, this.drop);
+    this.cancelPing();
+    this.cancelPing = this.timers.after(PING_MS, () => {
+      this.cancelPing = this.timers.after(PONG_MS, this.drop);
       try {
         this.socket.send(JSON.stringify({ type: 'ping' }));
       } catch {

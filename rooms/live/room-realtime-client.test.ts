@@ -1,13 +1,13 @@
-import type { LineSocket } from './room-line';
+import type { ConnectionSocket } from './room-line';
 import { RoomRealtimeClient } from './room-realtime-client';
 
 const CODE = '0A1B2C3D4E5F';
 
-class FakeSocket implements LineSocket {
-  onopen: LineSocket['onopen'] = null;
-  onmessage: LineSocket['onmessage'] = null;
-  onclose: LineSocket['onclose'] = null;
-  onerror: LineSocket['onerror'] = null;
+class FakeSocket implements ConnectionSocket {
+  onopen: ConnectionSocket['onopen'] = null;
+  onmessage: ConnectionSocket['onmessage'] = null;
+  onclose: ConnectionSocket['onclose'] = null;
+  onerror: ConnectionSocket['onerror'] = null;
   sent: string[] = [];
   closed = false;
 

@@ -4,7 +4,7 @@ import { withDeadline } from '@/account/deadline';
 
 import { endsTable } from '../room-error';
 
-import { type LineSocket, RoomLine } from './room-line';
+import { type ConnectionSocket, LiveConnection } from './room-line';
 import { Timers } from './timers';
 
 const REQUEST_MS = 15_000;
@@ -28,7 +28,7 @@ type Options = {
   fetchTicket: (signal: AbortSignal) => Promise<unknown>;
   /** Reads the table, shows it, and gives its revision. */
   resync: (signal: AbortSignal) => Promise<number>;
-  createSocket: (url: string, protocols: string[]) => LineSocket;
+  createSocket: (url: string, protocols: string[]) => ConnectionSocket;
   /** How often the table is read although the line is up. */
   fallbackMs?: number;
   onStatus?: (status: RealtimeStatus, error?: unknown) => void;
@@ -43,9 +43,9 @@ type Options = {
  */
 export class RoomRealtimeClient {
   /** Covers everything begun since the client last became active; none while it rests. */
-  private stretch: AbortController | null = null;
+  private activePeriod: AbortController | null = null;
   private stopped = false;
-  private line: RoomLine | null = null;
+  private connection: LiveConnection | null = null;
   private readonly timers = new Timers();
   /** Connections in a row that did not come about. */
   private attempts = 0;
@@ -58,11 +58,11 @@ export class RoomRealtimeClient {
   constructor(private readonly options: Options) {}
 
   setActive(active: boolean): void {
-    if (this.stopped || active === (this.stretch !== null)) return;
+    if (this.stopped || active === (this.activePeriod !== null)) return;
     this.rest();
     if (!active) return;
-    this.stretch = new AbortController();
-    const { signal } = this.stretch;
+    this.activePeriod = new AbortController();
+    const { signal } = this.activePeriod;
     void this.read(signal);
     void this.connect(signal);
     this.poll(signal);
@@ -79,21 +79,21 @@ export class RoomRealtimeClient {
   }
 
   private rest(): void {
-    this.stretch?.abort();
-    this.stretch = null;
+    this.activePeriod?.abort();
+    this.activePeriod = null;
     this.timers.clear();
-    this.line?.close();
-    this.line = null;
+    this.connection?.close();
+    this.connection = null;
     this.reading = false;
     this.readAgain = false;
   }
 
   private get connected(): boolean {
-    return this.line?.isOpen ?? false;
+    return this.connection?.isOpen ?? false;
   }
 
-  private async read(stretch: AbortSignal): Promise<void> {
-    if (stretch.aborted) return;
+  private async read(activePeriod: AbortSignal): Promise<void> {
+    if (activePeriod.aborted) return;
     if (this.reading) {
       this.readAgain = true;
       return;
@@ -101,75 +101,75 @@ export class RoomRealtimeClient {
     this.reading = true;
     this.readAgain = false;
     try {
-      const revision = await withDeadline(REQUEST_MS, this.options.resync, stretch);
-      if (stretch.aborted) return;
+      const revision = await withDeadline(REQUEST_MS, this.options.resync, activePeriod);
+      if (activePeriod.aborted) return;
       if (Number.isSafeInteger(revision)) this.revision = Math.max(this.revision, revision);
       this.report(this.connected ? 'live' : 'fallback');
     } catch (error) {
-      this.fail(stretch, error);
+      this.fail(activePeriod, error);
     }
-    if (stretch.aborted) return;
+    if (activePeriod.aborted) return;
     this.reading = false;
-    if (this.readAgain && this.wanted > this.revision) void this.read(stretch);
+    if (this.readAgain && this.wanted > this.revision) void this.read(activePeriod);
   }
 
-  private poll(stretch: AbortSignal): void {
+  private poll(activePeriod: AbortSignal): void {
     const { fallbackMs = 10_000 } = this.options;
     this.timers.after(this.connected ? fallbackMs : Math.min(UNTOLD_MS, fallbackMs), () => {
-      void this.read(stretch);
-      this.poll(stretch);
+      void this.read(activePeriod);
+      this.poll(activePeriod);
     });
   }
 
-  private async connect(stretch: AbortSignal): Promise<void> {
+  private async connect(activePeriod: AbortSignal): Promise<void> {
     this.report('connecting');
     try {
-      const reply = await withDeadline(REQUEST_MS, this.options.fetchTicket, stretch);
-      if (stretch.aborted) return;
+      const reply = await withDeadline(REQUEST_MS, this.options.fetchTicket, activePeriod);
+      if (activePeriod.aborted) return;
       if ((reply as { enabled?: unknown } | undefined)?.enabled === false) this.report('fallback');
-      else this.openLine(stretch, reply);
+      else this.openConnection(activePeriod, reply);
     } catch (error) {
-      this.fail(stretch, error);
-      if (!stretch.aborted) this.reconnect(stretch);
+      this.fail(activePeriod, error);
+      if (!activePeriod.aborted) this.reconnect(activePeriod);
     }
   }
 
-  private openLine(stretch: AbortSignal, reply: unknown): void {
+  private openConnection(activePeriod: AbortSignal, reply: unknown): void {
     const { code, createSocket, now = Date.now } = this.options;
     const { data } = offer.safeParse(reply);
     if (!data || data.leaseUntil <= now()) throw new Error('invalid_ticket');
     const { url, ticket, leaseUntil } = data;
 
-    this.line = new RoomLine(createSocket(url, [PROTOCOL, `ticket.${ticket}`]), {
+    this.connection = new LiveConnection(createSocket(url, [PROTOCOL, `ticket.${ticket}`]), {
       code,
       leaseUntil,
       now,
       onOpen: () => {
         this.attempts = 0;
         this.report('live');
-        void this.read(stretch);
+        void this.read(activePeriod);
       },
       onRevision: (revision) => {
         this.wanted = Math.max(this.wanted, revision);
-        if (this.wanted > this.revision) void this.read(stretch);
+        if (this.wanted > this.revision) void this.read(activePeriod);
       },
       onDrop: () => {
-        this.line = null;
+        this.connection = null;
         this.report('fallback');
-        this.reconnect(stretch);
+        this.reconnect(activePeriod);
       },
     });
   }
 
-  private reconnect(stretch: AbortSignal): void {
+  private reconnect(activePeriod: AbortSignal): void {
     const { retryBaseMs = 1_000, random = Math.random } = this.options;
     const wait = Math.min(LONGEST_RETRY_MS, retryBaseMs * 2 ** Math.min(this.attempts, 5));
     this.attempts += 1;
-    this.timers.after(wait + wait * 0.2 * random(), () => void this.connect(stretch));
+    this.timers.after(wait + wait * 0.2 * random(), () => void this.connect(activePeriod));
   }
 
-  private fail(stretch: AbortSignal, error: unknown): void {
-    if (stretch.aborted) return;
+  private fail(activePeriod: AbortSignal, error: unknown): void {
+    if (activePeriod.aborted) return;
     const terminal = endsTable(error);
     this.report(terminal ? 'terminal' : 'offline', error);
     if (terminal) this.stop();

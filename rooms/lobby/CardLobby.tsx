@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { chairMenuWidth, isNarrow, lobbyBottomHeight } from '@/packages/ui/layout';
 import { isRtl } from '@/packages/ui/text';
-import { useRiskyStep } from '@/packages/ui/use-fresh-step';
+import { useRiskyTapGuard } from '@/packages/ui/use-fresh-step';
 import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { isHost } from '@/rooms/is-host';
@@ -62,7 +62,7 @@ export function CardLobby(props: CardLobbyProps) {
   const [pick, setPick] = useState<ChairPick | null>(null);
   const [openSeat, setOpenSeat] = useState<number | null>(null);
   const [removing, setRemoving] = useState<string | null>(null);
-  useRiskyStep(removing);
+  useRiskyTapGuard(removing);
   const [sheet, setSheet] = useState<'settings' | 'invite' | null>(null);
   const [page, setPage] = useState<TableMenuPage>(null);
   const [keptAnchor, setAnchor] = useState<LobbyAnchor | null>(null);

@@ -7,7 +7,7 @@ import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
-import { NIGHT, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, NIGHT, TABLE, textStyleFor } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
 
 import { chairTitle } from './chair-words';
@@ -47,12 +47,12 @@ export function ChairMenu(props: ChairMenuProps) {
   };
   return (
     <View style={[styles.menu, { width }]} testID="lobby-chair-menu">
-      <View style={[styles.header, rowStyle(rtl)]}>
+      <View style={[styles.header, lineStyleFor(rtl)]}>
         <Text
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           numberOfLines={2}
           role="heading"
-          style={[styles.title, readingStyle(rtl)]}
+          style={[styles.title, textStyleFor(rtl)]}
         >
           {chairTitle(chair, lang)}
         </Text>

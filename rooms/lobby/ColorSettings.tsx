@@ -2,7 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import type { ColorTable } from '@/contracts/table/color-cards';
 import { isRtl } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
-import { say } from '@/rooms/colors/say';
+import { fillSigned } from '@/rooms/colors/say';
 import {
   changeColorTable,
   COLOR_FLAGS,
@@ -75,9 +75,9 @@ export function ColorSettings({ table, lang, disabled, onChange }: ColorSettings
         {COLOR_FLAGS.map((flag) => (
           <RuleToggle
             disabled={disabled}
-            hint={say(words.flagHints[flag])}
+            hint={fillSigned(words.flagHints[flag])}
             key={flag}
-            label={say(words.flags[flag])}
+            label={fillSigned(words.flags[flag])}
             offWord={words.off}
             on={rules[flag]}
             onPress={() => change({ flag, on: !rules[flag] })}

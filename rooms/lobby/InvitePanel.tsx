@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { codeFigures } from '@/rooms/code-figures';
@@ -65,13 +65,13 @@ export function InvitePanel(props: InvitePanelProps) {
         onPress={() => onShare()}
         testID="invite-share"
       />
-      <Live answer>
+      <LiveRegion answer>
         {notice !== '' && (
           <SheetText lang={lang} tone="mint">
             {notice}
           </SheetText>
         )}
-      </Live>
+      </LiveRegion>
       <View style={[styles.codeRow, rowOf(lang)]}>
         <SheetText lang={lang}>{words.inviteCode}</SheetText>
         <Text selectable style={[font.number, codeFigures, styles.code]} testID="invite-code">

@@ -11,7 +11,7 @@ import { fill } from '@/packages/ui/text';
 import { lobbyCopy } from '@/words/lobby';
 
 import { BotGlyph } from './glyphs';
-import { seatMoment } from './late';
+import { whenSeatedText } from './late';
 
 type LateChairsProps = {
   lang: Locale;
@@ -29,7 +29,7 @@ export function LateChairs({ lang, game, chairs, busy, onAsk }: LateChairsProps)
       <SheetTitle lang={lang} size={19}>
         {lateTitle}
       </SheetTitle>
-      <SheetText lang={lang}>{fill(lateBody, { when: seatMoment(game, lang) })}</SheetText>
+      <SheetText lang={lang}>{fill(lateBody, { when: whenSeatedText(game, lang) })}</SheetText>
       {chairs.map(({ seat, name, avatarId }) => (
         <Press
           disabled={busy}

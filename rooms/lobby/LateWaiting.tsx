@@ -5,12 +5,12 @@ import type { RoomView } from '@/contracts/table/view';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fill, nameFit, nameStyle } from '@/packages/ui/text';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 
-import { type LateRequest, seatMoment } from './late';
+import { type LateRequest, whenSeatedText } from './late';
 
 type LateWaitingProps = {
   room: RoomView;
@@ -33,7 +33,7 @@ export function LateWaiting({ room, lang, request, over, onLeave }: LateWaitingP
   const bot = holder?.name ?? '';
   const text = {
     pending: words.latePending,
-    approved: fill(words.lateApproved, { bot, when: seatMoment(room.game, lang) }),
+    approved: fill(words.lateApproved, { bot, when: whenSeatedText(room.game, lang) }),
     declined: words.lateDeclined,
     over: roomCopy[lang].closed,
   }[status];
@@ -41,14 +41,14 @@ export function LateWaiting({ room, lang, request, over, onLeave }: LateWaitingP
   return (
     <View style={styles.view} testID="late-waiting">
       <SheetCard edge={edges[status]}>
-        <Live urgent>
+        <LiveRegion urgent>
           <Text
             style={[font.strong, alignOf(lang), styles.status]}
             testID={`late-status-${status}`}
           >
             {text}
           </Text>
-        </Live>
+        </LiveRegion>
         {waits && (
           <View style={[styles.row, rowOf(lang)]}>
             <SheetFace id={holder?.avatarId ?? 1} label="" size={40} />

@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, gradients, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, isRtl } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
-import { marked, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 
 import { SettingsBody } from './bars';
 import { type LobbyPrimary, primaryEnabled } from './choices';
@@ -50,7 +50,7 @@ export function LobbyFoot(props: LobbyFootProps) {
             disabled={busy}
             onPress={props.onSettings}
             role="button"
-            style={({ pressed }) => [styles.settings, rowStyle(rtl), pressed && styles.pressed]}
+            style={({ pressed }) => [styles.settings, lineStyleFor(rtl), pressed && styles.pressed]}
             testID="lobby-settings"
           >
             <SettingsBody chevron rtl={rtl} summary={settings} title={words.settings} />
@@ -60,7 +60,7 @@ export function LobbyFoot(props: LobbyFootProps) {
             accessible
             aria-label={`${settingsLabel} · ${words.settingsFromHost}`}
             role="img"
-            style={[styles.settings, rowStyle(rtl)]}
+            style={[styles.settings, lineStyleFor(rtl)]}
             testID="lobby-settings-readonly"
           >
             <SettingsBody rtl={rtl} summary={settings} title={words.settings} />
@@ -73,11 +73,11 @@ export function LobbyFoot(props: LobbyFootProps) {
           style={styles.held}
           testID="lobby-held-note"
         >
-          {marked(heldNote(heldNames, lang), rtl)}
+          {withDirectionMark(heldNote(heldNames, lang), rtl)}
         </Text>
       )}
       {note && (
-        <View style={[styles.noteRow, rowStyle(rtl)]}>
+        <View style={[styles.noteRow, lineStyleFor(rtl)]}>
           {primary.kind !== 'start' && <BotGlyph size={15} />}
           <Text
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
@@ -85,7 +85,7 @@ export function LobbyFoot(props: LobbyFootProps) {
             style={styles.note}
             testID="lobby-note"
           >
-            {marked(note, rtl)}
+            {withDirectionMark(note, rtl)}
           </Text>
         </View>
       )}
@@ -95,17 +95,17 @@ export function LobbyFoot(props: LobbyFootProps) {
           disabled={busy}
           onPress={props.onFill}
           role="button"
-          style={[styles.fill, rowStyle(rtl), busy && styles.faded]}
+          style={[styles.fill, lineStyleFor(rtl), busy && styles.faded]}
           testID="lobby-fill-too"
         >
           <BotGlyph size={15} />
           <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.fillText}>
-            {marked(`${fillAlso} (${also})`, rtl)}
+            {withDirectionMark(`${fillAlso} (${also})`, rtl)}
           </Text>
         </Press>
       )}
       {primary.kind === 'wait' ? (
-        <Live style={[styles.start, styles.wait]} testID="lobby-wait">
+        <LiveRegion style={[styles.start, styles.wait]} testID="lobby-wait">
           <Text
             adjustsFontSizeToFit
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
@@ -114,7 +114,7 @@ export function LobbyFoot(props: LobbyFootProps) {
           >
             {words.waitHost}
           </Text>
-        </Live>
+        </LiveRegion>
       ) : (
         <Press
           aria-label={note ? `${words.start} · ${note}` : words.start}

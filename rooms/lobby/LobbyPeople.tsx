@@ -6,7 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { fill } from '@/packages/ui/text';
-import { useRiskyStep } from '@/packages/ui/use-fresh-step';
+import { useRiskyTapGuard } from '@/packages/ui/use-fresh-step';
 import { isHost } from '@/rooms/is-host';
 import { lobbyCopy } from '@/words/lobby';
 
@@ -22,7 +22,7 @@ type LobbyPeopleProps = {
 export function LobbyPeople({ room, lang, busy, onLeave, onRemove }: LobbyPeopleProps) {
   /** "leave", or the player to remove. */
   const [asking, setAsking] = useState<string | null>(null);
-  useRiskyStep(asking);
+  useRiskyTapGuard(asking);
   const words = lobbyCopy[lang];
   const removed = room.players.find(({ id }) => id === asking);
   const others = room.players.filter(({ id }) => id !== room.selfId);

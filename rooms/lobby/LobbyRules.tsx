@@ -6,7 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
-import { say } from '@/rooms/colors/say';
+import { fillSigned } from '@/rooms/colors/say';
 import { COLOR_DEFAULT_TABLE, rulesOn } from '@/rooms/colors/settings';
 import { isHost } from '@/rooms/is-host';
 import { TABLE } from '@/table/look';
@@ -44,7 +44,9 @@ function colorRules(room: RoomView, lang: Locale): string[] {
   const words = colorCardsCopy[lang];
   return [
     words.lobbyRules,
-    ...rulesOn(rules).map((flag) => say(`• ${words.flags[flag]} — ${words.flagHints[flag]}`)),
+    ...rulesOn(rules).map((flag) =>
+      fillSigned(`• ${words.flags[flag]} — ${words.flagHints[flag]}`),
+    ),
     `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,
     `• ${words.length}: ${targetWord(rules.target, lang)}`,
     `• ${words.bots}: ${bots === 'expert' ? words.botsExpert : words.botsNormal}`,

@@ -6,7 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
 
 type LobbySheetProps = {
   visible: boolean;
@@ -33,8 +33,8 @@ export function LobbySheet(props: LobbySheetProps) {
       visible={visible}
     >
       {!bare && (
-        <View style={[styles.header, rowStyle(rtl)]}>
-          <Text role="heading" style={[styles.title, readingStyle(rtl)]}>
+        <View style={[styles.header, lineStyleFor(rtl)]}>
+          <Text role="heading" style={[styles.title, textStyleFor(rtl)]}>
             {title}
           </Text>
           <Press

@@ -6,7 +6,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, isRtl } from '@/packages/ui/text';
-import { NIGHT, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, NIGHT, TABLE, textStyleFor } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
 
 import { ChoiceButton } from './controls';
@@ -44,10 +44,10 @@ export function RemoveOffer(props: RemoveOfferProps) {
   }
   return (
     <View style={[styles.box, { width }]} testID="lobby-remove-confirm">
-      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.ask, readingStyle(rtl)]}>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.ask, textStyleFor(rtl)]}>
         {fill(removeAsk, { name })}
       </Text>
-      <View style={[styles.row, rowStyle(rtl)]}>
+      <View style={[styles.row, lineStyleFor(rtl)]}>
         <ChoiceButton
           disabled={busy}
           label={removeYes}

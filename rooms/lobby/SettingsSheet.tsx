@@ -6,7 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { fill, isRtl } from '@/packages/ui/text';
 import { COLOR_DEFAULT_TABLE } from '@/rooms/colors/settings';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
-import { rowStyle } from '@/table/look';
+import { lineStyleFor } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
 
 import type { LobbySettings } from './choices';
@@ -101,7 +101,7 @@ export function SettingsSheet(props: SettingsSheetProps) {
           </Chips>
         </Section>
       )}
-      <View style={[styles.draw, rowStyle(rtl)]}>
+      <View style={[styles.draw, lineStyleFor(rtl)]}>
         <Chip
           disabled={busy || !canShuffle}
           label={words.drawChairs}

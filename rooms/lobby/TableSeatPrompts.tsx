@@ -6,7 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { Press } from '@/packages/ui/Press';
 import { fill } from '@/packages/ui/text';
 import { gameWaits } from '@/rooms/copy/waiting';
@@ -14,7 +14,7 @@ import { isHost } from '@/rooms/is-host';
 import { lobbyCopy } from '@/words/lobby';
 
 import { BotGlyph } from './glyphs';
-import { playedFor, seatMoment } from './late';
+import { isPlayedForMe, whenSeatedText } from './late';
 
 type TableSeatPromptsProps = {
   room: RoomView;
@@ -36,7 +36,7 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
 
   return (
     <View style={styles.strip} testID="table-seat-prompts">
-      {playedFor(room) && (
+      {isPlayedForMe(room) && (
         <Row edge={INK.gold} lang={lang} testID="stand-in-self">
           {!room.waiting && <BotGlyph />}
           <Line lang={lang}>{room.waiting ? gameWaits[lang] : words.standInSelf}</Line>
@@ -77,7 +77,7 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
             {fill(words.requestComing, {
               name,
               bot: botAt(seat),
-              when: seatMoment(room.game, lang),
+              when: whenSeatedText(room.game, lang),
             })}
           </Line>
         </Row>
@@ -89,7 +89,7 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
 export function hasSeatPrompts(room: RoomView): boolean {
   const requests = room.tableSeats?.requests ?? [];
   return (
-    playedFor(room) ||
+    isPlayedForMe(room) ||
     requests.some(({ status, id }) => status === 'approved' || (isHost(room) && id !== undefined))
   );
 }
@@ -104,13 +104,13 @@ type RowProps = {
 
 function Row({ lang, edge, low = false, testID, children }: RowProps) {
   return (
-    <Live
+    <LiveRegion
       arriving
       style={[styles.row, rowOf(lang), { borderColor: edge }, low && styles.low]}
       testID={testID}
     >
       {children}
-    </Live>
+    </LiveRegion>
   );
 }
 

@@ -5,7 +5,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { codeFigures } from '@/rooms/code-figures';
-import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 
 import { GearGlyph, ShareGlyph } from './glyphs';
 
@@ -23,9 +23,9 @@ type CodeStripProps = {
 
 export function CodeStrip({ rtl, label, code, share, compact, busy, onShare }: CodeStripProps) {
   return (
-    <View style={[styles.strip, rowStyle(rtl)]}>
+    <View style={[styles.strip, lineStyleFor(rtl)]}>
       <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.label}>
-        {marked(label, rtl)}
+        {withDirectionMark(label, rtl)}
       </Text>
       <Text
         adjustsFontSizeToFit
@@ -45,7 +45,7 @@ export function CodeStrip({ rtl, label, code, share, compact, busy, onShare }: C
           hitSlop={8}
           onPress={onShare}
           role="button"
-          style={[styles.share, rowStyle(rtl), busy && styles.busy]}
+          style={[styles.share, lineStyleFor(rtl), busy && styles.busy]}
           testID="lobby-invite"
         >
           <ShareGlyph size={compact ? 15 : 13} />
@@ -74,7 +74,7 @@ export function SettingsBody({ rtl, title, summary, chevron = false }: SettingsB
         <Text
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           numberOfLines={1}
-          style={[styles.title, readingStyle(rtl)]}
+          style={[styles.title, textStyleFor(rtl)]}
         >
           {title}
         </Text>
@@ -84,9 +84,9 @@ export function SettingsBody({ rtl, title, summary, chevron = false }: SettingsB
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
             minimumFontScale={0.8}
             numberOfLines={1}
-            style={[styles.summary, readingStyle(rtl)]}
+            style={[styles.summary, textStyleFor(rtl)]}
           >
-            {marked(summary, rtl)}
+            {withDirectionMark(summary, rtl)}
           </Text>
         )}
       </View>

@@ -5,7 +5,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import type { SeatRole } from '@/rooms/intro/seats';
 import { FACE_TOP } from '@/table/geometry';
-import { marked, TABLE } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 type EmptyChairProps = {
   left: number;
@@ -43,7 +43,7 @@ export function EmptyChair({ left, top, width, size, label, open, rtl }: EmptyCh
           numberOfLines={1}
           style={styles.plateText}
         >
-          {marked(label, rtl)}
+          {withDirectionMark(label, rtl)}
         </Text>
       </View>
     </View>

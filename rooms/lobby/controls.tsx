@@ -5,14 +5,14 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { NIGHT, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, NIGHT, TABLE, textStyleFor } from '@/table/look';
 
 type SectionProps = { rtl: boolean; title: string; children: ReactNode };
 
 export function Section({ rtl, title, children }: SectionProps) {
   return (
     <View style={styles.section}>
-      <Text role="heading" style={[styles.title, readingStyle(rtl)]}>
+      <Text role="heading" style={[styles.title, textStyleFor(rtl)]}>
         {title}
       </Text>
       {children}
@@ -31,14 +31,14 @@ export function Chips({
   children: ReactNode;
 }) {
   return (
-    <View aria-label={label} role="radiogroup" style={[styles.chips, rowStyle(rtl)]}>
+    <View aria-label={label} role="radiogroup" style={[styles.chips, lineStyleFor(rtl)]}>
       {children}
     </View>
   );
 }
 
 export function Note({ rtl, children }: { rtl: boolean; children: string }) {
-  return <Text style={[styles.note, readingStyle(rtl)]}>{children}</Text>;
+  return <Text style={[styles.note, textStyleFor(rtl)]}>{children}</Text>;
 }
 
 type ChipProps = {
@@ -72,7 +72,7 @@ export function Chip({ label, onPress, on, disabled, testID, rtl, gold = false }
       <Text
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         numberOfLines={1}
-        style={[styles.chipText, readingStyle(rtl), on && styles.dark]}
+        style={[styles.chipText, textStyleFor(rtl), on && styles.dark]}
       >
         {label}
       </Text>
@@ -103,7 +103,7 @@ export function RuleToggle(props: RuleToggleProps) {
       role="switch"
       style={[
         styles.rule,
-        rowStyle(rtl),
+        lineStyleFor(rtl),
         on && { borderColor: TABLE.mint },
         disabled && !on && { opacity: 0.6 },
       ]}
@@ -112,11 +112,11 @@ export function RuleToggle(props: RuleToggleProps) {
       <View style={styles.grow}>
         <Text
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          style={[styles.ruleLabel, readingStyle(rtl)]}
+          style={[styles.ruleLabel, textStyleFor(rtl)]}
         >
           {label}
         </Text>
-        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.ruleHint, readingStyle(rtl)]}>
+        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.ruleHint, textStyleFor(rtl)]}>
           {hint}
         </Text>
       </View>
@@ -153,7 +153,7 @@ export function ChoiceButton(props: ChoiceButtonProps) {
       role="button"
       style={({ pressed }) => [
         styles.choice,
-        rowStyle(rtl),
+        lineStyleFor(rtl),
         { borderColor: `${color}88`, backgroundColor: solid ? color : NIGHT },
         pressed && (solid ? { opacity: 0.8 } : { backgroundColor: `${color}33` }),
         disabled && { opacity: 0.5 },

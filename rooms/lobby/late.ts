@@ -18,11 +18,11 @@ export const standingIn = ({ tableSeats, selfId }: RoomView): boolean =>
   tableSeats?.standIns.includes(selfId) ?? false;
 
 /** The same for somebody who let the time run out: the computer is too quick to be forestalled. */
-export const playedFor = (room: RoomView): boolean =>
+export const isPlayedForMe = (room: RoomView): boolean =>
   standingIn(room) || (room.away?.includes(room.selfId) ?? false);
 
 /** When a newcomer sits down. */
-export function seatMoment(game: RoomGame, lang: Locale): string {
+export function whenSeatedText(game: RoomGame, lang: Locale): string {
   const { nextHand, nextCall } = lobbyCopy[lang];
   return game === 'tarneeb' ? nextHand : nextCall;
 }

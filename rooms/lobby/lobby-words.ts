@@ -3,7 +3,7 @@ import { cutName } from '@/contracts/names';
 import { TABLE_SPEED_MS, type TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
 import { shownName } from '@/packages/ui/names';
-import { fill, listed } from '@/packages/ui/text';
+import { fill, joinList } from '@/packages/ui/text';
 import { colorCardsCopy, colorCardsName } from '@/rooms/colors/copy';
 import { COLOR_DEFAULT_TABLE, presetOf } from '@/rooms/colors/settings';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
@@ -74,7 +74,7 @@ export function heldNote(names: readonly string[], lang: Locale): string {
     const start = cutName(name, longest);
     return shownName(start === name.trim() ? name : `${start}…`, lang);
   });
-  return fill(tableLobbyCopy[lang].heldNote, { names: listed(lang, short) });
+  return fill(tableLobbyCopy[lang].heldNote, { names: joinList(lang, short) });
 }
 
 /** What becomes of the free chairs, over the start button. */

@@ -8,7 +8,7 @@ import { offersSeat } from './table-state';
 /** Offers the seat that the account has, or one that was kept on this device before the sign-in. */
 export function AccountPanel({ state, table, opening: { lang } }: TableScreen) {
   const words = gameSeatCopy[lang];
-  const { standing, busy, legacySeat } = state;
+  const { seatStatus, busy, legacySeat } = state;
   if (!offersSeat(state)) return null;
   return (
     <Panel>
@@ -17,7 +17,7 @@ export function AccountPanel({ state, table, opening: { lang } }: TableScreen) {
       </Heading>
       <Paragraph lang={lang}>{legacySeat ? words.legacyBody : words.recoverBody}</Paragraph>
       <Action
-        disabled={standing === 'unknown' || busy}
+        disabled={seatStatus === 'unknown' || busy}
         lang={lang}
         onPress={() => void (legacySeat ? table.claimLegacy() : table.recover())}
       >

@@ -5,8 +5,8 @@ import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
-import { Spoken } from '@/packages/ui/Spoken';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { VisuallyHidden } from '@/packages/ui/Spoken';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { roomCopy } from '@/words/room';
 
 import { lateRequest } from '../lobby/late';
@@ -43,14 +43,14 @@ export function RoomContent({ screen, room }: RoomContentProps) {
           {gameTitle(game, lang)}
         </Heading>
       )}
-      <Spoken>{roomVoice(room, lang)}</Spoken>
+      <VisuallyHidden>{roomVoice(room, lang)}</VisuallyHidden>
       <RoomBody room={room} screen={screen} />
       {room.hostId === room.selfId && !over && <CloseTable screen={screen} />}
       {over && !ownEnd && (
         <Action
           disabled={state.busy}
           lang={lang}
-          onPress={() => (initialCode ? onExit() : void table.again())}
+          onPress={() => (initialCode ? onExit() : void table.playAgain())}
         >
           {initialCode ? backLabel(screen) : roomCopy[lang].newRoom}
         </Action>
@@ -87,7 +87,7 @@ function RoomBody({ screen, room }: RoomContentProps) {
 
   const { again, back } = recordCopy[lang];
   const finish = {
-    ...(!initialCode && { again: { label: again, onPress: () => void table.again() } }),
+    ...(!initialCode && { again: { label: again, onPress: () => void table.playAgain() } }),
     back: { label: back, onPress: onExit },
   };
   return (
@@ -105,7 +105,7 @@ function RoomBody({ screen, room }: RoomContentProps) {
 
 function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen }) {
   const [asking, setAsking] = useState(false);
-  useFreshStep(asking);
+  useTapGuard(asking);
   const { lang } = opening;
   const { close, closeAsk, confirm, cancel } = roomCopy[lang];
   const { busy } = state;

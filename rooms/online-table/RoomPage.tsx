@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isCardGame } from '@/contracts/table/games';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { gameIconName } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { fill, lineStyle } from '@/packages/ui/text';
-import { Wheel } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Wheel';
 import { roomCopy } from '@/words/room';
 
 import { gameSeatCopy } from '../copy/game-seat';
@@ -26,13 +26,13 @@ import { canReturn, offersForm, offersSeat } from './table-state';
 export function RoomPage({ screen }: { screen: TableScreen }) {
   const { state, table, opening } = screen;
   const { lang } = opening;
-  const { room, session, scope, standing, busy, problem, chairs } = state;
+  const { room, session, scope, seatStatus, busy, problem, chairs } = state;
   const words = roomCopy[lang];
   const seatWords = gameSeatCopy[lang];
   const error = problemText(problem, lang);
   // That a link was copied stands where it was asked for.
   const notice = state.notice === 'copied' ? '' : noticeText(screen);
-  const isAway = standing === 'away';
+  const isAway = seatStatus === 'away';
   const late = !room && session?.kind === 'join' && chairs.length > 0;
 
   return (
@@ -53,10 +53,10 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
       {scope && room && state.autoClaimFailed && !session?.accountBound && !offersSeat(state) && (
         <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>
       )}
-      {standing === 'unknown' && !problem && <Wheel lang={lang} />}
+      {seatStatus === 'unknown' && !problem && <Spinner lang={lang} />}
       {!room && (isAway || canReturn(state)) && (
         <Action
-          disabled={standing === 'unknown' || busy}
+          disabled={seatStatus === 'unknown' || busy}
           lang={lang}
           onPress={() => void table.restore()}
         >
@@ -64,9 +64,9 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
         </Action>
       )}
       {/* Under the button, which must not move away from the finger. */}
-      {isAway && !problem && <Wheel lang={lang} />}
+      {isAway && !problem && <Spinner lang={lang} />}
       {late && (
-        <ComesIntoView>
+        <ScrollIntoView>
           <LateChairs
             busy={busy}
             chairs={chairs}
@@ -74,7 +74,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
             lang={lang}
             onAsk={(seat) => void table.askForChair(seat)}
           />
-        </ComesIntoView>
+        </ScrollIntoView>
       )}
       {room && <RoomContent key={room.code} room={room} screen={screen} />}
       {offersForm(state) && <TableForm {...screen} />}

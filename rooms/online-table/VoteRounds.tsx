@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { lineStyle } from '@/packages/ui/text';
@@ -25,7 +25,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
       <RoundLine label={words.round} lang={lang} room={room} />
       {finished && <Heading lang={lang}>{words.results}</Heading>}
       {!finished && (
-        <ComesIntoView step={`${round} ${phase}`}>
+        <ScrollIntoView step={`${round} ${phase}`}>
           <Panel>
             <Heading lang={room.game === 'who' ? room.locale : lang} small>
               {voteQuestion(room, lang)}
@@ -69,7 +69,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
               </>
             )}
           </Panel>
-        </ComesIntoView>
+        </ScrollIntoView>
       )}
       {(finished || phase === 'reveal') && <Standings lang={lang} room={room} />}
     </View>

@@ -13,7 +13,7 @@ import { nameFit } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 
 import { pairInk } from '../panels/pair-ink';
-import { outOf, ownSeat } from '../panels/panel-room';
+import { fractionText, ownSeat } from '../panels/panel-room';
 
 const HEIGHT = 300;
 const DISC = 190;
@@ -63,7 +63,7 @@ export function WaitingRing({ room, lang, pairs = false }: WaitingRingProps) {
       <View style={[styles.disc, { left: (width - DISC) / 2 }]}>
         <ArtIcon name={gameIconName(game)} size={52} />
         <Text style={styles.title}>{waiting}</Text>
-        <Text style={styles.count}>{`${outOf(players.length, max)} ${joined}`}</Text>
+        <Text style={styles.count}>{`${fractionText(players.length, max)} ${joined}`}</Text>
       </View>
       {Array.from({ length: max }, (_, chair) => {
         const player = players[chair];

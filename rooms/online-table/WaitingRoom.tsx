@@ -9,7 +9,7 @@ import { speedRoomCopy } from '@/games/speed/room-copy';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Text } from '@/packages/ui/ink';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
@@ -21,7 +21,7 @@ import { codeFigures } from '../code-figures';
 import { pairLine } from '../intro/caption-of';
 import { LobbyPeople } from '../lobby/LobbyPeople';
 import { offersLeaving } from '../offers-leaving';
-import { outOf, ownSeat } from '../panels/panel-room';
+import { fractionText, ownSeat } from '../panels/panel-room';
 import { remotePartyCopy } from '../panels/party-copy';
 import { quizMinimum } from '../panels/quiz-copy';
 import { tableMinimum } from '../panels/table-words';
@@ -123,13 +123,13 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
       <Action disabled={busy} lang={lang} onPress={share} secondary>
         {words.share}
       </Action>
-      <Live answer>
+      <LiveRegion answer>
         {state.notice === 'copied' && (
           <Paragraph accent lang={lang}>
             {words.copied}
           </Paragraph>
         )}
-      </Live>
+      </LiveRegion>
       {gathering && gathering.guests.length > 0 && (
         <InvitedGuests guests={gathering.guests} lang={lang} />
       )}
@@ -180,7 +180,7 @@ function InvitedGuests({ guests, lang }: { guests: Guests; lang: Locale }) {
     <View style={ui.stack}>
       <Paragraph
         lang={lang}
-      >{`${roomCopy[lang].invited} ${outOf(coming, guests.length)}`}</Paragraph>
+      >{`${roomCopy[lang].invited} ${fractionText(coming, guests.length)}`}</Paragraph>
       <View style={[styles.guests, lineStyle(lang)]}>
         {asPlayers(guests).map(({ id, name, avatarId, status }) => (
           <View key={id} style={[styles.guest, status !== 'coming' && styles.faded]}>

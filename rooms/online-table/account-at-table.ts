@@ -10,9 +10,9 @@ import { takingSeat } from './new-session';
 import type { PlayedTable } from './played-table';
 import type { SeatKeeper } from './seat-keeper';
 import { playsAlone } from './solo';
-import type { Surroundings } from './surroundings';
+import type { TableDeps } from './surroundings';
 import { parseRoom } from './table-requests';
-import type { Share } from './table-state';
+import type { StateSlice } from './table-state';
 
 /** The signed-in account at a table: the seat that it offers, binds, and takes to this device. */
 export class AccountAtTable {
@@ -22,17 +22,17 @@ export class AccountAtTable {
   private claim: AccountClaim;
 
   constructor(
-    private readonly state: Share<'accountSeat' | 'legacySeat' | 'autoClaimFailed'>,
-    private readonly around: Surroundings,
+    private readonly state: StateSlice<'accountSeat' | 'legacySeat' | 'autoClaimFailed'>,
+    private readonly deps: TableDeps,
     private readonly keeper: SeatKeeper,
     private readonly table: PlayedTable,
   ) {
-    this.seats = new RoomAccountSeat(around.ports);
+    this.seats = new RoomAccountSeat(deps.ports);
     this.claim = this.claimForStay();
   }
 
   /** For whoever is signed in from now on. */
-  beginAnew(): void {
+  reset(): void {
     this.seatCode = undefined;
     this.claim = this.claimForStay();
   }
@@ -43,8 +43,8 @@ export class AccountAtTable {
   }
 
   /** Who is signed in; null for a guest. */
-  async who(): Promise<string | null> {
-    return this.around.ports.endpoint ? this.seats.account() : null;
+  async currentScope(): Promise<string | null> {
+    return this.deps.ports.endpoint ? this.seats.account() : null;
   }
 
   /** Undefined where accounts hold no seats. */
@@ -53,7 +53,7 @@ export class AccountAtTable {
   }
 
   /** The player is shown what was found for them at a table. */
-  offer(
+  offerSeats(
     code: string | undefined,
     accountSeat: AccountSeat | null,
     legacySeat: RoomSession | null,
@@ -63,14 +63,14 @@ export class AccountAtTable {
   }
 
   offerNothing(): void {
-    this.offer(undefined, null, null);
+    this.offerSeats(undefined, null, null);
   }
 
   async lookUp(code: string): Promise<AccountSeat | null> {
-    const { check } = this.around.stay.bounds();
+    const { check } = this.deps.stay.guard();
     const accountSeat = await this.seats.lookup(code);
     check();
-    this.offer(code, accountSeat, this.state.snapshot().legacySeat);
+    this.offerSeats(code, accountSeat, this.state.snapshot().legacySeat);
     return accountSeat;
   }
 
@@ -84,15 +84,16 @@ export class AccountAtTable {
   async bind(seat: RoomSession): Promise<void> {
     const { code, identity } = seat;
     if (!code || !this.state.snapshot().scope) return;
-    const { check } = this.around.stay.bounds();
+    const { check } = this.deps.stay.guard();
     const room = parseRoom(await this.seats.claim(code, identity.token));
     check();
     const bound = { game: room.game, accountBound: true as const };
-    if (seat === this.state.snapshot().legacySeat) await this.keeper.hold({ ...seat, ...bound });
-    else await this.keeper.amend(seat, bound);
+    if (seat === this.state.snapshot().legacySeat)
+      await this.keeper.saveSeat({ ...seat, ...bound });
+    else await this.keeper.updateSeat(seat, bound);
     const { playerId, name, avatarId } = identity;
-    this.offer(code, { playerId, name, avatarId }, null);
-    await this.table.arrive(room);
+    this.offerSeats(code, { playerId, name, avatarId }, null);
+    await this.table.showArrived(room);
   }
 
   /** Takes the account's seat over from another device. */
@@ -100,8 +101,8 @@ export class AccountAtTable {
     const { accountSeat, session, form } = this.state.snapshot();
     const { seatCode: code, keeper } = this;
     if (!accountSeat || !code) throw failure('unavailable');
-    const { ports, stay, opening } = this.around;
-    const { check } = stay.bounds();
+    const { ports, stay, opening } = this.deps;
+    const { check } = stay.guard();
     const ours = session?.code === code && session.identity.playerId === accountSeat.playerId;
     const previous = ours ? session : undefined;
     const { seat, recovery } = takingSeat(code, accountSeat, form, opening(), ports.uuid, previous);
@@ -111,8 +112,8 @@ export class AccountAtTable {
       .recover(
         code,
         recovery,
-        () => keeper.hold({ ...seat, recovery }),
-        (refusal) => keeper.hold(kept(refusal)),
+        () => keeper.saveSeat({ ...seat, recovery }),
+        (refusal) => keeper.saveSeat(kept(refusal)),
       )
       .catch((error: unknown) => {
         // It was given up on another device meanwhile.
@@ -120,37 +121,37 @@ export class AccountAtTable {
       });
     check();
     const room = parseRoom(reply);
-    await keeper.hold({ ...seat, game: room.game, ...(playsAlone(room) && { solo: true }) });
-    await this.table.arrive(room);
+    await keeper.saveSeat({ ...seat, game: room.game, ...(playsAlone(room) && { solo: true }) });
+    await this.table.showArrived(room);
   }
 
   /** Binds the seat that is held without being asked. */
   bindSoon(): void {
-    this.claim.make();
+    this.claim.claimSeat();
   }
 
   /** Whether the seat is still to be bound. */
-  get isToBind(): boolean {
+  get needsBinding(): boolean {
     return this.claim.isPending;
   }
 
   /** Ends once no seat is being bound. */
-  async bound(): Promise<void> {
-    await this.claim.making;
+  async waitUntilBound(): Promise<void> {
+    await this.claim.pendingClaim;
   }
 
   /** The table has been read: what a broken line has kept from the account can be tried again. */
-  lineIsBack(): void {
-    this.claim.lineIsBack();
+  onConnectionBack(): void {
+    this.claim.onConnectionBack();
   }
 
   private get holdsSeats(): boolean {
-    const { rooms } = this.around.ports;
+    const { rooms } = this.deps.ports;
     return !rooms || rooms.grants === true;
   }
 
   private claimForStay(): AccountClaim {
-    const { signal } = this.around.stay.bounds();
+    const { signal } = this.deps.stay.guard();
     return new AccountClaim({
       facts: () => this.facts(),
       claim: (seat) => this.bind(seat),

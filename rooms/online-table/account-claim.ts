@@ -18,7 +18,7 @@ export class AccountClaim {
 
   constructor(private readonly table: Table) {}
 
-  get making(): Promise<void> | null {
+  get pendingClaim(): Promise<void> | null {
     return this.underWay;
   }
 
@@ -27,7 +27,7 @@ export class AccountClaim {
     return seatClaimPending(this.table.facts(), this.failed?.key ?? null);
   }
 
-  make(): void {
+  claimSeat(): void {
     const facts = this.table.facts();
     const key = autoClaimSeat(facts, this.tried);
     if (!key || !facts.saved) return;
@@ -45,7 +45,7 @@ export class AccountClaim {
   }
 
   /** The table has been read, so the line that the last claim missed is there. */
-  lineIsBack(): void {
+  onConnectionBack(): void {
     if (!this.failed?.unheard) return;
     this.failed = { ...this.failed, unheard: false };
     this.tried = null;

@@ -4,8 +4,8 @@ import {
   chairsOf,
   departureOf,
   endsTable,
-  isGone,
   isRefusal,
+  isTableGone,
   isUnknown,
   losesSeat,
   RoomError,
@@ -16,14 +16,14 @@ import type { AccountAtTable } from './account-at-table';
 import { onlySolo, usualIdentity } from './opening';
 import type { SeatKeeper } from './seat-keeper';
 import type { Suggestions } from './suggestions';
-import type { Surroundings } from './surroundings';
-import type { Share } from './table-state';
+import type { TableDeps } from './surroundings';
+import type { StateSlice } from './table-state';
 
 /** What ends when the player gives the seat up, or when a step has failed. */
 export class Departure {
   constructor(
-    private readonly state: Share<'room' | 'problem' | 'notice' | 'chairs'>,
-    private readonly around: Surroundings,
+    private readonly state: StateSlice<'room' | 'problem' | 'notice' | 'chairs'>,
+    private readonly deps: TableDeps,
     private readonly form: Suggestions,
     private readonly keeper: SeatKeeper,
     private readonly account: AccountAtTable,
@@ -33,29 +33,29 @@ export class Departure {
     await this.keeper.giveUp();
     this.account.offerNothing();
     // The name was that seat's.
-    if (usualIdentity(this.around.opening()).name) this.form.suggest();
+    if (usualIdentity(this.deps.opening()).name) this.form.suggest();
   }
 
   /** A step has failed. */
   async fail(error: unknown): Promise<void> {
     const { session, room } = this.state.snapshot();
-    const { initialCode } = this.around.opening();
-    if (losesSeat(error)) this.keeper.refuse();
+    const { initialCode } = this.deps.opening();
+    if (losesSeat(error)) this.keeper.markRefused();
     // What an account has here can only be had with its session.
     if (failedWith(error, 'unauthenticated')) this.account.offerNothing();
     const code = session?.code ?? this.keeper.goal.code;
-    if (isGone(error) && code) this.around.ports.forgetTable(code);
+    if (isTableGone(error) && code) this.deps.ports.forgetTable(code);
     this.state.change({
       room: endsTable(error) ? null : room,
       problem: { error, session },
       chairs: chairsOf(error),
     });
     if (session && error instanceof RoomError && error.game) {
-      await this.keeper.amend(session, { game: error.game }).catch(() => undefined);
+      await this.keeper.updateSeat(session, { game: error.game }).catch(() => undefined);
     }
     if (session?.code && failedWith(error, 'seat_recovered')) await this.offerBack(session);
     // Nobody can go back to a seat that was given up, nor to a table that is gone.
-    const noWayBack = departureOf(error) || (isGone(error) && !initialCode);
+    const noWayBack = departureOf(error) || (isTableGone(error) && !initialCode);
     if (noWayBack) await this.giveUp().catch(() => undefined);
   }
 
@@ -63,7 +63,7 @@ export class Departure {
   async failToFind(error: unknown): Promise<void> {
     // Whoever was refused a chair last time has none to miss, and nobody misses an old table
     // against the computer: the next one is set up.
-    if (isUnknown(error) || (isGone(error) && onlySolo(this.around.opening()))) {
+    if (isUnknown(error) || (isTableGone(error) && onlySolo(this.deps.opening()))) {
       this.state.change({ problem: null });
       await this.giveUp().catch(() => undefined);
     } else {
@@ -76,7 +76,7 @@ export class Departure {
   /** The seat has moved to another device: nothing waits here, and the account can take it back. */
   private async offerBack(seat: RoomSession): Promise<void> {
     const lost = () => undefined;
-    await this.keeper.amend(seat, { pending: undefined }).catch(lost);
+    await this.keeper.updateSeat(seat, { pending: undefined }).catch(lost);
     if (seat.code && this.state.snapshot().scope) await this.account.lookUp(seat.code).catch(lost);
   }
 }

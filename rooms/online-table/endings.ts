@@ -2,7 +2,7 @@ import { failedWith } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
 
 import { wasDeclined } from '../lobby/late';
-import { isGone } from '../room-error';
+import { isTableGone } from '../room-error';
 
 /** This game has ended. Another match may follow at the same table. */
 export const gameIsOver = (phase: string | undefined): boolean =>
@@ -16,7 +16,7 @@ export const tableIsOver = ({ game, phase }: { game: string; phase: string }): b
 export const playerIsDone = (view: RoomView): boolean => tableIsOver(view) || wasDeclined(view);
 
 /** Whether a look at the table, or its refusal, leaves nothing for which the player would go there. */
-export const leadsNowhere = (table: RoomView | Error | undefined): boolean =>
+export const hasNothingLeft = (table: RoomView | Error | undefined): boolean =>
   table instanceof Error
-    ? isGone(table) || failedWith(table, 'unauthorized')
+    ? isTableGone(table) || failedWith(table, 'unauthorized')
     : table !== undefined && playerIsDone(table);

@@ -51,7 +51,7 @@ const isRunning = (place: Place): boolean => {
 };
 
 /** Whoever gathers friends there, or plays host to them, wants no other table. */
-function callsBack(place: Place): boolean {
+function expectsPlayer(place: Place): boolean {
   const { seat, isGuests } = place;
   const view = viewOf(place);
   if (!view || !seat || isGuests || seat.solo || gameIsOver(view.phase)) return false;
@@ -82,7 +82,7 @@ export function firstSeat({ code, solo, waits }: Opened, places: Place[]): First
     return { at: places.find(isKept) ?? null, wayBack: null };
   }
 
-  const called = places.find(callsBack);
+  const called = places.find(expectsPlayer);
   const running = places.filter((place) => place !== called && isRunning(place));
   const back = running.find(({ seat }) => !seat?.solo) ?? running[0];
   const wayBack = back?.seat?.code ?? null;

@@ -2,15 +2,15 @@ import { traitsOf } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import { botNudgeDelay } from '../computer-players';
-import type { LineSocket } from '../live/room-line';
+import type { ConnectionSocket } from '../live/room-line';
 import { RoomRealtimeClient } from '../live/room-realtime-client';
 import type { Timers } from '../live/timers';
 
 import { tableIsOver } from './endings';
 import type { OnlineTable } from './online-table';
 
-export type LinePorts = {
-  createSocket: (url: string, protocols: string[]) => LineSocket;
+export type ConnectionPorts = {
+  createSocket: (url: string, protocols: string[]) => ConnectionSocket;
   /** The service's clock, by which it offers its lines. */
   now?: () => number;
 };
@@ -20,20 +20,20 @@ const readEvery = ({ game, bots = [] }: RoomView): number =>
   traitsOf(game).brisk || bots.length > 0 ? 2_000 : 10_000;
 
 /** Keeps the table that shows as it is at the service, over a line of its own. */
-export class FreshTable {
+export class TableRefresher {
   private live: { key: string; client: RoomRealtimeClient } | null = null;
   private nudge: { key: string; cancel: () => void } | null = null;
 
   constructor(
     private readonly table: OnlineTable,
     private readonly timers: Timers,
-    private readonly ports: LinePorts,
+    private readonly ports: ConnectionPorts,
   ) {}
 
   follow(): void {
     const { room, session } = this.table.snapshot();
     const seat = room && session?.code === room.code ? session : null;
-    this.keepLine(seat && room && !tableIsOver(room) ? room : null, seat?.identity.token);
+    this.keepConnection(seat && room && !tableIsOver(room) ? room : null, seat?.identity.token);
     this.awaitComputer(seat && room);
   }
 
@@ -43,7 +43,7 @@ export class FreshTable {
     this.nudge = null;
   }
 
-  private keepLine(room: RoomView | null, token = ''): void {
+  private keepConnection(room: RoomView | null, token = ''): void {
     const fallbackMs = room ? readEvery(room) : 0;
     const key = room ? `${room.code}:${token}:${fallbackMs}` : '';
     if (key === (this.live?.key ?? '')) return;
@@ -56,7 +56,7 @@ export class FreshTable {
       fallbackMs,
       fetchTicket: (signal) => this.table.ticket(signal),
       resync: (signal) => this.table.refresh(signal),
-      onStatus: this.table.heard,
+      onStatus: this.table.onLiveStatus,
     });
     this.live = { key, client };
     client.start();

@@ -38,7 +38,16 @@ export const joiningSession = (
 ): RoomSession => ({ kind: 'join', ...newSeat(form, opening, uuid), code });
 
 /** What tells one table from another before the service has opened either. */
-const plan = ({ kind, game, partners, level, dominoRules, solo, gathering, code }: RoomSession) =>
+const tableKey = ({
+  kind,
+  game,
+  partners,
+  level,
+  dominoRules,
+  solo,
+  gathering,
+  code,
+}: RoomSession) =>
   JSON.stringify([kind, game, partners, level, dominoRules, solo, gathering?.nuvraCode, code]);
 
 /** `asked` may be the same table: it is there already if only the answer was lost. */
@@ -58,7 +67,7 @@ export function creatingSession(
     ...(game === 'domino' && (form.levantine || levantine) && { dominoRules: 'levantine' }),
     ...(solo && { solo }),
   };
-  if (!asked || plan(asked) !== plan(session)) return session;
+  if (!asked || tableKey(asked) !== tableKey(session)) return session;
   const { playerId, token } = asked.identity;
   return {
     ...session,

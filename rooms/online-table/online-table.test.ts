@@ -1,5 +1,5 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
-import { laterAnswer, settle } from '@/account/test-service';
+import { flushPromises, laterAnswer } from '@/account/test-service';
 import { playerId } from '@/contracts/table/test-views';
 
 import { CODE, roomSession, uuidOf } from '../test-sessions';
@@ -60,7 +60,7 @@ describe('a new table', () => {
     for (const trixPartners of [false, true]) {
       const later = new OnlineTable(opening, ports);
       await later.restart();
-      later.fill({ trixPartners });
+      later.editForm({ trixPartners });
       await later.create();
     }
     const [first, same, other] = sent(CREATE);
@@ -122,11 +122,11 @@ describe('a new table', () => {
     const { [CREATE]: answer } = service.answers;
     service.answers[CREATE] = laterAnswer().answer;
     void table.create({ solo: true });
-    await settle();
+    await flushPromises();
     table.setVisible(false);
     service.answers[CREATE] = answer!;
     table.setVisible(true);
-    await settle();
+    await flushPromises();
     expect(table.snapshot()).toMatchObject({ room: { code: CODE }, session: { solo: true } });
     const [first, second] = sent(CREATE);
     expect(second).toEqual(first);
@@ -138,7 +138,7 @@ describe('a new table', () => {
     keep({ solo: true });
     service.answers[READ] = refusal('expired');
     await table.restart();
-    expect(table.snapshot()).toMatchObject({ standing: 'known', session: null, problem: null });
+    expect(table.snapshot()).toMatchObject({ seatStatus: 'known', session: null, problem: null });
   });
 });
 
@@ -146,7 +146,7 @@ test('after a game against the computer comes another one', async () => {
   const { table, sent } = testTable({ solo: true });
   await table.restart();
   await table.create({ solo: true });
-  await table.again();
+  await table.playAgain();
   const [first, second] = sent(CREATE);
   expect(second.requestId).not.toBe(first.requestId);
   expect(table.snapshot().session?.identity.playerId).toBe(second.playerId);
@@ -173,7 +173,7 @@ describe('a move', () => {
     await table.act('trix-play', { cardId: 'trix-h9' });
     service.answers[ACT] = [200, viewOf({ revision: 7 })];
     await table.refresh();
-    await settle();
+    await flushPromises();
     const [first, second] = sent(ACT);
     expect(second).toEqual(first);
     expect(kept().pending).toBeUndefined();
@@ -188,7 +188,7 @@ describe('a move', () => {
     service.answers[ACT] = refusal('stale_revision');
     service.answers[READ] = [200, viewOf({ revision: 9 })];
     table.setVisible(true);
-    await settle();
+    await flushPromises();
     expect(kept().pending).toBeUndefined();
     expect([problemOf(table), table.snapshot().room?.revision]).toEqual(['stale_revision', 9]);
   });
@@ -214,7 +214,7 @@ describe('a move', () => {
     const begun = [200, viewOf({ game: 'chain', phase: 'voting', revision: 7 })] as const;
     service.answers[ACT] = service.answers[READ] = [...begun];
     await table.refresh();
-    await settle();
+    await flushPromises();
     expect(table.snapshot()).toMatchObject({ session: null, room: null, notice: 'left' });
   });
 
@@ -226,7 +226,7 @@ describe('a move', () => {
     await table.leave();
     service.answers[ACT] = refusal('unauthorized', { reason: 'left' });
     await table.refresh();
-    await settle();
+    await flushPromises();
     expect(table.snapshot()).toMatchObject({ session: null, room: null, notice: 'left' });
   });
 
@@ -236,7 +236,7 @@ describe('a move', () => {
     service.answers[ACT] = answer;
     const reads = sent(READ).length;
     const move = table.act('trix-pass');
-    await settle();
+    await flushPromises();
     const heard = table.refresh();
     give([200, viewOf({ revision: 6 })]);
     expect(await heard).toBe(6);
@@ -249,7 +249,7 @@ describe('a move', () => {
     const { answer, give } = laterAnswer();
     service.answers[ACT] = answer;
     const move = table.act('trix-pass');
-    await settle();
+    await flushPromises();
     const heard = table.refresh();
     give(refusal('unauthorized', { reason: 'removed' }));
     expect(await heard).toBe(5);
@@ -298,7 +298,7 @@ describe('a move', () => {
     table.claimSeat();
     await table.act('trix-pass');
     claim.give([200, viewOf()]);
-    await settle();
+    await flushPromises();
     expect(kept()).toMatchObject({ accountBound: true, pending: { type: 'trix-pass' } });
   });
 });
@@ -311,7 +311,7 @@ test('nothing is drawn anew for an answer that only tells the time', async () =>
   const botTurn = { ...room!.botTurn!, serverNow: room!.botTurn!.serverNow + 2_000 };
   service.answers[READ] = [200, viewOf({ botTurn })];
   await table.refresh();
-  table.heard('live');
+  table.onLiveStatus('live');
   expect(changes).toEqual([]);
   service.answers[READ] = [200, viewOf({ botTurn, submitted: true })];
   await table.refresh();
@@ -345,7 +345,7 @@ test('a seat that is given up takes nothing from whoever comes back meanwhile', 
     return write(key, text);
   };
   const forgetting = table.forget();
-  await settle();
+  await flushPromises();
   await table.restart();
   expect(table.snapshot().room?.code).toBe(CODE);
   goOn();
@@ -359,7 +359,7 @@ describe('somebody else', () => {
     const { answer, give } = laterAnswer();
     service.answers[ACT] = answer;
     const move = table.act('trix-pass');
-    await settle();
+    await flushPromises();
     service.answers['GET /api/account/session'] = [200, { email }];
     await table.restart();
     give([200, viewOf({ revision: 99 })]);
@@ -384,17 +384,17 @@ describe('what was typed', () => {
   test('is still there after a look at another app', async () => {
     const { table } = testTable();
     await table.restart();
-    table.fill(typed);
+    table.editForm(typed);
     table.setVisible(false);
     table.setVisible(true);
-    await settle();
+    await flushPromises();
     expect(table.snapshot().form).toMatchObject(typed);
   });
 
   test('is not for somebody else who signs in', async () => {
     const { table, service } = testTable();
     await table.restart();
-    table.fill(typed);
+    table.editForm(typed);
     service.answers['GET /api/account/session'] = [200, { email }];
     await table.restart();
     expect(table.snapshot().form).toMatchObject({ name: 'Salma', changedHere: false });
@@ -406,7 +406,7 @@ describe('what was typed', () => {
     const { [JOIN]: answer } = service.answers;
     service.answers[JOIN] = refusal('name_taken');
     await table.join();
-    table.fill(typed);
+    table.editForm(typed);
     service.answers[JOIN] = answer!;
     await table.join();
     const [first, second] = sent(JOIN);
@@ -422,9 +422,9 @@ describe('the way back', () => {
     delete service.answers[READ];
     await table.restart();
     service.answers[READ] = refusal('unauthorized');
-    table.lookAgain();
-    await settle();
-    expect(table.snapshot()).toMatchObject({ standing: 'known', session: null, problem: null });
+    table.retryLook();
+    await flushPromises();
+    expect(table.snapshot()).toMatchObject({ seatStatus: 'known', session: null, problem: null });
   });
 
   test('to a table that has expired is shown once', async () => {
@@ -434,7 +434,7 @@ describe('the way back', () => {
     expect([problemOf(table), table.snapshot().session]).toEqual(['expired', null]);
     expect(forgotten).toContain(CODE);
     await table.restart();
-    expect(table.snapshot()).toMatchObject({ standing: 'known', problem: null });
+    expect(table.snapshot()).toMatchObject({ seatStatus: 'known', problem: null });
   });
 
   test('to one that has expired is no longer remembered, however long ago it was', async () => {
@@ -445,7 +445,7 @@ describe('the way back', () => {
     ports.tables = () => [{ ...remembered, game: 'trix', at: 0, scope: null }];
     service.answers[READ] = refusal('expired');
     await table.restart();
-    expect([table.snapshot().standing, forgotten]).toEqual(['known', [CODE]]);
+    expect([table.snapshot().seatStatus, forgotten]).toEqual(['known', [CODE]]);
   });
 
   test('after a lost answer does not lead to a game that is over by then', async () => {
@@ -453,11 +453,11 @@ describe('the way back', () => {
     keep({ solo: true });
     delete service.answers[READ];
     await table.restart();
-    expect(table.snapshot()).toMatchObject({ standing: 'away', session: { code: CODE } });
+    expect(table.snapshot()).toMatchObject({ seatStatus: 'away', session: { code: CODE } });
     service.answers[READ] = [200, viewOf({ phase: 'finished' })];
-    table.lookAgain();
-    await settle();
-    expect(table.snapshot()).toMatchObject({ standing: 'known', session: null, wayBack: null });
+    table.retryLook();
+    await flushPromises();
+    expect(table.snapshot()).toMatchObject({ seatStatus: 'known', session: null, wayBack: null });
   });
 
   test('after a lost answer does not offer the seat of a game that is over by then', async () => {
@@ -468,8 +468,8 @@ describe('the way back', () => {
     delete service.answers[READ];
     await table.restart();
     service.answers[READ] = [200, viewOf({ phase: 'finished' })];
-    table.lookAgain();
-    await settle();
+    table.retryLook();
+    await flushPromises();
     expect(offersSeat(table.snapshot())).toBe(false);
     expect(canReturn(table.snapshot())).toBe(false);
   });
@@ -482,13 +482,13 @@ describe('the way back', () => {
     const slow = laterAnswer();
     service.answers[READ] = slow.answer;
     void table.restore();
-    await settle();
+    await flushPromises();
     void table.restore();
-    await settle();
+    await flushPromises();
     delete service.answers[READ];
     void table.restore();
     slow.give([200, viewOf()]);
-    await settle();
+    await flushPromises();
     expect(table.snapshot().room?.code).toBe(CODE);
   });
 
@@ -497,7 +497,7 @@ describe('the way back', () => {
     keep({ kind: 'create' });
     delete service.answers[READ];
     await table.restart();
-    expect(table.snapshot()).toMatchObject({ standing: 'away', room: null });
+    expect(table.snapshot()).toMatchObject({ seatStatus: 'away', room: null });
     service.answers[READ] = [200, viewOf()];
     await table.restore();
     expect(table.snapshot().room?.code).toBe(CODE);
@@ -550,12 +550,12 @@ test.each([
     const [chair, glance] = [laterAnswer(), laterAnswer()];
     Object.assign(service.answers, { [JOIN]: chair.answer, [READ]: glance.answer });
     const joining = table.join();
-    await settle();
+    await flushPromises();
     const looking = openTile().restart();
-    await settle();
+    await flushPromises();
     const notSeated = () => glance.give(refusal('unauthorized'));
     if (first) notSeated();
-    await settle();
+    await flushPromises();
     const mine = viewOf({
       selfId: table.snapshot().session!.identity.playerId,
       hostId: playerId(1),
@@ -564,7 +564,7 @@ test.each([
     await joining;
     if (!first) notSeated();
     await looking;
-    await settle();
+    await flushPromises();
 
     service.answers[READ] = [200, mine];
     const later = openTile();
@@ -619,7 +619,7 @@ describe('who comes late', () => {
     expect(sent(JOIN)[1].seat).toBe(2);
     service.answers[READ] = [200, viewOf({ selfId: playerId(2), revision: 6 })];
     await table.refresh();
-    await settle();
+    await flushPromises();
     expect(table.snapshot().room?.selfId).toBe(playerId(2));
     expect(kept().identity.playerId).toBe(playerId(2));
     expect(kept().seat).toBeUndefined();
@@ -704,9 +704,9 @@ describe('the seat of the account', () => {
     const { table, service } = await seated({}, email);
     service.answers[LOOK_UP] = [200, { seat }];
     service.answers[READ] = refusal('seat_recovered');
-    table.heard('offline');
-    await table.refresh().catch((error) => table.heard('terminal', error));
-    await settle();
+    table.onLiveStatus('offline');
+    await table.refresh().catch((error) => table.onLiveStatus('terminal', error));
+    await flushPromises();
     expect(table.snapshot()).toMatchObject({ room: null, accountSeat: seat, notice: null });
   });
 
@@ -716,8 +716,8 @@ describe('the seat of the account', () => {
     service.answers[LOOK_UP] = [200, { seat }];
     await table.restart();
     service.answers[READ] = refusal('unauthenticated');
-    await table.refresh().catch((error) => table.heard('terminal', error));
-    await settle();
+    await table.refresh().catch((error) => table.onLiveStatus('terminal', error));
+    await flushPromises();
     expect(table.snapshot()).toMatchObject({ room: null, accountSeat: null });
   });
 

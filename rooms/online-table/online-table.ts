@@ -11,7 +11,7 @@ import { departureOf } from '../room-error';
 
 import type { CreateOptions } from './new-session';
 import { onlySolo, type TableOpening } from './opening';
-import { awaitedAt } from './places';
+import { likelyTable } from './places';
 import type { ActionFields } from './played-table';
 import type { OnlineTablePorts } from './ports';
 import type { Goal } from './seat-keeper';
@@ -38,12 +38,12 @@ export class OnlineTable extends Observable<OnlineTableState> {
     private opening: TableOpening,
     ports: OnlineTablePorts,
   ) {
-    super(firstState(opening, awaitedAt(opening, ports.tables()) !== undefined));
+    super(firstState(opening, likelyTable(opening, ports.tables()) !== undefined));
     this.requests = ports.rooms
       ? new DurableRequests(ports.rooms, ports, {
           session: () => this.snapshot().session,
           apply: (view) => this.takeIn(view),
-          lost: () => this.change({ room: null, notice: 'offline', standing: 'away' }),
+          lost: () => this.change({ room: null, notice: 'offline', seatStatus: 'away' }),
         })
       : new TableRequests(ports);
 
@@ -59,19 +59,19 @@ export class OnlineTable extends Observable<OnlineTableState> {
   restart(): Promise<void> {
     this.close();
     this.stay.renew();
-    this.parts.account.beginAnew();
-    const standing = this.parts.finder.standingOff();
+    this.parts.account.reset();
+    const seatStatus = this.parts.finder.statusOnLeaving();
     // A name that was typed survives a look at the message with the table's code.
     this.parts.form.suggest();
-    this.change({ ...UNREAD, standing });
+    this.change({ ...UNREAD, seatStatus });
     return this.look();
   }
 
   /** Goes on where the line failed: a phone often wakes before its line does. */
-  lookAgain(): void {
-    const { standing, busy } = this.snapshot();
-    const isResting = !busy && !this.parts.finder.search && !this.parts.table.isCovered;
-    if (standing !== 'known' && isResting) void this.look();
+  retryLook(): void {
+    const { seatStatus, busy } = this.snapshot();
+    const isResting = !busy && !this.parts.finder.pendingLook && !this.parts.table.isInBackground;
+    if (seatStatus !== 'known' && isResting) void this.look();
   }
 
   private async look(): Promise<void> {
@@ -81,18 +81,18 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** Nothing changes afterwards; the seat stays kept. */
   close(): void {
     this.timers.clear();
-    this.requests.retire();
+    this.requests.disconnect();
     this.stay.end();
     this.parts.account.close();
   }
 
   setVisible(visible: boolean): void {
-    if (visible !== this.parts.table.isCovered) return;
-    this.parts.table.cover(!visible);
+    if (visible !== this.parts.table.isInBackground) return;
+    this.parts.table.setInBackground(!visible);
     if (visible) return void this.restart();
     // Whoever keeps a line open counts as being there.
-    this.requests.retire();
-    this.change({ room: null, standing: this.parts.finder.standingOff() });
+    this.requests.disconnect();
+    this.change({ room: null, seatStatus: this.parts.finder.statusOnLeaving() });
   }
 
   /** The language or the profile has changed. */
@@ -102,17 +102,17 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.parts.form.follow(before);
   }
 
-  fill(changes: Partial<TableForm>): void {
-    this.parts.form.fill(changes);
+  editForm(changes: Partial<TableForm>): void {
+    this.parts.form.editForm(changes);
     // What was found for another code says nothing about this one.
     if (changes.code !== undefined) this.parts.account.offerNothing();
   }
 
   readonly create = (options: CreateOptions = {}) =>
     this.run(async () => {
-      const { form, standing } = this.snapshot();
+      const { form, seatStatus } = this.snapshot();
       // Before the look at the device and the service is over, a game may be waiting there.
-      if (this.opening.initialCode || standing !== 'known') return;
+      if (this.opening.initialCode || seatStatus !== 'known') return;
       if (options.solo && isCardGame(form.game)) this.change({ soloStarted: true });
       await this.parts.chair.openNew(options);
     });
@@ -125,27 +125,27 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Goes on with the seat that is kept on the device. */
   readonly restore = (): Promise<unknown> => {
-    const { standing, wayBack } = this.snapshot();
-    if (standing !== 'known') return this.goTo(this.parts.finder.left);
+    const { seatStatus, wayBack } = this.snapshot();
+    if (seatStatus !== 'known') return this.goTo(this.parts.finder.lastGoal);
     if (wayBack) return this.goTo({ code: wayBack });
     return this.run(async () => {
       const { session } = this.snapshot();
-      if (session) await this.parts.chair.goOn(session);
+      if (session) await this.parts.chair.resume(session);
     });
   };
 
   /** Whoever taps again and again would otherwise begin the look anew each time. */
   private goTo(goal: Goal): Promise<unknown> {
-    const { search } = this.parts.finder;
-    if (search && goal.code === this.parts.keeper.goal.code) return search;
-    this.parts.keeper.seek(goal);
+    const { pendingLook } = this.parts.finder;
+    if (pendingLook && goal.code === this.parts.keeper.goal.code) return pendingLook;
+    this.parts.keeper.setGoal(goal);
     return this.restart();
   }
 
   readonly act = (type: RoomActionType, fields: ActionFields = {}) =>
     this.run(async () => {
       // Once the game runs, the seat could no longer be bound to the account.
-      if (type === 'start' || type === 'bot-fill') await this.parts.account.bound();
+      if (type === 'start' || type === 'bot-fill') await this.parts.account.waitUntilBound();
       await this.parts.table.send(type, fields);
     });
 
@@ -183,7 +183,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     });
 
   /** Another table: against the computer at once, else as the player then chooses. */
-  readonly again = async (): Promise<void> => {
+  readonly playAgain = async (): Promise<void> => {
     const solo = onlySolo(this.opening) && isCardGame(this.snapshot().form.game);
     if ((await this.forget()) && solo) await this.create({ solo });
   };
@@ -236,7 +236,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   /** What the live channel reports of itself. */
-  readonly heard = (status: RealtimeStatus, error?: unknown): void => {
+  readonly onLiveStatus = (status: RealtimeStatus, error?: unknown): void => {
     if (this.leaving) return;
     if (status === 'offline') this.change({ notice: 'offline' });
     else if (this.snapshot().notice !== 'copied') this.change({ notice: null });
@@ -250,14 +250,14 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   /** Whether the seat is still to be bound to the account. */
   claimPending(): boolean {
-    return this.parts.account.isToBind;
+    return this.parts.account.needsBinding;
   }
 
   /** The table has come by itself: what waited for a line goes out as well. */
   private takeIn(room: RoomView): void {
     this.parts.table.show(room);
     this.resend();
-    this.parts.account.lineIsBack();
+    this.parts.account.onConnectionBack();
     this.claimSeat();
   }
 
@@ -278,7 +278,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   private async carryOut(step: () => Promise<void>): Promise<boolean> {
-    const { signal } = this.stay.bounds();
+    const { signal } = this.stay.guard();
     if (signal.aborted) return false;
     this.change({ busy: true, problem: null });
     try {

@@ -6,7 +6,7 @@ import type { RoomSession } from '../room-session';
 import type { TableSummary } from '../table-summary';
 
 import { adoptable } from './adoptable';
-import { leadsNowhere, tableIsOver } from './endings';
+import { hasNothingLeft, tableIsOver } from './endings';
 import type { Place } from './first-seat';
 import type { TableOpening } from './opening';
 
@@ -41,7 +41,7 @@ const tablesOf = (game: RoomGame, tables: readonly TableSummary[]): string[] =>
   tables.flatMap((table) => (table.game === game && !tableIsOver(table) ? table.code : []));
 
 /** Where the player is probably awaited, before anybody could be asked. */
-export function awaitedAt(
+export function likelyTable(
   { initialCode, initialGame, gathering, solo }: TableOpening,
   tables: readonly TableSummary[],
 ): string | undefined {
@@ -81,9 +81,9 @@ async function placeAt(code: string, sources: Sources): Promise<Place> {
   if (accountSeat instanceof Error) return { seat, table: accountSeat };
   const own = { seat, accountSeat, table };
   // A new seat that was refused must not hide the one that the player has there as a guest.
-  if (accountSeat !== null || (seat && !leadsNowhere(table))) return own;
+  if (accountSeat !== null || (seat && !hasNothingLeft(table))) return own;
   const guestSeat = await guestSeatAt(code);
   const seen = await look(guestSeat);
-  const isBetter = !seat || (guestSeat && !leadsNowhere(seen));
+  const isBetter = !seat || (guestSeat && !hasNothingLeft(seen));
   return isBetter ? { seat: guestSeat, isGuests: true, accountSeat, table: seen } : own;
 }

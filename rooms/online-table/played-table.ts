@@ -12,44 +12,44 @@ import { adoptedSeat } from './late-seat';
 import { roomResult } from './room-result';
 import { sameButClock } from './same-table';
 import type { SeatKeeper } from './seat-keeper';
-import type { Surroundings } from './surroundings';
-import type { Share } from './table-state';
+import type { TableDeps } from './surroundings';
+import type { StateSlice } from './table-state';
 
 export type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'round' | 'revision'>;
 
 /** The table as it is played from the seat that is held: what is read, shown and sent. */
 export class PlayedTable {
-  private covered = false;
+  private inBackground = false;
 
   constructor(
-    private readonly state: Share<'room' | 'notice' | 'problem' | 'kept'>,
-    private readonly around: Surroundings,
+    private readonly state: StateSlice<'room' | 'notice' | 'problem' | 'kept'>,
+    private readonly deps: TableDeps,
     private readonly keeper: SeatKeeper,
   ) {}
 
-  get isCovered(): boolean {
-    return this.covered;
+  get isInBackground(): boolean {
+    return this.inBackground;
   }
 
   /** A covered app shows and takes in no table, so that nobody else sees the player's hand. */
-  cover(covered: boolean): void {
-    this.covered = covered;
+  setInBackground(covered: boolean): void {
+    this.inBackground = covered;
   }
 
   /** `earlier` ends the request before the stay does. */
   read(earlier?: AbortSignal): Promise<RoomView> {
     const { code, identity } = this.seat();
-    return this.around.requests.room(code, { ...this.call(earlier), token: identity.token });
+    return this.deps.requests.room(code, { ...this.call(earlier), token: identity.token });
   }
 
   ticket(earlier: AbortSignal): Promise<unknown> {
     const { code, identity } = this.seat();
-    return this.around.requests.ticket(code, { ...this.call(earlier), token: identity.token });
+    return this.deps.requests.ticket(code, { ...this.call(earlier), token: identity.token });
   }
 
   /** Shows a table as the web service gave it or, where it is played elsewhere, as it is there. */
-  async arrive(room: RoomView): Promise<void> {
-    this.show(this.around.ports.rooms ? await this.read() : room);
+  async showArrived(room: RoomView): Promise<void> {
+    this.show(this.deps.ports.rooms ? await this.read() : room);
   }
 
   show(view: RoomView): void {
@@ -60,10 +60,10 @@ export class PlayedTable {
     const taken = adoptedSeat(session, view);
     if (taken) {
       const identity = { ...session.identity, playerId: taken };
-      void this.keeper.hold({ ...session, identity, seat: undefined }).catch(() => undefined);
+      void this.keeper.saveSeat({ ...session, identity, seat: undefined }).catch(() => undefined);
     }
     if (view.code !== session.code || view.selfId !== (taken ?? session.identity.playerId)) return;
-    if (this.covered) this.state.change({ room: null });
+    if (this.inBackground) this.state.change({ room: null });
     else this.takeIn(view);
   }
 
@@ -84,22 +84,22 @@ export class PlayedTable {
     const { room, session } = this.state.snapshot();
     if (!room || !session?.code) return null;
     const { round, revision } = room;
-    const requestId = this.around.ports.uuid();
+    const requestId = this.deps.ports.uuid();
     const pending = session.pending ?? { requestId, type, round, revision, ...fields };
-    await this.keeper.amend(session, { pending });
+    await this.keeper.updateSeat(session, { pending });
 
     const { token } = session.identity;
     const call = { ...this.call(), method: 'PATCH' as const, body: pending, token };
     let answer: RoomView;
     try {
-      answer = await this.around.requests.room(session.code, call);
+      answer = await this.deps.requests.room(session.code, call);
     } catch (error) {
       if (!settlesPending(error)) throw error;
-      await this.keeper.amend(session, { pending: undefined });
+      await this.keeper.updateSeat(session, { pending: undefined });
       this.show(await this.read());
       throw error;
     }
-    await this.keeper.amend(session, { pending: undefined });
+    await this.keeper.updateSeat(session, { pending: undefined });
     this.show(answer);
     return pending.type;
   }
@@ -108,8 +108,8 @@ export class PlayedTable {
     const { room } = this.state.snapshot();
     // Whoever waited for a chair has not played.
     if (room?.phase !== 'finished' || lateRequest(room)) return;
-    const { ports, stay } = this.around;
-    const { signal } = stay.bounds();
+    const { ports, stay } = this.deps;
+    const { signal } = stay.guard();
     const finishedAt = new Date(ports.now()).toISOString();
     const kept = await ports.keepResult(roomResult(room, finishedAt)).then(
       () => 'saved' as const,
@@ -125,7 +125,7 @@ export class PlayedTable {
   }
 
   private call(earlier?: AbortSignal) {
-    const { check, signal } = this.around.stay.bounds();
-    return { bounds: { check, signal: earlier ?? signal } };
+    const { check, signal } = this.deps.stay.guard();
+    return { guard: { check, signal: earlier ?? signal } };
   }
 }

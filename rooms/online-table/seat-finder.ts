@@ -1,49 +1,49 @@
-import { isGone, isRefusal } from '../room-error';
+import { isRefusal, isTableGone } from '../room-error';
 
-import { leadsNowhere } from './endings';
+import { hasNothingLeft } from './endings';
 import { firstSeat, type Place } from './first-seat';
 import { onlySolo } from './opening';
-import { awaitedAt, findPlaces } from './places';
+import { findPlaces, likelyTable } from './places';
 import type { Goal } from './seat-keeper';
 import type { SeatParts, SittingDown } from './sitting-down';
-import type { Surroundings } from './surroundings';
-import type { Share, Standing } from './table-state';
+import type { TableDeps } from './surroundings';
+import type { SeatStatus, StateSlice } from './table-state';
 
 /** Finds the seat with which the screen begins, and the way back to one that was left. */
 export class SeatFinder {
   private looking: Promise<boolean> | null = null;
 
   constructor(
-    private readonly state: Share<'scope' | 'standing' | 'wayBack' | 'problem' | 'notice'>,
-    private readonly around: Surroundings,
+    private readonly state: StateSlice<'scope' | 'seatStatus' | 'wayBack' | 'problem' | 'notice'>,
+    private readonly deps: TableDeps,
     private readonly parts: SeatParts & { chair: SittingDown },
   ) {}
 
   /** The look under way. */
-  get search(): Promise<boolean> | null {
+  get pendingLook(): Promise<boolean> | null {
     return this.looking;
   }
 
   /** Where the player was, or will be, as far as anybody knows by now. */
-  get left(): Goal {
+  get lastGoal(): Goal {
     const { goal } = this.parts.keeper;
     // Whoever has just asked for a new table wants that one.
     if (goal.isNew) return goal;
     const { session } = this.state.snapshot();
-    const { opening, ports } = this.around;
-    return { code: goal.code ?? session?.code ?? awaitedAt(opening(), ports.tables()) };
+    const { opening, ports } = this.deps;
+    return { code: goal.code ?? session?.code ?? likelyTable(opening(), ports.tables()) };
   }
 
   /** Where somebody stands who is called away from a table, or from the way back to one. */
-  standingOff(seat?: unknown): Standing {
-    const { room, wayBack, standing } = this.state.snapshot();
+  statusOnLeaving(seat?: unknown): SeatStatus {
+    const { room, wayBack, seatStatus } = this.state.snapshot();
     const { isNew } = this.parts.keeper.goal;
-    return seat || room || wayBack || isNew || standing === 'away' ? 'away' : 'unknown';
+    return seat || room || wayBack || isNew || seatStatus === 'away' ? 'away' : 'unknown';
   }
 
   /** Tells whether it came to its end, and nobody has been called away meanwhile. */
   look(): Promise<boolean> {
-    this.parts.keeper.lookAnew();
+    this.parts.keeper.resetStore();
     const looking = this.find().finally(() => {
       if (this.looking === looking) this.looking = null;
     });
@@ -52,8 +52,8 @@ export class SeatFinder {
   }
 
   private async find(): Promise<boolean> {
-    const { signal } = this.around.stay.bounds();
-    let standing: Standing = 'known';
+    const { signal } = this.deps.stay.guard();
+    let seatStatus: SeatStatus = 'known';
     try {
       await this.begin();
       this.state.change({ problem: null, notice: null });
@@ -62,28 +62,29 @@ export class SeatFinder {
       await this.parts.departure.failToFind(error);
       const { scope, session } = this.state.snapshot();
       // Nobody sits down before it is known whose seat that is.
-      if (!isRefusal(error) || scope === undefined) standing = this.standingOff(session?.code);
+      if (!isRefusal(error) || scope === undefined)
+        seatStatus = this.statusOnLeaving(session?.code);
     }
     // A covered app has taken in no table: it looks anew when it is back.
-    if (signal.aborted || this.parts.table.isCovered) return false;
-    this.state.change({ standing });
+    if (signal.aborted || this.parts.table.isInBackground) return false;
+    this.state.change({ seatStatus });
     return true;
   }
 
   private async begin(): Promise<void> {
     const { form, keeper, account } = this.parts;
-    const { check } = this.around.stay.bounds();
-    const scope = await account.who();
+    const { check } = this.deps.stay.guard();
+    const scope = await account.currentScope();
     check();
     this.state.change({ scope });
-    form.keepFor(scope);
+    form.resetFor(scope);
 
     const places = await this.places();
     check();
-    this.leaveBehind(places.filter(({ table }) => leadsNowhere(table)));
+    this.leaveBehind(places.filter(({ table }) => hasNothingLeft(table)));
     const { goal } = keeper;
     const { code, isNew: waits = false } = goal;
-    const solo = onlySolo(this.around.opening());
+    const solo = onlySolo(this.deps.opening());
     const { at, wayBack } = firstSeat({ code, solo, waits }, places);
     this.state.change({ wayBack });
     await this.beginAt(at ?? { seat: null }, goal);
@@ -94,13 +95,13 @@ export class SeatFinder {
     const seats = places.flatMap(({ seat }) => seat ?? []);
     if (seats.length > 0) void keeper.leaveBehind(seats);
     for (const { seat, table } of places) {
-      if (seat?.code && isGone(table)) this.around.ports.forgetTable(seat.code);
+      if (seat?.code && isTableGone(table)) this.deps.ports.forgetTable(seat.code);
     }
   }
 
   private async places(): Promise<Place[]> {
     const { keeper, account } = this.parts;
-    const { opening, ports, requests, stay } = this.around;
+    const { opening, ports, requests, stay } = this.deps;
     const { initialGame: game, gathering } = opening();
     const { scope, form } = this.state.snapshot();
     const { code } = keeper.goal;
@@ -109,11 +110,11 @@ export class SeatFinder {
       last: () => keeper.last(),
       recent: () => keeper.recent(game),
       remembered: ports.tables(),
-      seatAt: (other) => keeper.keptAt(other, scope),
-      guestSeatAt: (other) => keeper.keptAt(other),
+      seatAt: (other) => keeper.savedSeatAt(other, scope),
+      guestSeatAt: (other) => keeper.savedSeatAt(other),
       accountSeatAt: (other) => account.seatAt(other),
       glance: ({ identity: { token } }, other) =>
-        requests.glance(other, { bounds: stay.bounds(), token }),
+        requests.glance(other, { guard: stay.guard(), token }),
     });
   }
 
@@ -122,14 +123,14 @@ export class SeatFinder {
     const { seat, isGuests, accountSeat = null, table } = place;
     const { form, keeper, account, chair } = this.parts;
     const code = seat?.code ?? goal.code;
-    account.offer(code, accountSeat, isGuests ? seat : null);
-    keeper.begin(isGuests ? null : seat);
+    account.offerSeats(code, accountSeat, isGuests ? seat : null);
+    keeper.setSeat(isGuests ? null : seat);
     if (isGuests) return;
     if (seat) form.suggest(seat.identity);
     if (table instanceof Error) throw table;
     if (table) {
-      await this.parts.table.arrive(table);
-      keeper.seek({ code });
+      await this.parts.table.showArrived(table);
+      keeper.setGoal({ code });
     } else if (seat && !seat.code && (goal.isNew || seat.solo)) {
       // Whoever has just asked for a table waits for it; others may have changed their mind.
       await chair.open(seat);

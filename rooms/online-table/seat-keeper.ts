@@ -4,8 +4,8 @@ import type { RoomGame } from '@/contracts/table/games';
 import { isRoomSession, type RoomSession } from '../room-session';
 import { RoomSessionStore } from '../room-session-store';
 
-import type { Surroundings } from './surroundings';
-import type { Share } from './table-state';
+import type { TableDeps } from './surroundings';
+import type { StateSlice } from './table-state';
 
 type SeatStore = RoomSessionStore<RoomSession>;
 
@@ -15,65 +15,66 @@ export type Goal = { code?: string; isNew?: false } | { code?: undefined; isNew:
 /** The player's seat: how it is held in memory, kept on the device, and given up. */
 export class SeatKeeper {
   private store: Promise<SeatStore> | null = null;
-  private sought: Goal;
+  private currentGoal: Goal;
   /** The secret of a seat that the service no longer knows, or that was given up here. */
   private refusedToken: string | null = null;
 
   constructor(
-    private readonly state: Share<'session'>,
-    private readonly around: Surroundings,
+    private readonly state: StateSlice<'session'>,
+    private readonly deps: TableDeps,
   ) {
-    this.sought = { code: around.opening().initialCode };
+    this.currentGoal = { code: deps.opening().initialCode };
   }
 
   get goal(): Goal {
-    return this.sought;
+    return this.currentGoal;
   }
 
-  seek(goal: Goal): void {
-    this.sought = goal;
+  setGoal(goal: Goal): void {
+    this.currentGoal = goal;
   }
 
   /** What is kept on the device may have changed since, or be somebody else's. */
-  lookAnew(): void {
+  resetStore(): void {
     this.store = null;
   }
 
   /** Begins with a seat as it was found, or with none. */
-  begin(seat: RoomSession | null): void {
+  setSeat(seat: RoomSession | null): void {
     this.state.change({ session: seat });
   }
 
-  async hold(seat: RoomSession): Promise<void> {
+  async saveSeat(seat: RoomSession): Promise<void> {
     await this.keep(seat);
     // A table that is being opened has no code yet, whatever was played here before.
-    if (seat.code || !this.sought.isNew) this.sought = { code: seat.code ?? this.firstCode };
+    if (seat.code || !this.currentGoal.isNew)
+      this.currentGoal = { code: seat.code ?? this.firstCode };
   }
 
   /** Changes the seat as it is held by now, unless it is another one. */
-  async amend(seat: RoomSession, changes: Partial<RoomSession>): Promise<void> {
+  async updateSeat(seat: RoomSession, changes: Partial<RoomSession>): Promise<void> {
     const { session } = this.state.snapshot();
     if (session?.identity.token !== seat.identity.token) return;
-    await this.hold({ ...session, ...changes });
+    await this.saveSeat({ ...session, ...changes });
   }
 
   async giveUp(): Promise<void> {
-    const { check } = this.around.stay.bounds();
+    const { check } = this.deps.stay.guard();
     const { session } = this.state.snapshot();
     await this.keep(null);
-    this.sought = { code: this.firstCode };
+    this.currentGoal = { code: this.firstCode };
     if (session) this.refusedToken = session.identity.token;
     const { code } = session ?? {};
-    if (code) this.around.ports.forgetTable(code);
+    if (code) this.deps.ports.forgetTable(code);
     const done = session && this.leaveBehind([session]);
     this.store = null;
-    this.around.requests.retire();
+    this.deps.requests.disconnect();
     await done;
     check();
   }
 
   /** The service no longer knows the seat that is held. */
-  refuse(): void {
+  markRefused(): void {
     this.refusedToken = this.state.snapshot().session?.identity.token ?? null;
   }
 
@@ -99,18 +100,21 @@ export class SeatKeeper {
   }
 
   /** The seat that the device keeps at a table, of an account or of a guest. */
-  async keptAt(initialCode: string, accountScope?: string | null): Promise<RoomSession | null> {
-    const { initialGame: game } = this.around.opening();
+  async savedSeatAt(
+    initialCode: string,
+    accountScope?: string | null,
+  ): Promise<RoomSession | null> {
+    const { initialGame: game } = this.deps.opening();
     return (await this.open({ game, initialCode, accountScope })).load();
   }
 
   /** The last request for a table of that game, if nobody has answered it. */
-  async askedFor(game: RoomGame): Promise<RoomSession | null> {
+  async unansweredRequest(game: RoomGame): Promise<RoomSession | null> {
     return (await this.open({ ...this.ownContext(game), createOnly: true })).load();
   }
 
   private get firstCode(): string | undefined {
-    return this.around.opening().initialCode;
+    return this.deps.opening().initialCode;
   }
 
   /**
@@ -118,7 +122,7 @@ export class SeatKeeper {
    * kept is taken back.
    */
   private async keep(next: RoomSession | null): Promise<void> {
-    const { check } = this.around.stay.bounds();
+    const { check } = this.deps.stay.guard();
     const { session: before } = this.state.snapshot();
     const seats = this.seats();
     this.state.change({ session: next });
@@ -135,7 +139,7 @@ export class SeatKeeper {
   /** One store for all, since it writes in the order in which it is asked to. */
   private seats(): Promise<SeatStore> {
     if (!this.store) {
-      const { signal } = this.around.stay.bounds();
+      const { signal } = this.deps.stay.guard();
       const context = this.ownContext(this.state.snapshot().form.game);
       const opening = this.open({ ...context, isCurrent: () => !signal.aborted });
       this.store = opening;
@@ -148,13 +152,13 @@ export class SeatKeeper {
 
   private ownContext(game: RoomGame) {
     const { scope: accountScope } = this.state.snapshot();
-    const gatheringCode = this.around.opening().gathering?.nuvraCode;
+    const gatheringCode = this.deps.opening().gathering?.nuvraCode;
     return { game, gatheringCode, accountScope };
   }
 
   private async open(
     context: ConstructorParameters<typeof RoomSessionStore>[1],
   ): Promise<SeatStore> {
-    return new RoomSessionStore(await this.around.ports.storage(), context, isRoomSession);
+    return new RoomSessionStore(await this.deps.ports.storage(), context, isRoomSession);
   }
 }

@@ -13,9 +13,9 @@ import { createBody, type CreateOptions, creatingSession, joiningSession } from 
 import type { PlayedTable } from './played-table';
 import type { SeatKeeper } from './seat-keeper';
 import type { Suggestions } from './suggestions';
-import type { Surroundings } from './surroundings';
+import type { TableDeps } from './surroundings';
 import { parseRoom } from './table-requests';
-import type { Share } from './table-state';
+import type { StateSlice } from './table-state';
 
 export type SeatParts = {
   form: Suggestions;
@@ -28,15 +28,15 @@ export type SeatParts = {
 /** The ways to a seat: a new table, somebody else's, or the chair that a host has prepared. */
 export class SittingDown {
   constructor(
-    private readonly state: Share<'standing' | 'chairs'>,
-    private readonly around: Surroundings,
+    private readonly state: StateSlice<'seatStatus' | 'chairs'>,
+    private readonly deps: TableDeps,
     private readonly parts: SeatParts,
   ) {}
 
   /** Opens a new table, or the one that was asked for earlier if only its answer was lost. */
   async openNew(options: CreateOptions): Promise<void> {
     const { form } = this.state.snapshot();
-    const asked = await this.parts.keeper.askedFor(form.game).catch(() => null);
+    const asked = await this.parts.keeper.unansweredRequest(form.game).catch(() => null);
     await this.openAfter(asked, options).catch((error) => {
       // That one has come and gone.
       if (!asked || !losesSeat(error)) throw error;
@@ -46,18 +46,18 @@ export class SittingDown {
 
   private async openAfter(asked: RoomSession | null, options: CreateOptions): Promise<void> {
     const { form } = this.state.snapshot();
-    const { opening, ports } = this.around;
+    const { opening, ports } = this.deps;
     const session = creatingSession(form, opening(), options, ports.uuid, asked);
-    await this.parts.keeper.hold(session);
+    await this.parts.keeper.saveSeat(session);
     await this.open(session).catch((error) => {
       // It may be there: another one is not opened meanwhile.
-      if (!isRefusal(error)) this.state.change({ standing: 'away' });
+      if (!isRefusal(error)) this.state.change({ seatStatus: 'away' });
       throw error;
     });
   }
 
   /** Goes on with a seat, as far as its request has come. */
-  async goOn(session: RoomSession): Promise<void> {
+  async resume(session: RoomSession): Promise<void> {
     const { account, table } = this.parts;
     if (session.recovery) await account.takeOver();
     else if (session.kind === 'join') await this.enter(session);
@@ -67,23 +67,23 @@ export class SittingDown {
 
   async open(session: RoomSession): Promise<void> {
     const { keeper } = this.parts;
-    const { requests, stay } = this.around;
-    keeper.seek({ isNew: true });
-    const bounds = stay.bounds();
+    const { requests, stay } = this.deps;
+    keeper.setGoal({ isNew: true });
+    const guard = stay.guard();
     const room = await requests
-      .create(createBody(session), session.gathering, { bounds })
+      .create(createBody(session), session.gathering, { guard })
       .catch((error: unknown) => {
-        if (isRefusal(error)) keeper.seek({});
+        if (isRefusal(error)) keeper.setGoal({});
         throw error;
       });
-    await this.seated(session, room);
+    await this.finishJoining(session, room);
   }
 
   /** Sits down at the table whose code was typed. */
   async join(): Promise<void> {
     const { keeper } = this.parts;
     const { form, session: held } = this.state.snapshot();
-    const { opening, ports } = this.around;
+    const { opening, ports } = this.deps;
     const typed = readTableCode(form.code, ports.endpoint);
     if (!typed.ok) throw failure('not_found');
     const { code } = typed;
@@ -91,12 +91,12 @@ export class SittingDown {
     if (held?.code === code && !keeper.isRefused(held)) {
       const { name, avatarId } = form;
       const identity = roomIdentity.parse({ ...held.identity, name, avatarId });
-      await keeper.hold({ ...held, identity });
+      await keeper.saveSeat({ ...held, identity });
       return this.enter({ ...held, identity });
     }
     if (await this.isSeated(code)) return;
     const session = joiningSession(form, opening(), code, ports.uuid);
-    await keeper.hold(session);
+    await keeper.saveSeat(session);
     await this.askToJoin(session, code);
   }
 
@@ -104,7 +104,7 @@ export class SittingDown {
   async askForChair(seat: number): Promise<void> {
     const { session } = this.state.snapshot();
     if (session?.kind !== 'join') return;
-    await this.parts.keeper.amend(session, { seat });
+    await this.parts.keeper.updateSeat(session, { seat });
     this.state.change({ chairs: [] });
     await this.enter({ ...session, seat });
   }
@@ -124,14 +124,14 @@ export class SittingDown {
 
   private async askForPrepared(): Promise<void> {
     const { form, keeper, table } = this.parts;
-    const { opening, ports, stay } = this.around;
+    const { opening, ports, stay } = this.deps;
     const { gathering, initialCode } = opening();
     if (!gathering || !initialCode || (await this.isSeated(initialCode))) return;
     const typed = this.state.snapshot().form;
     const session = joiningSession(typed, opening(), initialCode, ports.uuid);
-    await keeper.hold(session);
+    await keeper.saveSeat(session);
 
-    const { check } = stay.bounds();
+    const { check } = stay.guard();
     const { identity } = session;
     const { playerId, token } = identity;
     const reply = await ports.sit(gathering.nuvraCode, initialCode, { playerId, token });
@@ -140,14 +140,14 @@ export class SittingDown {
     const listed = room.players.find(({ id }) => id === playerId);
     const { name, avatarId } = listed ?? identity;
     const { code, game, expiresAt } = room;
-    await keeper.amend(session, {
+    await keeper.updateSeat(session, {
       code,
       game,
       expiresAt,
       identity: { ...identity, name, avatarId },
     });
-    form.fill({ name, avatarId });
-    await table.arrive(room);
+    form.editForm({ name, avatarId });
+    await table.showArrived(room);
   }
 
   /** Whether this phone or the account has a seat there already. */
@@ -158,11 +158,11 @@ export class SittingDown {
   /** Goes on with a seat that was taken since this window was opened, unless it was given up again. */
   private async isSeatedInOtherWindow(code: string): Promise<boolean> {
     const { keeper, table } = this.parts;
-    const { check } = this.around.stay.bounds();
-    const kept = await keeper.keptAt(code, this.state.snapshot().scope);
+    const { check } = this.deps.stay.guard();
+    const kept = await keeper.savedSeatAt(code, this.state.snapshot().scope);
     check();
     if (!kept || keeper.isRefused(kept)) return false;
-    await keeper.hold(kept);
+    await keeper.saveSeat(kept);
     try {
       table.show(await table.read());
       return true;
@@ -181,28 +181,28 @@ export class SittingDown {
 
   private async askToJoin(session: RoomSession, code: string): Promise<void> {
     const { identity, seat } = session;
-    const { requests, stay } = this.around;
+    const { requests, stay } = this.deps;
     const ask = (body: object) =>
-      requests.room(code, { bounds: stay.bounds(), method: 'POST', body });
+      requests.room(code, { guard: stay.guard(), method: 'POST', body });
     try {
-      return await this.seated(session, await ask({ ...identity, seat }));
+      return await this.finishJoining(session, await ask({ ...identity, seat }));
     } catch (error) {
       if (!failedWith(error, 'seat_taken') || seat === undefined) throw error;
     }
     // Asks without a chair, which brings those that are still to be had.
-    await this.parts.keeper.amend(session, { seat: undefined });
+    await this.parts.keeper.updateSeat(session, { seat: undefined });
     const room = await ask(identity).catch((error: unknown) => {
       throw new RoomError('seat_taken', undefined, chairsOf(error));
     });
-    await this.seated(session, room);
+    await this.finishJoining(session, room);
   }
 
-  private async seated(session: RoomSession, room: RoomView): Promise<void> {
+  private async finishJoining(session: RoomSession, room: RoomView): Promise<void> {
     const { code, game, expiresAt } = room;
-    await this.parts.keeper.amend(session, { code, game, expiresAt });
+    await this.parts.keeper.updateSeat(session, { code, game, expiresAt });
     const { name, avatarId } = session.identity;
     const { changedHere } = this.state.snapshot().form;
-    this.around.opening().onIdentity({ name, avatarId, changedHere });
-    await this.parts.table.arrive(room);
+    this.deps.opening().onIdentity({ name, avatarId, changedHere });
+    await this.parts.table.showArrived(room);
   }
 }

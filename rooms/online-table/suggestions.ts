@@ -1,5 +1,5 @@
 import { type TableOpening, usualIdentity } from './opening';
-import type { Share, TableForm } from './table-state';
+import type { StateSlice, TableForm } from './table-state';
 
 type Suggestion = Pick<TableForm, 'name' | 'avatarId'>;
 
@@ -9,16 +9,16 @@ export class Suggestions {
   private scope: string | null | undefined;
 
   constructor(
-    private readonly state: Share<'form'>,
+    private readonly state: StateSlice<'form'>,
     private readonly opening: () => TableOpening,
   ) {}
 
-  fill(changes: Partial<TableForm>): void {
+  editForm(changes: Partial<TableForm>): void {
     this.state.change({ form: { ...this.state.snapshot().form, ...changes } });
   }
 
   suggest({ name, avatarId }: Suggestion = usualIdentity(this.opening())): void {
-    if (!this.state.snapshot().form.changedHere) this.fill({ name, avatarId });
+    if (!this.state.snapshot().form.changedHere) this.editForm({ name, avatarId });
   }
 
   /** The profile may have changed since `before`. */
@@ -29,10 +29,10 @@ export class Suggestions {
   }
 
   /** What somebody typed is not for the next one who signs in. */
-  keepFor(scope: string | null): void {
+  resetFor(scope: string | null): void {
     const before = this.scope;
     this.scope = scope;
     if (before === undefined || before === scope) return;
-    this.fill({ ...usualIdentity(this.opening()), changedHere: false });
+    this.editForm({ ...usualIdentity(this.opening()), changedHere: false });
   }
 }

@@ -5,7 +5,7 @@ import type { OnlineTablePorts } from './ports';
 import type { TableRequests } from './table-requests';
 
 /** What every part of an online table works with. */
-export type Surroundings = {
+export type TableDeps = {
   readonly ports: OnlineTablePorts;
   /** Ends with the screen, and begins anew with whoever signs in. */
   readonly stay: Stay;

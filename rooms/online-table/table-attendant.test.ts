@@ -138,9 +138,9 @@ test.each([
     const { [CREATE]: answer } = service.answers;
     delete service.answers[CREATE];
     const stop = await start();
-    table.fill({ game });
+    table.editForm({ game });
     await Promise.all([table.create(opening), jest.advanceTimersByTimeAsync(3_000)]);
-    expect(table.snapshot()).toMatchObject({ room: null, standing: 'away' });
+    expect(table.snapshot()).toMatchObject({ room: null, seatStatus: 'away' });
     service.answers[CREATE] = answer!;
     await jest.advanceTimersByTimeAsync(3_000);
     expect(table.snapshot()).toMatchObject({ room: { code: CODE }, problem: null });
@@ -205,7 +205,7 @@ test('the next table against the computer is set up as the first was', async () 
   };
   const stop = await start();
   await jest.advanceTimersByTimeAsync(100);
-  void table.again();
+  void table.playAgain();
   await jest.advanceTimersByTimeAsync(100);
   expect(sent(CREATE)).toHaveLength(2);
   expect(table.snapshot().room).toMatchObject({ phase: 'voting', selfId: self });

@@ -3,14 +3,14 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { Timers } from '../live/timers';
 
-import { FreshTable, type LinePorts } from './fresh-table';
+import { type ConnectionPorts, TableRefresher } from './fresh-table';
 import type { OnlineTable } from './online-table';
 import { onlySolo, type TableOpening } from './opening';
 import { SoloSetup } from './solo-setup';
 import { TableRecords } from './table-records';
 import { offersSeat } from './table-state';
 
-type Ports = LinePorts & {
+type Ports = ConnectionPorts & {
   /** The tables are played by a rooms service, which tells of all that is new by itself. */
   told?: boolean;
   /** Keeps the way back to the table. */
@@ -26,7 +26,7 @@ export class TableAttendant {
   /** The way in that the screen was opened for is taken once, and not after a visit to the table. */
   private entered = false;
   private readonly timers = new Timers();
-  private readonly fresh: FreshTable | null;
+  private readonly refresher: TableRefresher | null;
   private readonly records: TableRecords;
   private readonly solo: SoloSetup;
 
@@ -35,7 +35,7 @@ export class TableAttendant {
     private readonly opening: TableOpening,
     { told, remember, ...line }: Ports,
   ) {
-    this.fresh = told ? null : new FreshTable(table, this.timers, line);
+    this.refresher = told ? null : new TableRefresher(table, this.timers, line);
     this.records = new TableRecords(table, remember);
     this.solo = new SoloSetup(table, this.timers);
   }
@@ -49,7 +49,7 @@ export class TableAttendant {
       this.timers.clear();
       this.due = this.looking = false;
       this.solo.stop();
-      this.fresh?.stop();
+      this.refresher?.stop();
     };
   }
 
@@ -60,7 +60,7 @@ export class TableAttendant {
     this.timers.after(0, () => {
       this.due = false;
       this.keepLooking();
-      this.fresh?.follow();
+      this.refresher?.follow();
       this.records.follow();
       this.table.claimSeat();
       this.solo.go(this.lookSoon);
@@ -69,20 +69,20 @@ export class TableAttendant {
   };
 
   private keepLooking(): void {
-    if (this.looking || this.table.snapshot().standing === 'known') return;
+    if (this.looking || this.table.snapshot().seatStatus === 'known') return;
     this.looking = true;
     this.timers.after(LOST_MS, () => {
       this.looking = false;
-      this.table.lookAgain();
+      this.table.retryLook();
     });
   }
 
   private enter(): void {
-    const { standing, busy, session, room, form, problem } = this.table.snapshot();
+    const { seatStatus, busy, session, room, form, problem } = this.table.snapshot();
     if (room) this.entered = true;
     // A table against the computer that is gone is followed by the next; after a failure, by a tap.
     const waits = onlySolo(this.opening) ? problem !== null : this.entered;
-    if (waits || standing !== 'known' || busy || session || room) return;
+    if (waits || seatStatus !== 'known' || busy || session || room) return;
     if (!form.name.trim()) return;
     const way = this.wayIn(form.game);
     if (!way) return;

@@ -1,12 +1,17 @@
 import { z } from 'zod';
 
-import { exchange, type Exchange, type RequestHeaders, type Transport } from '@/account/request';
-import type { Bounds } from '@/account/stay';
+import {
+  fetchJson,
+  type JsonRequest,
+  type RequestHeaders,
+  type Transport,
+} from '@/account/request';
+import type { Guard } from '@/account/stay';
 import { failure } from '@/contracts/refusals';
 import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
-import { GLANCE } from '../request-headers';
+import { GLANCE_HEADER } from '../request-headers';
 import { apiError } from '../room-error';
 import type { RoomGathering } from '../room-session';
 
@@ -17,8 +22,8 @@ export type ServiceOptions = {
   transport?: Transport;
 };
 
-export type Call = Pick<Exchange, 'method' | 'body'> & {
-  bounds: Bounds;
+export type Call = Pick<JsonRequest, 'method' | 'body'> & {
+  guard: Guard;
   /** Opens the seat. */
   token?: string;
 };
@@ -61,12 +66,12 @@ export class TableRequests {
 
   /** How things stand there, for somebody who may not go to that table. */
   async glance(code: string, call: Call): Promise<RoomView> {
-    return parseRoom(await this.ask(`${ROOMS}/${code}`, call, GLANCE));
+    return parseRoom(await this.ask(`${ROOMS}/${code}`, call, GLANCE_HEADER));
   }
 
   /** What is played there, also for somebody who has no seat yet. */
-  async gameAt(code: string, { bounds }: Call): Promise<RoomGame> {
-    const { data } = playedThere.safeParse(await this.ask(`${ROOMS}/${code}`, { bounds }));
+  async gameAt(code: string, { guard }: Call): Promise<RoomGame> {
+    const { data } = playedThere.safeParse(await this.ask(`${ROOMS}/${code}`, { guard }));
     if (!data) throw failure('update_required');
     return data.game;
   }
@@ -77,7 +82,7 @@ export class TableRequests {
   }
 
   /** What is asked for from now on may come another way, as after a change of the seat's owner. */
-  retire(): void {}
+  disconnect(): void {}
 
   private async ask(
     path: string,
@@ -86,7 +91,7 @@ export class TableRequests {
   ): Promise<unknown> {
     const { endpoint, headers, transport } = this.options;
     if (!endpoint) throw failure('unavailable');
-    const answer = await exchange(endpoint + path, {
+    const answer = await fetchJson(endpoint + path, {
       ...call,
       transport,
       headers: async () => ({

@@ -22,7 +22,7 @@ export type TableForm = {
 };
 
 /** What is known of the player's place at the table. */
-export type Standing =
+export type SeatStatus =
   /** Neither the device nor the service has told yet. */
   | 'unknown'
   /** They have sat there: until the table has been read again, only the way back is offered. */
@@ -37,7 +37,7 @@ export type OnlineTableState = {
   form: TableForm;
   /** The signed-in account: undefined until that is known, null for a guest. */
   scope: string | null | undefined;
-  standing: Standing;
+  seatStatus: SeatStatus;
   /** A step of the player's is under way. */
   busy: boolean;
   session: RoomSession | null;
@@ -86,13 +86,13 @@ export const firstState = (opening: TableOpening, isAwaited: boolean): OnlineTab
     code: opening.initialCode ?? '',
   },
   ...UNREAD,
-  standing: isAwaited ? 'away' : 'unknown',
+  seatStatus: isAwaited ? 'away' : 'unknown',
   chairs: [],
   soloStarted: false,
 });
 
 /** One part of the table reads the whole state, and changes only its share. */
-export type Share<Names extends keyof OnlineTableState> = {
+export type StateSlice<Names extends keyof OnlineTableState> = {
   readonly snapshot: () => OnlineTableState;
   readonly change: (changes: Partial<Pick<OnlineTableState, Names>>) => void;
 };
@@ -104,9 +104,9 @@ export const canReturn = ({ wayBack, session, problem, chairs }: OnlineTableStat
 
 /** Whether the account may have a seat here already: a new one is then not offered. */
 export const offersSeat = (state: OnlineTableState): boolean => {
-  const { scope, standing, legacySeat, accountSeat, room, session } = state;
+  const { scope, seatStatus, legacySeat, accountSeat, room, session } = state;
   // The way back leads to it.
-  if (standing === 'away') return false;
+  if (seatStatus === 'away') return false;
   return (
     !!scope && (legacySeat !== null || (accountSeat !== null && (!room || !!session?.recovery)))
   );
@@ -114,7 +114,7 @@ export const offersSeat = (state: OnlineTableState): boolean => {
 
 /** Whether another table can be opened or joined. */
 export const offersForm = (state: OnlineTableState): boolean => {
-  if (state.room || state.standing === 'away') return false;
+  if (state.room || state.seatStatus === 'away') return false;
   // Whoever came for a game may leave its old seat to the other device.
   return !offersSeat(state) || (!state.legacySeat && state.form.code === '');
 };

@@ -12,7 +12,7 @@ import { settings } from '@/platform/settings';
 import { activeTables } from '../active-tables';
 import { durableRoomConfig } from '../durable/config';
 import { keepTableResult } from '../keep-table-result';
-import type { LineSocket } from '../live/room-line';
+import type { ConnectionSocket } from '../live/room-line';
 import { roomRequestHeaders } from '../request-headers';
 
 import { OnlineTable } from './online-table';
@@ -20,11 +20,11 @@ import type { TableOpening } from './opening';
 import { TableAttendant } from './table-attendant';
 
 /** The ticket opens the player's seat, so it travels as safely as everything else. */
-function createSocket(url: string, protocols: string[]): LineSocket {
+function createSocket(url: string, protocols: string[]): ConnectionSocket {
   if (settings.webOrigin.startsWith('https:') && !url.startsWith('wss:')) {
     throw new Error('invalid_ticket');
   }
-  return new WebSocket(url, protocols) as unknown as LineSocket;
+  return new WebSocket(url, protocols) as unknown as ConnectionSocket;
 }
 
 const openTable = (opening: TableOpening) =>

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { WholeName } from '@/games/kit/WholeName';
 import { writeCopy } from '@/games/write/copy';
-import { useListRoom } from '@/games/write/use-list-room';
+import { useListHeight } from '@/games/write/use-list-room';
 import { Text } from '@/packages/ui/ink';
 import { Action, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -34,7 +34,7 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
   );
   const guessing = room.phase === 'guessing';
   const choosing = guessing && !submitted;
-  const box = useListRoom();
+  const box = useListHeight();
   const authors = cards.flatMap(({ id }) => picks[id] ?? []);
 
   const choose = (player: string) => {

@@ -7,15 +7,15 @@ import { DominoTile } from '@/games/domino/DominoTile';
 import { DrawnTile } from '@/games/domino/DrawnTile';
 import { TILE } from '@/games/domino/tile-size';
 import { endLabel } from '@/games/domino/words';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { useRiskyStep } from '@/packages/ui/use-fresh-step';
+import { useRiskyTapGuard } from '@/packages/ui/use-fresh-step';
 
 import type { RemoteTableProps } from './board-props';
-import { outOf, ownSeat } from './panel-room';
+import { fractionText, ownSeat } from './panel-room';
 
 type DominoPanelProps = RemoteTableProps & {
   table: Extract<TableView, { kind: 'domino' }>;
@@ -34,7 +34,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
   const length = Math.min(TILE.long, width / 4 - 12);
   const asks = (ownTurn && selected >= 0) || canDraw || canPass;
   // Whatever stands below the panel moves up when its buttons go.
-  useRiskyStep(!asks && 'bare');
+  useRiskyTapGuard(!asks && 'bare');
 
   return (
     <>
@@ -58,7 +58,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
           return (
             <Press
               key={tile.id}
-              aria-label={outOf(tile.a, tile.b)}
+              aria-label={fractionText(tile.a, tile.b)}
               aria-selected={chosen}
               disabled={busy || !ownTurn || !playable}
               onPress={() => setChoice({ revision, tile: tile.id })}
@@ -80,7 +80,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
         <Paragraph lang={lang}>{board.length === 0 ? words.opening : words.select}</Paragraph>
       )}
       {ownTurn && (
-        <ComesIntoView step={selected < 0 ? null : selected} style={styles.ends}>
+        <ScrollIntoView step={selected < 0 ? null : selected} style={styles.ends}>
           {(['left', 'right'] as const)
             .filter((end) => moves.some((move) => move.tile === selected && move.end === end))
             .map((end) => (
@@ -94,21 +94,21 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
                 </Action>
               </View>
             ))}
-        </ComesIntoView>
+        </ScrollIntoView>
       )}
       {!done && canDraw && (
-        <ComesIntoView>
+        <ScrollIntoView>
           <Action disabled={busy} lang={lang} onPress={() => onAction('draw')}>
             {words.draw}
           </Action>
-        </ComesIntoView>
+        </ScrollIntoView>
       )}
       {!done && canPass && (
-        <ComesIntoView>
+        <ScrollIntoView>
           <Action disabled={busy} lang={lang} onPress={() => onAction('pass')}>
             {sides ? words.knock : words.pass}
           </Action>
-        </ComesIntoView>
+        </ScrollIntoView>
       )}
       {totals && (
         <Paragraph lang={lang}>

@@ -4,13 +4,13 @@ import type { TableView } from '@/contracts/table/board';
 import { ludoCopy } from '@/games/ludo/copy';
 import { LudoBoard } from '@/games/ludo/LudoBoard';
 import { ludoPawnLabel } from '@/games/ludo/words';
-import { wordAfter } from '@/packages/ui/counted';
+import { pluralForm } from '@/packages/ui/counted';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 
 import type { RemoteTableProps } from './board-props';
 import { useLudoMove } from './ludo-move';
@@ -64,7 +64,7 @@ function LudoControls({
   const words = ludoCopy[lang];
   const rolling = phase === 'roll';
   // Not that the turn has come: the first tap on the die counts.
-  useFreshStep(table.turn === ownSeat(room) && !rolling && phase);
+  useTapGuard(table.turn === ownSeat(room) && !rolling && phase);
   // The line keeps its room when there is nothing to say, so that the board keeps its size.
   const hint = phase === 'move' ? words.choose : phase === 'no-move' ? words.noMove : ' ';
   return (
@@ -102,7 +102,7 @@ function LudoControls({
       </View>
       <Paragraph accent={captured > 0} lang={lang}>
         {captured > 0
-          ? `${captured} ${wordAfter(lang, captured, [words.capturedOne, words.captured])}`
+          ? `${captured} ${pluralForm(lang, captured, [words.capturedOne, words.captured])}`
           : hint}
       </Paragraph>
     </View>

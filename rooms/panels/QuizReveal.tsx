@@ -7,7 +7,7 @@ import { formatSignedNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { isolate, textStyle } from '@/packages/ui/text';
 
-import { asks, ownSeat, type PanelProps, wasRight } from './panel-room';
+import { isAsker, ownSeat, type PanelProps, wasRight } from './panel-room';
 import { PlayerRow } from './PlayerRow';
 import { quizCopy } from './quiz-copy';
 import { verdictInk } from './Verdict';
@@ -28,7 +28,7 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
         {`${quizCopy[lang].correct}: ${answerOf(correct)}`}
       </Text>
       {players.map(({ id, name, avatarId }, seat) =>
-        byNumber && asks(room, id) && (votes[seat] ?? null) === null ? null : (
+        byNumber && isAsker(room, id) && (votes[seat] ?? null) === null ? null : (
           <PlayerRow
             key={id}
             avatarId={avatarId}

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -43,7 +43,7 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
           </View>
         ))}
       </View>
-      <ComesIntoView step={Number(done)} style={styles.page}>
+      <ScrollIntoView step={Number(done)} style={styles.page}>
         {!done && (
           <Heading lang={lang} small>
             {`${words.turn}: ${shownName(players[turn].name, lang)}`}
@@ -51,18 +51,18 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
         )}
         <Cells board={board} canAct={canAct} lang={lang} onMove={onMove} />
         {open.length === 2 && (
-          <ComesIntoView>
+          <ScrollIntoView>
             <Action disabled={!canAct} lang={lang} onPress={onHide}>
               {words.goOn}
             </Action>
-          </ComesIntoView>
+          </ScrollIntoView>
         )}
         {done && (
           <Heading lang={lang}>
             {won === null ? words.draw : `${words.winner}: ${shownName(players[won].name, lang)}`}
           </Heading>
         )}
-      </ComesIntoView>
+      </ScrollIntoView>
       {done && (
         <Paragraph lang={lang}>
           {players.map(({ name }, seat) => `${shownName(name, lang)}: ${scores[seat]}`).join(' · ')}

@@ -5,10 +5,10 @@ import { chainCopy } from '@/games/chain/copy';
 import { WholeName } from '@/games/kit/WholeName';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { timedCopy } from '@/games/timed/copy';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
@@ -46,14 +46,14 @@ function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { p
     <View style={ui.stack}>
       <Paragraph lang={lang}>{words.voice}</Paragraph>
       <TurnCard lang={lang} party={party} room={room} seconds={seconds} />
-      <ComesIntoView step={`${phase} ${turn} ${expired}`} style={ui.stack}>
+      <ScrollIntoView step={`${phase} ${turn} ${expired}`} style={ui.stack}>
         {expired ? (
           <Panel>
-            <Live arriving>
+            <LiveRegion arriving>
               <Paragraph accent lang={lang}>
                 {words.expired}
               </Paragraph>
-            </Live>
+            </LiveRegion>
             <Action disabled={busy} lang={lang} onPress={() => onAction('party-timeout')}>
               {words.timeout}
             </Action>
@@ -85,7 +85,7 @@ function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { p
             </HostNext>
           </Panel>
         )}
-      </ComesIntoView>
+      </ScrollIntoView>
       <View style={[styles.players, lineStyle(lang)]}>
         {room.players.map(({ id, name, avatarId }, seat) => (
           <View key={id} style={[styles.player, !party.alive[seat] && styles.out]}>

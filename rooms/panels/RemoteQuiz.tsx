@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { languageNames } from '@/contracts/language-names';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { isHost } from '@/rooms/is-host';
 import { roomCopy } from '@/words/room';
@@ -9,7 +9,7 @@ import { roomCopy } from '@/words/room';
 import { AskNumber } from './AskNumber';
 import { GuessNumber } from './GuessNumber';
 import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
-import { asks, type PanelProps } from './panel-room';
+import { isAsker, type PanelProps } from './panel-room';
 import { quizCopy } from './quiz-copy';
 import { QuizReveal } from './QuizReveal';
 
@@ -34,14 +34,14 @@ export function RemoteQuiz(props: RemoteQuizProps) {
       <RoundLine label={roomCopy[lang].round} lang={lang} room={room} />
       <Paragraph lang={lang}>{`${words.language}: ${languageNames[locale]}`}</Paragraph>
       {byNumber && !finished && <Paragraph lang={lang}>{words.rules}</Paragraph>}
-      {byNumber && !finished && asks(room, room.selfId) && (
+      {byNumber && !finished && isAsker(room, room.selfId) && (
         <Paragraph lang={lang}>{words.host}</Paragraph>
       )}
       {phase === 'prompt' &&
         (host ? (
-          <ComesIntoView>
+          <ScrollIntoView>
             <AskNumber busy={busy} lang={lang} onQuestion={onQuestion} room={room} />
-          </ComesIntoView>
+          </ScrollIntoView>
         ) : (
           <Panel>
             <Heading lang={lang} small>
@@ -50,7 +50,7 @@ export function RemoteQuiz(props: RemoteQuizProps) {
           </Panel>
         ))}
       {question && !finished && (
-        <ComesIntoView>
+        <ScrollIntoView>
           <Panel>
             <Heading lang={locale}>{question.prompt}</Heading>
             {phase === 'voting' && <QuizVoting {...props} />}
@@ -61,7 +61,7 @@ export function RemoteQuiz(props: RemoteQuizProps) {
               </>
             )}
           </Panel>
-        </ComesIntoView>
+        </ScrollIntoView>
       )}
       {finished && <Heading lang={lang}>{roomCopy[lang].results}</Heading>}
       {(phase === 'reveal' || finished) && <Standings lang={lang} room={room} />}
@@ -80,7 +80,7 @@ function QuizVoting({ room, lang, busy, onGuess, onVote }: RemoteQuizProps) {
           {sealed}
         </Paragraph>
       ) : game === 'number' ? (
-        !asks(room, room.selfId) && (
+        !isAsker(room, room.selfId) && (
           <GuessNumber busy={busy} lang={lang} onGuess={onGuess} room={room} />
         )
       ) : (

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { RoomView } from '@/contracts/table/view';
 import { speedRoomCopy } from '@/games/speed/room-copy';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -33,7 +33,7 @@ export function RemoteSpeed(props: RemoteSpeedProps) {
   return (
     <View style={ui.stack}>
       <RoundLine label={roomCopy[lang].round} lang={lang} room={room} />
-      <ComesIntoView step={`${round} ${phase}`} style={ui.stack}>
+      <ScrollIntoView step={`${round} ${phase}`} style={ui.stack}>
         {phase === 'voting' && speed && <OpenQuestion {...props} speed={speed} />}
         {phase === 'reveal' && (
           <>
@@ -41,7 +41,7 @@ export function RemoteSpeed(props: RemoteSpeedProps) {
             <SpeedReveal {...props} />
           </>
         )}
-      </ComesIntoView>
+      </ScrollIntoView>
       {phase === 'reveal' && (
         <>
           <Standings lang={lang} room={room} />

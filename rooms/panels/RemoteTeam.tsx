@@ -4,19 +4,19 @@ import type { TeamGameView } from '@/contracts/table/party';
 import { WholeName } from '@/games/kit/WholeName';
 import { TeamPodium } from '@/games/podium/TeamPodium';
 import { timedCopy } from '@/games/timed/copy';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
-import { useAwaitedStep } from '@/packages/ui/use-fresh-step';
+import { useSlowTapGuard } from '@/packages/ui/use-fresh-step';
 import { Face } from '@/rooms/record/Face';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
 
 import { useDraft } from './draft';
 import { HostNext } from './lines';
-import { outOf, type PanelProps, standings } from './panel-room';
+import { fractionText, type PanelProps, standings } from './panel-room';
 import { teamColor } from './team-color';
 import { TeamCard } from './TeamCard';
 import { type TeamActionType, TeamControls } from './TeamControls';
@@ -38,7 +38,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
   const now = useServerClock(game.serverNow, 200);
   const [hidden, setHidden] = useDraft(room, 'hidden', false);
   // All that stands below the card moves with its height.
-  useAwaitedStep(hidden ? 'hidden' : 'shown');
+  useSlowTapGuard(hidden ? 'hidden' : 'shown');
   const seconds = secondsLeft(phase === 'playing' ? deadline - now : game.remaining);
   const expired = phase === 'playing' && seconds === 0;
   const words = teamCopy[lang];
@@ -51,7 +51,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
   return (
     <View style={ui.stack}>
       <Paragraph accent lang={lang}>
-        {`${words.turn} ${outOf(round + 1, rounds)} · ${[mint, fire][activeTeam]}`}
+        {`${words.turn} ${fractionText(round + 1, rounds)} · ${[mint, fire][activeTeam]}`}
       </Paragraph>
       <View style={[styles.roles, lineStyle(lang)]}>
         {roles.map(({ seat, role }) => {
@@ -67,7 +67,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
           );
         })}
       </View>
-      <ComesIntoView step={`${phase} ${round}`} style={ui.stack}>
+      <ScrollIntoView step={`${phase} ${round}`} style={ui.stack}>
         <TeamCard game={game} hidden={hidden} lang={lang} locale={room.locale} seconds={seconds} />
         {card && phase !== 'result' && (
           <Action lang={lang} onPress={() => setHidden(!hidden)} secondary>
@@ -81,7 +81,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
         ) : (
           <TeamControls busy={busy} game={game} lang={lang} onAction={onAction} room={room} />
         )}
-      </ComesIntoView>
+      </ScrollIntoView>
       {phase === 'result' && (
         <>
           <TeamPodium final={false} lang={lang} players={standings(room)} />

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
 import { writeCopy } from '@/games/write/copy';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { useBeginning } from '@/packages/ui/ScrollArea';
+import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
@@ -29,7 +29,7 @@ export function RemoteWriting(props: RemoteWritingProps) {
   const { match, select } = writeCopy[lang];
   const finished = phase === 'finished';
   const guessing = phase === 'guessing';
-  const answers = useBeginning();
+  const answers = useScrollToTop();
 
   return (
     <View style={ui.stack}>
@@ -49,7 +49,7 @@ export function RemoteWriting(props: RemoteWritingProps) {
         </>
       )}
       {phase === 'writing' && (
-        <ComesIntoView>
+        <ScrollIntoView>
           <Panel>
             {submitted ? (
               <Paragraph accent lang={lang}>
@@ -60,7 +60,7 @@ export function RemoteWriting(props: RemoteWritingProps) {
             )}
             <AnswersLine lang={lang} room={room} />
           </Panel>
-        </ComesIntoView>
+        </ScrollIntoView>
       )}
       {(guessing || phase === 'reveal') && (
         <View collapsable={false} ref={answers} style={ui.stack}>

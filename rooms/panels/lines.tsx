@@ -1,24 +1,24 @@
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Action, Paragraph } from '@/packages/ui/kit';
 import { isHost } from '@/rooms/is-host';
 import { roomCopy } from '@/words/room';
 
-import { outOf, type PanelProps, standings } from './panel-room';
+import { fractionText, type PanelProps, standings } from './panel-room';
 
 type LineProps = Omit<PanelProps, 'busy'>;
 
 export function RoundLine({ room, lang, label }: LineProps & { label: string }) {
   return (
     <Paragraph accent lang={lang}>
-      {`${label} ${outOf(room.round + 1, room.rounds)}`}
+      {`${label} ${fractionText(room.round + 1, room.rounds)}`}
     </Paragraph>
   );
 }
 
 export function AnswersLine({ room, lang }: LineProps) {
   const { received, required, players } = room;
-  const count = outOf(received, required ?? players.length);
+  const count = fractionText(received, required ?? players.length);
   return <Paragraph lang={lang}>{`${roomCopy[lang].votes}: ${count}`}</Paragraph>;
 }
 
@@ -38,11 +38,11 @@ export function HostNext(props: HostNextProps) {
   const { results, next, hostWait } = roomCopy[lang];
   if (!isHost(room)) return <Paragraph lang={lang}>{waiting ?? hostWait}</Paragraph>;
   return (
-    <ComesIntoView step={still ? null : undefined}>
+    <ScrollIntoView step={still ? null : undefined}>
       <Action disabled={busy} lang={lang} onPress={onNext}>
         {children ?? (room.round + 1 === room.rounds ? results : next)}
       </Action>
-    </ComesIntoView>
+    </ScrollIntoView>
   );
 }
 

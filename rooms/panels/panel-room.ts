@@ -21,7 +21,7 @@ export const dominoPlace = ({ table, dominoMatch }: RoomView, seat: number): num
 };
 
 /** Whoever knows the number: the host may be somebody else by now. */
-export const asks = ({ question, players, hostId }: RoomView, id: string): boolean =>
+export const isAsker = ({ question, players, hostId }: RoomView, id: string): boolean =>
   id === (players[question?.askedBy ?? -1]?.id ?? hostId);
 
 /** Everybody with their points. Whoever asks for a number earns none, but keeps those from before. */
@@ -34,7 +34,7 @@ export const standings = (room: RoomView): ResultPlayer[] =>
       bot: isBot(room, player.id),
       ...(room.teams && { team: room.teams[seat] }),
     }))
-    .filter(({ id, score }) => room.game !== 'number' || !asks(room, id) || score > 0);
+    .filter(({ id, score }) => room.game !== 'number' || !isAsker(room, id) || score > 0);
 
 export const wasRight = ({ question, votes = [] }: RoomView, seat: number): boolean =>
   votes[seat] === (question?.correct ?? 0);
@@ -42,4 +42,4 @@ export const wasRight = ({ question, votes = [] }: RoomView, seat: number): bool
 /** What reads from left to right in every language. */
 export const leftToRight = (text: string | number) => `\u2066${text}\u2069`;
 
-export const outOf = (part: number, whole: number) => leftToRight(`${part} / ${whole}`);
+export const fractionText = (part: number, whole: number) => leftToRight(`${part} / ${whole}`);

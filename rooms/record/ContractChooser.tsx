@@ -8,7 +8,7 @@ import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
-import { marked, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 
 import { ContractGlyph } from './ContractGlyph';
 import { CONTRACTS } from './contracts';
@@ -35,7 +35,7 @@ export function ContractChooser(props: ContractChooserProps) {
     <View
       aria-label={title}
       role="group"
-      style={[styles.row, rowStyle(rtl)]}
+      style={[styles.row, lineStyleFor(rtl)]}
       testID="contract-chooser"
     >
       {CONTRACTS.map((contract) => {
@@ -76,7 +76,7 @@ export function ContractChooser(props: ContractChooserProps) {
                 numberOfLines={2}
                 style={[styles.cost, { color: open ? soft : TABLE.muted }]}
               >
-                {marked(open ? costs[contract] : `✓ ${doneWord}`, isRtl(lang))}
+                {withDirectionMark(open ? costs[contract] : `✓ ${doneWord}`, isRtl(lang))}
               </Text>
             </View>
             {(!open || busy) && <View style={[styles.veil, !open && styles.playedVeil]} />}

@@ -11,7 +11,7 @@ import { fonts, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl, nameFit, nameLineFit } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
-import { marked, ownNameStyle, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, nameStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { Crown } from '@/table/seat/Crown';
@@ -19,9 +19,9 @@ import { Crown } from '@/table/seat/Crown';
 import { recordCopy } from './copy';
 import { Face } from './Face';
 
-type Way = { label: string; onPress: () => void };
+type LabelledAction = { label: string; onPress: () => void };
 /** What a player can do once the game is over. */
-export type TableFinish = { again?: Way; back: Way };
+export type TableFinish = { again?: LabelledAction; back: LabelledAction };
 
 type Player = { seat: number; name: string; face?: number };
 type FinalPair = {
@@ -73,12 +73,12 @@ export function GameOver(props: GameOverProps) {
         style={styles.card}
         testID={testID}
       >
-        <View style={[styles.kicker, rowStyle(rtl)]}>
+        <View style={[styles.kicker, lineStyleFor(rtl)]}>
           <Image source={icons['ui-trophy']} style={styles.trophy} />
-          <Text style={styles.kickerText}>{marked(kicker, rtl)}</Text>
+          <Text style={styles.kickerText}>{withDirectionMark(kicker, rtl)}</Text>
         </View>
         {winners.length > 0 && (
-          <View style={[styles.winners, rowStyle(rtl)]}>
+          <View style={[styles.winners, lineStyleFor(rtl)]}>
             {winners.map(({ seat, face }) => (
               <View key={seat} style={styles.winner}>
                 <Crown size={26} />
@@ -99,10 +99,12 @@ export function GameOver(props: GameOverProps) {
           {headline}
         </Text>
         <View style={[styles.verdict, { borderColor: color, backgroundColor: `${color}22` }]}>
-          <Text style={[styles.verdictText, { color }]}>{marked(verdict.text, rtl)}</Text>
+          <Text style={[styles.verdictText, { color }]}>
+            {withDirectionMark(verdict.text, rtl)}
+          </Text>
         </View>
         {pairs ? (
-          <View style={[styles.pairs, rowStyle(rtl)]}>
+          <View style={[styles.pairs, lineStyleFor(rtl)]}>
             {pairs.map((pair) => (
               <PairBox key={pair.label} pair={pair} rtl={rtl} share={share} />
             ))}
@@ -177,14 +179,14 @@ function PairBox({ pair: { label, mine, score, players }, share, rtl }: PairBoxP
       style={[styles.pair, { borderColor: `${color}66` }]}
       testID={`game-over-pair-${mine ? 'us' : 'them'}`}
     >
-      <View style={[styles.pairHead, rowStyle(rtl)]}>
-        <Text style={[styles.pairLabel, { color }]}>{marked(label, rtl)}</Text>
+      <View style={[styles.pairHead, lineStyleFor(rtl)]}>
+        <Text style={[styles.pairLabel, { color }]}>{withDirectionMark(label, rtl)}</Text>
         <Score share={share} value={score} />
       </View>
       {players.map(({ seat, name, face, score: own }) => (
-        <View key={seat} style={[styles.player, rowStyle(rtl)]}>
+        <View key={seat} style={[styles.player, lineStyleFor(rtl)]}>
           <Face id={face} ring={color} size={24} />
-          <Text {...nameFit} style={[styles.name, ownNameStyle(rtl)]}>
+          <Text {...nameFit} style={[styles.name, nameStyleFor(rtl)]}>
             {name}
           </Text>
           {own !== undefined && <Score share={share} small value={own} />}
@@ -201,7 +203,7 @@ function PlaceRow({ place: { seat, name, face, score = 0, place, mine }, ...rest
   const first = place === 1;
   return (
     <View
-      style={[styles.place, rowStyle(rtl), mine && styles.ownPlace, first && styles.firstPlace]}
+      style={[styles.place, lineStyleFor(rtl), mine && styles.ownPlace, first && styles.firstPlace]}
       testID={`game-over-place-${seat}`}
     >
       <Text style={[styles.placeNumber, first && styles.gold]}>{place}</Text>
@@ -211,7 +213,7 @@ function PlaceRow({ place: { seat, name, face, score = 0, place, mine }, ...rest
         style={[
           styles.name,
           styles.placeName,
-          ownNameStyle(rtl),
+          nameStyleFor(rtl),
           first && styles.firstName,
           mine && styles.ownName,
         ]}
@@ -227,28 +229,32 @@ type HighlightsProps = { highlights: readonly Highlight[]; lang: Locale };
 
 function Highlights({ highlights, lang }: HighlightsProps) {
   const rtl = isRtl(lang);
-  const reading = readingStyle(rtl);
+  const reading = textStyleFor(rtl);
   return (
     <View style={styles.highlights} testID="game-over-highlights">
       <Text role="heading" style={[styles.highlightsTitle, reading]}>
-        {marked(recordCopy[lang].whoTookWhat, rtl)}
+        {withDirectionMark(recordCopy[lang].whoTookWhat, rtl)}
       </Text>
-      <View style={[styles.chips, rowStyle(rtl)]}>
+      <View style={[styles.chips, lineStyleFor(rtl)]}>
         {highlights.map(({ key, icon, title, who, count }) => (
           <View
             accessible
             aria-label={`${title}: ${who}${count ? ` ${count}` : ''}`}
             key={key}
             role="img"
-            style={[styles.chip, rowStyle(rtl)]}
+            style={[styles.chip, lineStyleFor(rtl)]}
           >
             {icon}
             <View style={styles.chipWords}>
               <Text {...nameFit} style={[styles.chipTitle, reading]}>
-                {marked(title, rtl)}
+                {withDirectionMark(title, rtl)}
               </Text>
-              <View style={[styles.chipLine, rowStyle(rtl)]}>
-                <WholeName letters={12} name={marked(who, rtl)} style={[styles.chipWho, reading]} />
+              <View style={[styles.chipLine, lineStyleFor(rtl)]}>
+                <WholeName
+                  letters={12}
+                  name={withDirectionMark(who, rtl)}
+                  style={[styles.chipWho, reading]}
+                />
                 {count && <Text style={styles.chipCount}>{count}</Text>}
               </View>
             </View>

@@ -6,7 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
-import { marked, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 import type { KingdomStep } from '@/table/trick/trix-table';
 
@@ -32,12 +32,12 @@ export function KingdomStrip(props: KingdomStripProps) {
   const narrow = isNarrow(useWindowDimensions().width);
   const said = { done: ` · ${words.done}`, current: ` · ${words.now}`, open: '' };
   return (
-    <View style={[styles.strip, rowStyle(rtl), { gap: narrow ? 5 : 8 }]} testID="kingdom-strip">
+    <View style={[styles.strip, lineStyleFor(rtl), { gap: narrow ? 5 : 8 }]} testID="kingdom-strip">
       <View
         accessible
         aria-label={ownerLabel}
         role="img"
-        style={[styles.owner, rowStyle(rtl), { gap: narrow ? 4 : 6 }]}
+        style={[styles.owner, lineStyleFor(rtl), { gap: narrow ? 4 : 6 }]}
       >
         <Crown size={20} />
         {/* It runs its own way, so that the end of a long name is cut, and not its beginning. */}
@@ -45,7 +45,10 @@ export function KingdomStrip(props: KingdomStripProps) {
           {owner}
         </Text>
       </View>
-      <View style={[styles.chips, rowStyle(rtl), { gap: narrow ? 3 : 5 }]} testID="kingdom-chips">
+      <View
+        style={[styles.chips, lineStyleFor(rtl), { gap: narrow ? 3 : 5 }]}
+        testID="kingdom-chips"
+      >
         {CONTRACTS.map((contract) => {
           const step = progress[contract];
           return (
@@ -61,7 +64,7 @@ export function KingdomStrip(props: KingdomStripProps) {
       </View>
       <View accessible aria-label={leftLabel} role="img" style={styles.left} testID="kingdom-left">
         <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.leftText}>
-          {marked(left, rtl)}
+          {withDirectionMark(left, rtl)}
         </Text>
       </View>
     </View>

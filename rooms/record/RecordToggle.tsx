@@ -5,7 +5,7 @@ import { Text } from '@/packages/ui/ink';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
-import { marked, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 
 import { recordCopy } from './copy';
 
@@ -20,10 +20,10 @@ export function RecordToggle({ open, onToggle, lang, testID }: RecordToggleProps
       aria-label={open ? hide : show}
       onPress={onToggle}
       role="button"
-      style={({ pressed }) => [styles.pill, rowStyle(rtl), pressed && styles.pressed]}
+      style={({ pressed }) => [styles.pill, lineStyleFor(rtl), pressed && styles.pressed]}
       testID={testID}
     >
-      <Text style={styles.text}>{marked(sheet, rtl)}</Text>
+      <Text style={styles.text}>{withDirectionMark(sheet, rtl)}</Text>
       <Text style={styles.text}>{open ? '▴' : '▾'}</Text>
     </Press>
   );

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { fonts, hues } from '@/packages/ui/palette';
 import { isolate, isRtl } from '@/packages/ui/text';
-import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 
 import { Face } from './Face';
 import { shortNames } from './model';
@@ -23,13 +23,13 @@ type TableResultsProps = {
 export function TableResults({ lines, names, faces, selfSeat, lang }: TableResultsProps) {
   if (lines.length === 0) return null;
   const rtl = isRtl(lang);
-  const reading = readingStyle(rtl);
+  const reading = textStyleFor(rtl);
   const short = shortNames(names, 14);
   const round = [0, 1, 2, 3].map((offset) => (selfSeat + offset) % 4);
   return (
     <View style={styles.panel} testID="table-results">
       <Text role="heading" style={[styles.title, reading]}>
-        {marked(resultLinesCopy[lang].title, rtl)}
+        {withDirectionMark(resultLinesCopy[lang].title, rtl)}
       </Text>
       {round.map((seat) => {
         const line = lines.find((one) => one.seat === seat);
@@ -41,19 +41,19 @@ export function TableResults({ lines, names, faces, selfSeat, lang }: TableResul
             aria-label={[names[seat], line.text, line.fact].join(' · ')}
             key={seat}
             role="img"
-            style={[styles.row, rowStyle(rtl)]}
+            style={[styles.row, lineStyleFor(rtl)]}
             testID={`table-result-seat-${seat}`}
           >
             <Face id={faces[seat]} ring={mine ? TABLE.mint : '#FFFFFF33'} size={32} />
             <View style={styles.words}>
               <Text numberOfLines={1} style={[styles.name, reading, mine && styles.mine]}>
-                {marked(isolate(short[seat] ?? ''), rtl)}
+                {withDirectionMark(isolate(short[seat] ?? ''), rtl)}
               </Text>
               <Text style={[styles.text, reading]} testID={`table-result-text-${seat}`}>
-                {marked(line.text, rtl)}
+                {withDirectionMark(line.text, rtl)}
               </Text>
               <Text style={[styles.fact, reading]} testID={`table-result-fact-${seat}`}>
-                {marked(line.fact, rtl)}
+                {withDirectionMark(line.fact, rtl)}
               </Text>
             </View>
           </View>

@@ -4,7 +4,7 @@ import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { isolate } from '@/packages/ui/text';
 import { Face } from '@/rooms/record/Face';
-import { readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
 import type { TalkChannel } from '@/table/talk/channel';
 import type { TalkSaid } from '@/table/talk/table-talk';
 import { useTalkSaid } from '@/table/talk/use-table-talk';
@@ -31,11 +31,11 @@ export function TableTalkLine({ channel, kinds, nameOf, faceOf, rtl, testID }: T
       accessible
       aria-label={`${nameOf(seat)}: ${accessibilityText}`}
       role="img"
-      style={[styles.line, rowStyle(rtl)]}
+      style={[styles.line, lineStyleFor(rtl)]}
       testID={testID}
     >
       <Face id={faceOf(seat)} ring={TABLE.mint} size={28} />
-      <Text numberOfLines={2} style={[styles.text, readingStyle(rtl)]}>
+      <Text numberOfLines={2} style={[styles.text, textStyleFor(rtl)]}>
         {`${isolate(name)}: ${text}`}
       </Text>
     </View>

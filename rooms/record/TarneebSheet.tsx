@@ -7,7 +7,7 @@ import { cellNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isolate, isRtl, nameLineFit } from '@/packages/ui/text';
 import { PIP, red } from '@/table/cards/names';
-import { marked, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 
 import { pairColumns, spokenValues } from './columns';
 import { recordCopy } from './copy';
@@ -98,12 +98,12 @@ function BidCell({ row: { bidder, bid, trump, made }, names, lang }: BidCellProp
     return <RowLabel look="muted" rtl={rtl} text={recordCopy[lang].passMark} />;
   }
   return (
-    <View style={[styles.bid, rowStyle(rtl)]}>
+    <View style={[styles.bid, lineStyleFor(rtl)]}>
       <Text aria-hidden style={[styles.mark, made ? styles.made : styles.missed]}>
         {made ? '✓' : '✗'}
       </Text>
       <Text {...nameLineFit} style={styles.name}>
-        {marked(isolate(names[bidder] ?? ''), rtl)}
+        {withDirectionMark(isolate(names[bidder] ?? ''), rtl)}
       </Text>
       <Text style={styles.said}>{tarneebSaid(bid, lang)}</Text>
       {trump && (

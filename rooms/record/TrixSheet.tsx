@@ -7,7 +7,7 @@ import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, isRtl, nameLineFit } from '@/packages/ui/text';
-import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 import { contractNames } from '@/words/trick-words';
 
@@ -61,10 +61,10 @@ export function TrixSheet(props: TrixSheetProps) {
       <Heads columns={columns} rtl={rtl} />
       {kingdoms.map(({ king, rows, seat }, kingdom) => (
         <View key={kingdom} testID={`record-kingdom-${kingdom}`}>
-          <View style={[styles.kingdom, rowStyle(rtl)]}>
+          <View style={[styles.kingdom, lineStyleFor(rtl)]}>
             <Crown size={16} />
-            <Text {...nameLineFit} role="heading" style={[styles.king, readingStyle(rtl)]}>
-              {marked(fill(words.kingdomOf, { name: names[king] ?? '' }), rtl)}
+            <Text {...nameLineFit} role="heading" style={[styles.king, textStyleFor(rtl)]}>
+              {withDirectionMark(fill(words.kingdomOf, { name: names[king] ?? '' }), rtl)}
             </Text>
           </View>
           {rows.map(({ contract, doubled, seat: points }, place) => {
@@ -109,7 +109,7 @@ function ViewSwitch({ view, onChange, lang }: ViewSwitchProps) {
     ['players', byPlayer],
   ] as const;
   return (
-    <View role="tablist" style={[styles.views, rowStyle(isRtl(lang))]}>
+    <View role="tablist" style={[styles.views, lineStyleFor(isRtl(lang))]}>
       {options.map(([id, label]) => (
         <Press
           aria-selected={view === id}

@@ -62,7 +62,7 @@ export function shortNames(names: readonly string[], max = 7): string[] {
   });
 }
 
-const added = (sums: Points, points: Points): Points =>
+const addPoints = (sums: Points, points: Points): Points =>
   SEATS.map((seat) => sums[seat] + (points[seat] ?? 0));
 
 const NOTHING: Points = [0, 0, 0, 0];
@@ -71,12 +71,12 @@ const NOTHING: Points = [0, 0, 0, 0];
 export function trixTable(log: readonly TrixLogEntry[], scores?: Points): TrixRecordTable {
   const kingdoms: TrixRecordKingdom[] = [];
   for (const { king, contract, points, doubled = [] } of log) {
-    const seat = added(NOTHING, points);
+    const seat = addPoints(NOTHING, points);
     const row = { contract, seat, pair: pairOf(seat), doubled: doubled.length > 0 };
     const last = kingdoms.at(-1);
     if (last?.king === king && last.rows.length < CONTRACTS_OF_A_KING) {
       last.rows.push(row);
-      last.seat = added(last.seat, seat);
+      last.seat = addPoints(last.seat, seat);
       last.pair = pairOf(last.seat);
     } else {
       kingdoms.push({ king, rows: [row], seat, pair: row.pair });
@@ -85,7 +85,7 @@ export function trixTable(log: readonly TrixLogEntry[], scores?: Points): TrixRe
   const seat =
     scores?.length === SEATS.length
       ? [...scores]
-      : kingdoms.reduce((sums, kingdom) => added(sums, kingdom.seat), NOTHING);
+      : kingdoms.reduce((sums, kingdom) => addPoints(sums, kingdom.seat), NOTHING);
   return { kingdoms, total: { seat, pair: pairOf(seat) } };
 }
 
@@ -102,7 +102,7 @@ export function trixHighlights(log: readonly TrixLogEntry[]): TrixHighlight[] {
       .map(({ counts, order }) =>
         contract === 'ladder' ? SEATS.map((seat) => Number(order?.[0] === seat)) : (counts ?? []),
       )
-      .reduce(added, NOTHING);
+      .reduce(addPoints, NOTHING);
     return { contract, ...leaders(tally) };
   }).filter(({ count, seats }) => count > 0 && seats.length <= 2);
 }

@@ -7,7 +7,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { cellNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { isolate, isRtl, nameLineFit } from '@/packages/ui/text';
-import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 
 import { type RecordColumn, type RecordShare, spokenShares } from './columns';
 import { recordCopy } from './copy';
@@ -25,19 +25,19 @@ type SheetFrameProps = PropsWithChildren<{
 /** The sheet of paper with its title. */
 export function SheetFrame({ lang, control, empty, children }: SheetFrameProps) {
   const rtl = isRtl(lang);
-  const reading = readingStyle(rtl);
+  const reading = textStyleFor(rtl);
   return (
     <View style={styles.frame} testID="record-sheet">
-      <View style={[styles.titleLine, rowStyle(rtl)]}>
+      <View style={[styles.titleLine, lineStyleFor(rtl)]}>
         <Text role="heading" style={[styles.title, reading]}>
-          {marked(recordCopy[lang].sheet, rtl)}
+          {withDirectionMark(recordCopy[lang].sheet, rtl)}
         </Text>
         {control}
       </View>
       {empty === undefined ? (
         <View testID="record-table">{children}</View>
       ) : (
-        <Text style={[styles.empty, reading]}>{marked(empty, rtl)}</Text>
+        <Text style={[styles.empty, reading]}>{withDirectionMark(empty, rtl)}</Text>
       )}
     </View>
   );
@@ -49,7 +49,7 @@ type HeadsProps = { columns: readonly RecordColumn[]; label?: string; rtl: boole
 export function Heads({ columns, label = '', rtl }: HeadsProps) {
   const width = cellWidth(columns);
   return (
-    <View style={[styles.row, rowStyle(rtl)]}>
+    <View style={[styles.row, lineStyleFor(rtl)]}>
       <View style={styles.label}>
         {label !== '' && <RowLabel look="muted" rtl={rtl} text={label} />}
       </View>
@@ -59,7 +59,7 @@ export function Heads({ columns, label = '', rtl }: HeadsProps) {
           style={[styles.head, { width }, mine && styles.mine]}
           testID={`sheet-head-${key}`}
         >
-          <View style={rowStyle(rtl)}>
+          <View style={lineStyleFor(rtl)}>
             {faces.map((id, place) => (
               <View key={place} style={place > 0 && (rtl ? styles.overRight : styles.overLeft)}>
                 <Face id={id} ring={tint} size={faces.length > 1 ? 22 : 24} />
@@ -72,7 +72,7 @@ export function Heads({ columns, label = '', rtl }: HeadsProps) {
             numberOfLines={2}
             style={[styles.headText, { color: tint }]}
           >
-            {marked(isolate(name), rtl)}
+            {withDirectionMark(isolate(name), rtl)}
           </Text>
         </View>
       ))}
@@ -102,7 +102,7 @@ export function Row(props: RowProps) {
       accessible
       aria-label={shares ? `${spoken}. ${spokenShares(columns, shares)}` : spoken}
       role="img"
-      style={[styles.row, rowStyle(rtl), styles[kind]]}
+      style={[styles.row, lineStyleFor(rtl), styles[kind]]}
       testID={testID}
     >
       <View style={styles.label}>{children}</View>
@@ -125,11 +125,11 @@ export function Row(props: RowProps) {
                 {shares[place].map((share) => (
                   <View
                     key={share.seat}
-                    style={[styles.share, rowStyle(rtl)]}
+                    style={[styles.share, lineStyleFor(rtl)]}
                     testID={`${testID}-share-${share.seat}`}
                   >
                     <Text {...nameLineFit} style={styles.shareName}>
-                      {marked(isolate(share.label), rtl)}
+                      {withDirectionMark(isolate(share.label), rtl)}
                     </Text>
                     <Text style={[styles.shareValue, styles[tone(share.value)]]}>
                       {cellNumber(share.value)}
@@ -149,14 +149,14 @@ type RowLabelProps = { text: string; icon?: ReactNode; look?: 'bold' | 'muted'; 
 
 export function RowLabel({ text, icon, look, rtl }: RowLabelProps) {
   return (
-    <View style={[styles.labelLine, rowStyle(rtl)]}>
+    <View style={[styles.labelLine, lineStyleFor(rtl)]}>
       {icon}
       <Text
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         numberOfLines={1}
-        style={[styles.labelText, readingStyle(rtl), look && styles[look]]}
+        style={[styles.labelText, textStyleFor(rtl), look && styles[look]]}
       >
-        {marked(text, rtl)}
+        {withDirectionMark(text, rtl)}
       </Text>
     </View>
   );

@@ -14,7 +14,7 @@ export type ResultLine = Fact & { seat: number; text: string };
 
 export const SEATS = [0, 1, 2, 3] as const;
 
-export const counted = (kind: StoryKind, label: string, count: number): Fact => ({
+export const countFact = (kind: StoryKind, label: string, count: number): Fact => ({
   kind,
   fact: `${label}: \u200E${count}`,
 });
@@ -26,7 +26,7 @@ export function countKind(counts: readonly number[], seat: number): 'none' | 'mo
 }
 
 /** For points, whose sign tells the story. */
-export const scored = (label: string, points: number): Fact => ({
+export const pointsFact = (label: string, points: number): Fact => ({
   kind: points > 0 ? 'positive' : points < 0 ? 'negative' : 'zero',
   fact: `${label}: ${cellNumber(points)}`,
 });

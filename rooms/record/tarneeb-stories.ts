@@ -1,17 +1,17 @@
 import { TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
 import type { Locale } from '@/contracts/locales';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
-import { fillWords } from '@/packages/ui/text';
+import { fillPlain } from '@/packages/ui/text';
 
 import { pairOf } from './lines';
 import { resultLinesCopy } from './stories-copy';
 import {
   addsUp,
-  counted,
+  countFact,
   countKind,
   phraseAt,
+  pointsFact,
   type ResultLine,
-  scored,
   SEATS,
   type StoryKind,
 } from './story';
@@ -24,7 +24,7 @@ function handPhrase(hand: number, seat: number, kind: StoryKind, lang: Locale): 
   const { lines, handResult } = resultLinesCopy[lang];
   if (hand <= OWN_HANDS) return phraseAt(lines[kind], hand - 1 + seat);
   if (hand <= GENERAL_HANDS) return phraseAt(lines.generic, hand - 1 - OWN_HANDS + seat);
-  return fillWords(phraseAt(handResult, hand + seat), { n: hand });
+  return fillPlain(phraseAt(handResult, hand + seat), { n: hand });
 }
 
 /** The tricks of each seat, when they are those of this very hand. */
@@ -46,10 +46,10 @@ export function tarneebHandLines(
   return SEATS.map((seat) => {
     const fact =
       last.bidder === seat && last.bid !== null
-        ? counted('bid', words.bidTricks, last.bid)
+        ? countFact('bid', words.bidTricks, last.bid)
         : tricks
-          ? counted(countKind(tricks, seat), words.tricks, tricks[seat])
-          : scored(words.pairPoints, last.delta[seat % 2] ?? 0);
+          ? countFact(countKind(tricks, seat), words.tricks, tricks[seat])
+          : pointsFact(words.pairPoints, last.delta[seat % 2] ?? 0);
     return { seat, ...fact, text: handPhrase(last.hand, seat, fact.kind, lang) };
   });
 }
@@ -68,12 +68,12 @@ export function tarneebGameLines(
     return whole
       ? {
           seat,
-          ...counted(kind, words.bids, bids[seat]),
+          ...countFact(kind, words.bids, bids[seat]),
           text: words.gameResult[kind][seat],
         }
       : {
           seat,
-          ...scored(words.pairPoints, scores[seat % 2]),
+          ...pointsFact(words.pairPoints, scores[seat % 2]),
           text: words.gameResult.generic[seat],
         };
   });

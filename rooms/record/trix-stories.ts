@@ -5,12 +5,12 @@ import { contractNames } from '@/words/trick-words';
 import { resultLinesCopy } from './stories-copy';
 import {
   addsUp,
-  counted,
+  countFact,
   countKind,
   type Fact,
   phraseAt,
+  pointsFact,
   type ResultLine,
-  scored,
   SEATS,
   tellSeats,
 } from './story';
@@ -35,12 +35,12 @@ function contractFact(entry: TrixLogEntry, seat: number, lang: Locale): Fact {
   const order = entry.contract === 'ladder' && finishOrder(entry);
   if (order) {
     const place = order.indexOf(seat) + 1;
-    return counted(place === 1 ? 'first' : 'placed', words.place, place);
+    return countFact(place === 1 ? 'first' : 'placed', words.place, place);
   }
   const counts = takenCounts(entry);
   return counts
-    ? counted(countKind(counts, seat), contractNames[lang][entry.contract], counts[seat])
-    : scored(words.points, entry.points[seat] ?? 0);
+    ? countFact(countKind(counts, seat), contractNames[lang][entry.contract], counts[seat])
+    : pointsFact(words.points, entry.points[seat] ?? 0);
 }
 
 /** Goes through the game so far, as each phrase depends on those before it. */
@@ -91,11 +91,11 @@ function gameFact(log: readonly TrixLogEntry[], seat: number, lang: Locale): Fac
   });
   const feat =
     totals.find(({ kind }) => kind === 'most') ?? totals.find(({ kind }) => kind === 'none');
-  if (feat) return counted(feat.kind, contractNames[lang][feat.contract], feat.count);
+  if (feat) return countFact(feat.kind, contractNames[lang][feat.contract], feat.count);
 
   const firsts = SEATS.map((each) => log.filter(({ order }) => order?.[0] === each).length);
   return firsts[seat] > 0
-    ? counted(countKind(firsts, seat), resultLinesCopy[lang].firsts, firsts[seat])
+    ? countFact(countKind(firsts, seat), resultLinesCopy[lang].firsts, firsts[seat])
     : null;
 }
 
@@ -109,7 +109,8 @@ export function trixGameLines(
   const whole = isWholeGame(log);
   const facts = SEATS.map(
     (seat) =>
-      (whole && gameFact(log, seat, lang)) || scored(resultLinesCopy[lang].points, scores[seat]),
+      (whole && gameFact(log, seat, lang)) ||
+      pointsFact(resultLinesCopy[lang].points, scores[seat]),
   );
   return tellSeats(facts, heard, GAME, lang);
 }

@@ -14,7 +14,7 @@ import { ShedFelt } from '@/games/shedding/ShedFelt';
 import { ShedRulesButton } from '@/games/shedding/ShedRulesButton';
 import { reasonLine } from '@/games/shedding/words';
 import { tablePresentationScale } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
 import { useConcealed } from '@/rooms/card-table/use-concealed';
@@ -22,7 +22,7 @@ import { Face } from '@/rooms/record/Face';
 import type { RoomChrome } from '@/rooms/room-chrome';
 import { TableNotice } from '@/table/bar/notices';
 import { TableBar } from '@/table/bar/TableBar';
-import { rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE } from '@/table/look';
 import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
 import { tableWords } from '@/words/trick-words';
 
@@ -128,7 +128,7 @@ function Results({ model, room, lang, scale }: ResultsProps) {
         <GameText center rtl={rtl}>
           {winners.length === 1 ? copy.winner : copy.winners}
         </GameText>
-        <View style={[styles.winners, rowStyle(rtl)]}>
+        <View style={[styles.winners, lineStyleFor(rtl)]}>
           {winners.map(({ id, name, seat }) => (
             <View key={id} style={styles.winner}>
               <Face id={room.players[seat].avatarId} ring={TABLE.gold} size={48} />
@@ -177,11 +177,11 @@ function Turn(props: TurnProps) {
         />
       )}
       {chrome?.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />}
-      <Live testID="shedding-turn">
+      <LiveRegion testID="shedding-turn">
         <GameText center rtl={rtl}>
           {table.currentPlayer?.id === viewer.id ? words.yourTurn : words.waiting}
         </GameText>
-      </Live>
+      </LiveRegion>
       <SeatStrip copy={copy} lang={lang} room={room} scale={scale} table={table} />
       <View style={chrome ? styles.filling : styles.felt}>
         <ShedFelt compact={width < 600} copy={copy} table={table} />
@@ -226,7 +226,7 @@ function Hand({ model, lang, onAction, onCover, width, scale, rtl }: TurnProps) 
   };
   return (
     <>
-      <View style={[styles.row, rowStyle(rtl)]}>
+      <View style={[styles.row, lineStyleFor(rtl)]}>
         <View style={styles.rest}>
           <GameText rtl={rtl}>{copy.yourHand}</GameText>
         </View>
@@ -234,7 +234,7 @@ function Hand({ model, lang, onAction, onCover, width, scale, rtl }: TurnProps) 
           {copy.hide}
         </GameButton>
       </View>
-      <View style={[styles.row, rowStyle(rtl)]}>
+      <View style={[styles.row, lineStyleFor(rtl)]}>
         {(['draw', 'pass'] as const).map((move) => (
           <View key={move} style={styles.action}>
             <GameButton

@@ -9,7 +9,7 @@ import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { AwayMark } from '@/rooms/AwayMark';
 import { Face } from '@/rooms/record/Face';
-import { rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE } from '@/table/look';
 
 type SeatStripProps = {
   table: SheddingTableModel;
@@ -24,7 +24,7 @@ export function SeatStrip({ table, room, lang, copy, scale }: SeatStripProps) {
   const rtl = table.layoutDirection === 'rtl';
   const size = (fontSize: number) => ({ fontSize: fontSize * scale, lineHeight: 20 * scale });
   return (
-    <View style={[styles.strip, rowStyle(rtl)]}>
+    <View style={[styles.strip, lineStyleFor(rtl)]}>
       {table.players.map(({ id, name, seat, cardCount, isCurrent }) => (
         <View key={id} style={[styles.seat, isCurrent && styles.current]}>
           <View accessible aria-label={name} role="img">

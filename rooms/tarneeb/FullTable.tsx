@@ -4,7 +4,7 @@ import { GameText } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
 import { fill } from '@/packages/ui/text';
 import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
-import { absence } from '@/rooms/card-table/plates';
+import { absenceText } from '@/rooms/card-table/plates';
 import type { TableMenuView } from '@/rooms/card-table/use-seat-view';
 import { introCopy } from '@/rooms/intro/copy';
 import { tarneebSaid, tarneebTitle } from '@/rooms/record/lines';
@@ -99,7 +99,7 @@ function titleOf(table: TarneebTable): string {
 /** What the player has to do, or why the computer does it. */
 function Cue({ table }: { table: TarneebTable }) {
   const { room, words, lang, rtl, mine, dealerMatch } = table;
-  const away = mine ? undefined : absence(room, room.selfId, lang);
+  const away = mine ? undefined : absenceText(room, room.selfId, lang);
   const text = away ?? (dealerMatch ? words.dealerMatch : tarneebStatus(table)?.main);
   return text ? <TurnCue alert={away !== undefined} mine={mine} rtl={rtl} text={text} /> : null;
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
-import { talkers } from '@/rooms/card-table/plates';
+import { talkSeats } from '@/rooms/card-table/plates';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import { useTableIntro } from '@/rooms/intro/use-table-intro';
 import type { TableFinish } from '@/rooms/record/GameOver';
@@ -37,7 +37,7 @@ export function RemoteTarneeb(props: RemoteTarneebProps) {
   const intro = useTableIntro(room, lang);
   const channel = useTableTalk(
     tarneebTalkState(room),
-    talkers(room),
+    talkSeats(room),
     lang,
     !intro.playing,
     room.tableSpeed,

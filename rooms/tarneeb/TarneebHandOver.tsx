@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { GameButton } from '@/games/kit/ui';
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { formatSigned } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
@@ -19,7 +19,7 @@ import {
 import { TableTalkLine } from '@/rooms/record/TableTalkLine';
 import { PIP, suitNames } from '@/table/cards/names';
 import type { TableGeometry } from '@/table/geometry';
-import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 import type { TalkChannel } from '@/table/talk/channel';
 import { HAND_OVER_TALK } from '@/table/talk/situations';
 
@@ -49,29 +49,33 @@ export function TarneebHandOver(props: TarneebHandOverProps) {
 
   return (
     <View style={[styles.place, { top: geometry.felt.top, height: geometry.felt.height }]}>
-      <Live arriving style={[styles.panel, { borderColor: accent }]} testID="tarneeb-hand-over">
+      <LiveRegion
+        arriving
+        style={[styles.panel, { borderColor: accent }]}
+        testID="tarneeb-hand-over"
+      >
         <ScrollView contentContainerStyle={styles.content} style={styles.scroll}>
           <View style={[styles.accent, { backgroundColor: accent }]} />
           <Text role="heading" style={styles.title}>
-            {marked(title, rtl)}
+            {withDirectionMark(title, rtl)}
           </Text>
           {bidLine && (
             <View style={styles.box}>
               <Text style={styles.line} testID="tarneeb-result-bid">
-                {marked(bidLine, rtl)}
+                {withDirectionMark(bidLine, rtl)}
               </Text>
             </View>
           )}
           {tricksLine && (
             <Text style={styles.line} testID="tarneeb-result-tricks">
-              {marked(tricksLine, rtl)}
+              {withDirectionMark(tricksLine, rtl)}
             </Text>
           )}
           {delta && bidder !== null && (
-            <View style={[styles.points, rowStyle(rtl)]} testID="tarneeb-result-points">
+            <View style={[styles.points, lineStyleFor(rtl)]} testID="tarneeb-result-points">
               {points.map(({ key, label, pair }) => (
                 <View key={key} style={styles.tile}>
-                  <Text style={styles.tileLabel}>{marked(label, rtl)}</Text>
+                  <Text style={styles.tileLabel}>{withDirectionMark(label, rtl)}</Text>
                   <Text
                     style={[styles.tilePoints, delta[pair] < 0 && styles.lost]}
                     testID={`tarneeb-result-${key}-points`}
@@ -83,8 +87,8 @@ export function TarneebHandOver(props: TarneebHandOverProps) {
             </View>
           )}
           {story && (
-            <Text style={[styles.story, readingStyle(rtl)]} testID="tarneeb-result-story">
-              {marked(`${story.text} · ${story.fact}`, rtl)}
+            <Text style={[styles.story, textStyleFor(rtl)]} testID="tarneeb-result-story">
+              {withDirectionMark(`${story.text} · ${story.fact}`, rtl)}
             </Text>
           )}
           {names.some((_, seat) => botAt(room, seat)) && (
@@ -107,7 +111,7 @@ export function TarneebHandOver(props: TarneebHandOverProps) {
         >
           {words.nextHand}
         </GameButton>
-      </Live>
+      </LiveRegion>
     </View>
   );
 }

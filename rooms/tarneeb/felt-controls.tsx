@@ -12,7 +12,7 @@ import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
 import { FeltNote } from '@/table/bar/notices';
 import { PIP, red, SUIT_ORDER, suitNames } from '@/table/cards/names';
 import { ONE_ROW } from '@/table/geometry';
-import { rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE } from '@/table/look';
 import { bidChoices } from '@/table/trick/tarneeb-table';
 
 import type { TarneebTable } from './table';
@@ -60,9 +60,9 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
   const half = isLow ? Math.floor(inOneRow ? 1.5 * share : (box.width - GAP) / 2) : undefined;
   const bid = (choice: number) => () => onAction('tarneeb-bid', { choice });
   return (
-    <View style={[styles.grid, inOneRow && rowStyle(rtl), { width: box.width, marginTop }]}>
+    <View style={[styles.grid, inOneRow && lineStyleFor(rtl), { width: box.width, marginTop }]}>
       {numbers.length > 0 && (
-        <View style={[styles.wrap, rowStyle(rtl)]}>
+        <View style={[styles.wrap, lineStyleFor(rtl)]}>
           {numbers.map(({ tricks, open }) => (
             <BidButton
               busy={busy}
@@ -76,7 +76,7 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
           ))}
         </View>
       )}
-      <View style={[styles.wrap, rowStyle(rtl)]}>
+      <View style={[styles.wrap, lineStyleFor(rtl)]}>
         <BidButton
           busy={busy}
           hint={isLow ? undefined : fill(words.kaboutHint, { n: TARNEEB_DEFAULTS.kabout })}
@@ -145,7 +145,7 @@ export function TarneebTrumpChoice({ table, box, busy, onAction }: ControlProps)
   const { inOneRow, marginTop } = standing(box, 2 * SUIT + GAP, SUIT);
   const width = Math.floor(inOneRow ? (box.width - 3 * GAP) / 4 : (box.width - GAP) / 2);
   return (
-    <View style={[styles.wrap, rowStyle(rtl), { width: box.width, marginTop }]}>
+    <View style={[styles.wrap, lineStyleFor(rtl), { width: box.width, marginTop }]}>
       {SUIT_ORDER.map((suit, choice) => {
         const ink = { color: red(suit) ? TABLE.redInk : TABLE.blackInk };
         return (

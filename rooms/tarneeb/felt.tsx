@@ -1,6 +1,6 @@
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { shownName } from '@/packages/ui/names';
-import { trickStays } from '@/rooms/card-table/last-cards';
+import { trickPauseMs } from '@/rooms/card-table/last-cards';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
 import { PIP, red } from '@/table/cards/names';
 import type { CardTableProps } from '@/table/CardTable';
@@ -46,7 +46,7 @@ export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
     note: told ? undefined : intro.note,
     seats: over ? {} : tarneebSeatModels(table, { full, intro, receivedAt }),
     cards: over ? [] : tarneebTrickCards(table),
-    trickStays: trickStays(room),
+    trickStays: trickPauseMs(room),
     slot: phase === 'playing' && mine && played.length > 0 ? words.yourTurn : undefined,
     center:
       Control && ((box) => <Control box={box} busy={busy} onAction={onAction} table={table} />),

@@ -5,7 +5,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
 import { CardCount } from '@/table/bar/notices';
-import { marked, NIGHT, ON_CORAL, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, NIGHT, ON_CORAL, TABLE, withDirectionMark } from '@/table/look';
 
 import type { TarneebTable } from './table';
 
@@ -37,9 +37,9 @@ export function TrickLine({ table, seat }: SeatProps) {
   const mate = seat === partner;
   const tricks = tricksWord(view.taken[seat], lang);
   return (
-    <View style={[styles.line, rowStyle(rtl)]}>
+    <View style={[styles.line, lineStyleFor(rtl)]}>
       <Text style={[styles.tricks, mate && styles.mate]}>
-        {marked(mate ? `${words.partnerTag} · ${tricks}` : tricks, rtl)}
+        {withDirectionMark(mate ? `${words.partnerTag} · ${tricks}` : tricks, rtl)}
       </Text>
       <CardCount count={view.handCounts[seat] ?? 0} />
     </View>

@@ -1,5 +1,5 @@
-import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
-import { absence, clockOf, plateOf } from '@/rooms/card-table/plates';
+import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
+import { absenceText, clockOf, plateOf } from '@/rooms/card-table/plates';
 import { thinkingAt } from '@/rooms/computer-players';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
 import { tarneebSaid } from '@/rooms/record/lines';
@@ -41,7 +41,7 @@ export function tarneebSeatModels(
       return {
         badge: deals ? { text: dealerPill, tone: 'mint' } : undefined,
         // No line under the table tells players of themselves.
-        away: absence(room, idAt(seat), lang),
+        away: absenceText(room, idAt(seat), lang),
       };
     }
     return {
@@ -60,7 +60,7 @@ export function tarneebSeatModels(
     return {
       ...plateOf(room, seat, lang),
       tone: seat === selfSeat ? 'me' : seat % 2 === own ? 'us' : 'them',
-      active: intro.reached('lead') && !nobodyOnTurn(room) && seat === turn,
+      active: intro.reached('lead') && !isNobodyOnTurn(room) && seat === turn,
       info: info(seat) || undefined,
       crowded: auction,
       thinking: !intro.playing && thinkingAt(room, seat) ? lobbyCopy[lang].thinking : undefined,

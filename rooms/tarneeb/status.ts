@@ -1,5 +1,5 @@
 import { fill } from '@/packages/ui/text';
-import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
+import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { pairOf } from '@/rooms/record/lines';
 import { suitNames } from '@/table/cards/names';
 import { trickOnTable } from '@/table/trick/trick-on-table';
@@ -20,7 +20,7 @@ export function tarneebStatus(table: TarneebTable): Status | null {
     case 'trump':
       return { main: mine ? words.trumpPrompt : fill(words.trumpWaiting, { name }) };
     case 'playing':
-      if (nobodyOnTurn(room)) return null;
+      if (isNobodyOnTurn(room)) return null;
       return {
         main: mine ? ownTurn(table) : fill(words.waiting, { name }),
         sub: tricksSoFar(table),

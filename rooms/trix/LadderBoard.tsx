@@ -5,13 +5,13 @@ import { JACK } from '@/cards/trick/trix/ladder';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, hues } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { CardFace } from '@/table/cards/CardFace';
 import { cardName, PIP, rankLabel, rankName, red, suitNames } from '@/table/cards/names';
 import type { CardSize } from '@/table/geometry';
-import { NIGHT, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, NIGHT, TABLE } from '@/table/look';
 import type { LadderBoard as Board } from '@/table/trick/ladder-layout';
 
 import { trixCopy } from './copy';
@@ -43,7 +43,7 @@ export function LadderBoard({ board, targets, box, twos, lang }: LadderBoardProp
   return (
     <View style={{ paddingTop: speechSpace }}>
       {noteSpace > 0 && (
-        <Live arriving style={[styles.noteRow, { height: noteSpace }]}>
+        <LiveRegion arriving style={[styles.noteRow, { height: noteSpace }]}>
           <View style={styles.note}>
             <Text
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}
@@ -53,9 +53,9 @@ export function LadderBoard({ board, targets, box, twos, lang }: LadderBoardProp
               {trixCopy[lang].twosShown}
             </Text>
           </View>
-        </Live>
+        </LiveRegion>
       )}
-      <View style={[rowStyle(isRtl(lang)), { width: 4 * col, height: length }]}>
+      <View style={[lineStyleFor(isRtl(lang)), { width: 4 * col, height: length }]}>
         <View style={[styles.band, { top: jackY - 4, height: band }]} />
         {SUITS.map((suit) => (
           <View

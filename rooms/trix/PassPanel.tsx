@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
-import { marked, NIGHT, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, NIGHT, TABLE, withDirectionMark } from '@/table/look';
 
 import { trixCopy } from './copy';
 
@@ -18,9 +18,9 @@ export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
   const { nothingFits, pass, passButton } = trixCopy[lang];
   const rtl = isRtl(lang);
   return (
-    <Live arriving style={[styles.panel, rowStyle(rtl)]}>
+    <LiveRegion arriving style={[styles.panel, lineStyleFor(rtl)]}>
       <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.text}>
-        {marked(nothingFits, rtl)}
+        {withDirectionMark(nothingFits, rtl)}
       </Text>
       <Press
         aria-label={pass}
@@ -33,7 +33,7 @@ export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
           {passButton}
         </Text>
       </Press>
-    </Live>
+    </LiveRegion>
   );
 }
 

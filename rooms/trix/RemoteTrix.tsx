@@ -7,8 +7,8 @@ import type { RoomView } from '@/contracts/table/view';
 import { hues } from '@/packages/ui/palette';
 import { fill, isRtl } from '@/packages/ui/text';
 import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
-import { trickStays } from '@/rooms/card-table/last-cards';
-import { talkers } from '@/rooms/card-table/plates';
+import { trickPauseMs } from '@/rooms/card-table/last-cards';
+import { talkSeats } from '@/rooms/card-table/plates';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { useTableIntro } from '@/rooms/intro/use-table-intro';
@@ -79,7 +79,7 @@ function TrixTable({
   const { playing } = intro;
 
   const quiet = playing || intro.note !== undefined || Boolean(chrome?.prompts) || twosNote;
-  const channel = useTableTalk(talkState(room), talkers(room), lang, !quiet, room.tableSpeed);
+  const channel = useTableTalk(talkState(room), talkSeats(room), lang, !quiet, room.tableSpeed);
   useCardAudio(room, Boolean(cover || chrome?.notice), playing);
 
   if (cover) return cover;
@@ -228,7 +228,7 @@ function TrixTable({
               : undefined
           }
           talk={{ channel, bubble }}
-          trickStays={trickStays(room)}
+          trickStays={trickPauseMs(room)}
         />
       )}
     />

@@ -7,7 +7,7 @@ import { fonts } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { ContractGlyph } from '@/rooms/record/ContractGlyph';
 import { CONTRACTS } from '@/rooms/record/contracts';
-import { marked, readingStyle, rowStyle, TABLE } from '@/table/look';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 import { contractNames } from '@/words/trick-words';
 import { trixModeCopy } from '@/words/trix-mode';
 
@@ -22,22 +22,27 @@ export function TrixRules({ lang, partners, contract }: TrixRulesProps) {
   const modes = trixModeCopy[lang];
   const hints = hintTexts(lang);
   const rtl = isRtl(lang);
-  const reading = readingStyle(rtl);
+  const reading = textStyleFor(rtl);
   return (
     <View style={styles.rules}>
       {CONTRACTS.map((one) => (
-        <View key={one} style={[styles.row, rowStyle(rtl), one === contract && styles.current]}>
+        <View key={one} style={[styles.row, lineStyleFor(rtl), one === contract && styles.current]}>
           <ContractGlyph contract={one} size={24} />
           <View style={styles.words}>
-            <Text style={[styles.name, reading]}>{marked(contractNames[lang][one], rtl)}</Text>
+            <Text style={[styles.name, reading]}>
+              {withDirectionMark(contractNames[lang][one], rtl)}
+            </Text>
             <Text style={[styles.hint, reading]}>
-              {marked(one === 'ladder' ? `${hints.ladder} — ${words.ladderRule}` : hints[one], rtl)}
+              {withDirectionMark(
+                one === 'ladder' ? `${hints.ladder} — ${words.ladderRule}` : hints[one],
+                rtl,
+              )}
             </Text>
           </View>
         </View>
       ))}
       <Text style={[styles.hint, reading]}>
-        {marked(partners ? modes.partnersNote : modes.singlesNote, rtl)}
+        {withDirectionMark(partners ? modes.partnersNote : modes.singlesNote, rtl)}
       </Text>
     </View>
   );

@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { withSign } from '@/packages/ui/numbers';
 import { fill, isolate } from '@/packages/ui/text';
-import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
+import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { clockOf, plateOf } from '@/rooms/card-table/plates';
 import { cardName } from '@/table/cards/names';
 import { placeOf, type Side } from '@/table/geometry';
@@ -54,7 +54,7 @@ function trixSeat(
   return {
     ...plateOf(room, seat, lang),
     tone: me ? 'me' : partner ? 'us' : 'them',
-    active: led && !nobodyOnTurn(room) && seat === (calling ? king : trix.turn),
+    active: led && !isNobodyOnTurn(room) && seat === (calling ? king : trix.turn),
     badge:
       place < 0
         ? undefined

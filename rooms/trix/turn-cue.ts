@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { fill } from '@/packages/ui/text';
-import { nobodyOnTurn } from '@/rooms/card-table/last-cards';
-import { absence } from '@/rooms/card-table/plates';
+import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
+import { absenceText } from '@/rooms/card-table/plates';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { suitNames } from '@/table/cards/names';
 
@@ -18,9 +18,9 @@ export function turnCue(room: TrixRoom, lang: Locale): Cue | null {
   const mine = room.trixDouble?.open
     ? doubling === 'decide'
     : turn === selfSeat || callable.length > 0;
-  const missed = mine ? undefined : absence(room, room.selfId, lang);
+  const missed = mine ? undefined : absenceText(room, room.selfId, lang);
   if (missed) return { text: missed, mine, alert: true };
-  return nobodyOnTurn(room) ? null : { text: waitingFor(room, lang), mine };
+  return isNobodyOnTurn(room) ? null : { text: waitingFor(room, lang), mine };
 }
 
 function waitingFor(room: TrixRoom, lang: Locale): string {

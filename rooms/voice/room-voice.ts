@@ -8,9 +8,9 @@ import { rankPlayers } from '@/games/kit/ranking';
 import { ludoCopy } from '@/games/ludo/copy';
 import { timedCopy } from '@/games/timed/copy';
 import { writeCopy } from '@/games/write/copy';
-import { countPoints, wordAfter } from '@/packages/ui/counted';
+import { countPoints, pluralForm } from '@/packages/ui/counted';
 import { formatSignedNumber } from '@/packages/ui/numbers';
-import { fillWords, listed } from '@/packages/ui/text';
+import { fillPlain, joinList } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { isHost } from '@/rooms/is-host';
 import { roomCopy } from '@/words/room';
@@ -29,11 +29,11 @@ type Voice = (room: RoomView, lang: Locale) => Sentences;
 const turnOf = (room: RoomView, seat: number, lang: Locale) =>
   seat === ownSeat(room)
     ? tableLobbyCopy[lang].yourTurn
-    : fillWords(ludoCopy[lang].turn, { name: room.players[seat]?.name ?? '' });
+    : fillPlain(ludoCopy[lang].turn, { name: room.players[seat]?.name ?? '' });
 
 /** Everybody who plays with their points, the first one first. */
 const standingsOf = (room: RoomView, lang: Locale) =>
-  listed(
+  joinList(
     lang,
     rankPlayers(standings(room)).map(({ name, score }) => `${name}: ${countPoints(lang, score)}`),
   );
@@ -45,7 +45,7 @@ const xo: Voice = (room, lang) => {
   const words = boardWords[lang];
   const marks = ['X', 'O'].map((mark, seat) => {
     const own = cells.flatMap((owner, cell) => (owner === seat ? [cell + 1] : []));
-    return own.length > 0 && `${mark}: ${listed(lang, own)}`;
+    return own.length > 0 && `${mark}: ${joinList(lang, own)}`;
   });
   if (!done) return [...marks, turnOf(room, turn, lang)];
   return [
@@ -80,10 +80,11 @@ const ludo: Voice = (room, lang) => {
   return [
     // Before the pawn moved, the roll was told.
     phase !== 'resolved' &&
-      fillWords(words.lastRoll, { name: room.players[turn]?.name ?? '', die }),
+      fillPlain(words.lastRoll, { name: room.players[turn]?.name ?? '', die }),
     phase === 'no-move' && words.noMove,
     phase === 'move' && table.moves.length > 0 && words.choose,
-    captured > 0 && `${captured} ${wordAfter(lang, captured, [words.capturedOne, words.captured])}`,
+    captured > 0 &&
+      `${captured} ${pluralForm(lang, captured, [words.capturedOne, words.captured])}`,
     phase !== 'move' && die === 6 && words.again,
   ];
 };
@@ -97,7 +98,7 @@ const domino: Voice = (room, lang) => {
   const last = board.at(-1);
   const ends = first && last ? [`${left}: ${first.a}`, `${right}: ${last.b}`] : [];
   if (!done) return [...ends, turnOf(room, turn, lang)];
-  const names = listed(
+  const names = joinList(
     lang,
     winners.map((seat) => room.players[seat]?.name ?? ''),
   );
@@ -122,16 +123,16 @@ const rounds =
 const prompt = ({ question }: RoomView) => question?.prompt;
 
 /** Where two things are to choose from, they are the question. */
-const asked = (room: RoomView) =>
-  room.game === 'two' ? listed(room.locale, voteOptions(room)) : voteQuestion(room, room.locale);
+const questionOf = (room: RoomView) =>
+  room.game === 'two' ? joinList(room.locale, voteOptions(room)) : voteQuestion(room, room.locale);
 
-const votes = rounds(asked, (room, lang) => {
+const votes = rounds(questionOf, (room, lang) => {
   const options = voteOptions(room);
   const chosen = room.players.flatMap(({ name }, seat) => {
     const vote = room.votes?.[seat] ?? null;
     return vote === null ? [] : `${name}: ${options[vote]}`;
   });
-  return [roomCopy[lang].results, listed(lang, chosen)];
+  return [roomCopy[lang].results, joinList(lang, chosen)];
 });
 
 const proverb = rounds(prompt, (room, lang) => {
@@ -176,7 +177,7 @@ const party: Voice = (room, lang) => {
   const out = room.players.filter((_, seat) => !alive[seat]).map(({ name }) => name);
   return (
     moment[phase] ?? [
-      out.length > 0 && `${chainCopy[lang].out}: ${listed(lang, out)}`,
+      out.length > 0 && `${chainCopy[lang].out}: ${joinList(lang, out)}`,
       turnOf(room, turn, lang),
       `${words.referee}: ${room.players[referee]?.name}`,
     ]
@@ -191,7 +192,7 @@ const teams: Voice = (room, lang) => {
   const words = teamCopy[lang];
   const names = [mint, fire];
   const [first = 0, second = 0] = scores;
-  const totals = listed(
+  const totals = joinList(
     lang,
     [first, second].map((score, team) => `${names[team]}: ${countPoints(lang, score)}`),
   );
@@ -216,7 +217,7 @@ const teams: Voice = (room, lang) => {
 };
 
 /** Card tables speak where they are drawn: each card as it falls. */
-const ownVoice: Voice = () => [];
+const sayNothing: Voice = () => [];
 
 const voices: Record<RoomGame, Voice> = {
   who: votes,
@@ -233,10 +234,10 @@ const voices: Record<RoomGame, Voice> = {
   speed: proverb,
   banned: teams,
   charades: teams,
-  shedding: ownVoice,
-  tarneeb: ownVoice,
-  trix: ownVoice,
-  'color-cards': ownVoice,
+  shedding: sayNothing,
+  tarneeb: sayNothing,
+  trix: sayNothing,
+  'color-cards': sayNothing,
 };
 
 /**
@@ -254,5 +255,5 @@ function sentences(room: RoomView, lang: Locale): Sentences {
   if (phase !== 'lobby') return voices[game](room, lang);
   if (isCardGame(game)) return [];
   const names = players.map(({ name }) => name);
-  return [`${players.length} ${joined}: ${listed(lang, names)}`];
+  return [`${players.length} ${joined}: ${joinList(lang, names)}`];
 }

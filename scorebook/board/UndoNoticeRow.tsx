@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetChip, SheetText } from '@/games/kit/notebook';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -13,7 +13,7 @@ type UndoNoticeRowProps = { lang: Locale; number: number; busy: boolean; onRedo:
 export function UndoNoticeRow({ lang, number, busy, onRedo }: UndoNoticeRowProps) {
   const copy = scoreCopy[lang];
   return (
-    <Live answer style={[styles.row, rowOf(lang)]} testID="undo-snackbar">
+    <LiveRegion answer style={[styles.row, rowOf(lang)]} testID="undo-snackbar">
       <View style={styles.text}>
         <SheetText lang={lang} size={15} tone="cream">
           {fill(copy.undone, { n: number })}
@@ -27,7 +27,7 @@ export function UndoNoticeRow({ lang, number, busy, onRedo }: UndoNoticeRowProps
         testID="undo-redo"
         tone={INK.gold}
       />
-    </Live>
+    </LiveRegion>
   );
 }
 

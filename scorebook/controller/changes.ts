@@ -21,16 +21,20 @@ export function applyAll(sheet: ScoreSheet, actions: readonly SheetAction[]): Ap
   return { ok: true, ...result };
 }
 
-export const clearedDraft = ({ draft }: ScoreSheet, at: string): SheetAction[] =>
+export const clearDraftActions = ({ draft }: ScoreSheet, at: string): SheetAction[] =>
   draft ? [{ type: 'clearDraft', at }] : [];
 
 /** Keeps a half entered round with its sheet. */
-export const savedDraft = (sheet: ScoreSheet, entry: RoundEntryState, at: string): SheetAction[] =>
+export const saveDraftActions = (
+  sheet: ScoreSheet,
+  entry: RoundEntryState,
+  at: string,
+): SheetAction[] =>
   entryEmpty(sheet, entry)
-    ? clearedDraft(sheet, at)
+    ? clearDraftActions(sheet, at)
     : [{ type: 'saveDraft', at, draft: { step: currentStep(sheet, entry), facts: entry } }];
 
-export function renamed(sheet: ScoreSheet, names: Renaming, at: string): SheetAction[] {
+export function renameActions(sheet: ScoreSheet, names: Renaming, at: string): SheetAction[] {
   const changed = sheet.players.filter(({ id, name }) => {
     const typed = names.players[id];
     return typed !== undefined && typed.trim() !== name;

@@ -1,11 +1,11 @@
 import { emptySetup, type SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { setupFor } from '@/scorebook/engine/test-sheets';
-import { fold } from '@/scorebook/setup/step-props';
+import { applyActions } from '@/scorebook/setup/step-props';
 
 import { fitPlayers, type Owner } from './fit-players';
 
 const choose = (setup: SheetSetupState, game: 'trix' | 'uno' | 'other' | 'tarneeb', me: Owner) =>
-  fitPlayers(fold(setup, { type: 'SET_GAME', game }), me).players;
+  fitPlayers(applyActions(setup, { type: 'SET_GAME', game }), me).players;
 
 test('a game starts with the players it needs, the owner of the phone first', () => {
   const me = { name: `  ${'م'.repeat(30)}`, face: 5 };

@@ -543,11 +543,11 @@ test('the back key steps back through what shows, once for each press', async ()
   const book = await phone.open();
   let request = 3;
   const press = async () => {
-    book.answerBack((request += 1), phone.exit);
+    book.handleBackKey((request += 1), phone.exit);
     await settle();
     return book.snapshot().view.kind;
   };
-  book.answerBack(3, phone.exit);
+  book.handleBackKey(3, phone.exit);
   expect(phone.exit).not.toHaveBeenCalled();
   await press();
   expect(phone.exit).toHaveBeenCalledTimes(1);

@@ -19,7 +19,13 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import type { BoardPanel, Renaming, UndoNotice } from '../board/board-props';
 
-import { clearedDraft, renamed, roundNumber, savedDraft, undoNotice } from './changes';
+import {
+  clearDraftActions,
+  renameActions,
+  roundNumber,
+  saveDraftActions,
+  undoNotice,
+} from './changes';
 import { entryBack } from './entry-back';
 import { fitPlayers } from './fit-players';
 import { SheetKeeper } from './sheet-keeper';
@@ -95,7 +101,7 @@ export class ScoreBook extends SheetKeeper {
   }
 
   /** The phone's back key, counted by the app; each press is answered once or not at all. */
-  answerBack(request: number, exit: () => void): void {
+  handleBackKey(request: number, exit: () => void): void {
     if (request === this.answered) return;
     this.answered = request;
     if (this.snapshot().sharing) this.share(false);
@@ -146,7 +152,7 @@ export class ScoreBook extends SheetKeeper {
     this.editQuietly((sheet, at) => {
       // Once the round has been recorded, its answers must not become those of the next one.
       const isSameRound = sheet.rounds === rounds && sheet.pending === pending;
-      return isSameRound ? savedDraft(sheet, entry, at) : null;
+      return isSameRound ? saveDraftActions(sheet, entry, at) : null;
     });
   }
 
@@ -168,7 +174,7 @@ export class ScoreBook extends SheetKeeper {
     const { sheet, entry } = this.snapshot();
     if (sheet && entry && !this.editing) {
       if (entryEmpty(sheet, entry)) {
-        this.editQuietly(clearedDraft);
+        this.editQuietly(clearDraftActions);
       } else if (!isSure) {
         this.change({ view: { kind: 'entry', editing: null, leaving: true } });
         return;
@@ -253,7 +259,7 @@ export class ScoreBook extends SheetKeeper {
 
   async rename(names: Renaming): Promise<void> {
     await this.edit(
-      (sheet, at) => renamed(sheet, names, at),
+      (sheet, at) => renameActions(sheet, names, at),
       () => ({ panel: null }),
     );
   }

@@ -78,7 +78,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
   }
 
   /** Results are kept with the names of their teams, which depend on the language. */
-  speak(lang: Locale): void {
+  setLanguage(lang: Locale): void {
     this.lang = lang;
   }
 
@@ -193,7 +193,8 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
       const problem = await this.write(sheet);
       if (problem) return this.refuse(problem);
       const { evenings } = this.ports;
-      const evening = this.visit.gathering ?? (before && (await evenings.ofRematch(before.id)));
+      const evening =
+        this.visit.gathering ?? (before && (await evenings.eveningOfRematch(before.id)));
       if (evening) await evenings.join(sheet.id, evening);
       this.change({ ...CLEAR_TABLE, sheet, view: { kind: 'play' } });
     });

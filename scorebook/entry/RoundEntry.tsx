@@ -39,13 +39,13 @@ export function RoundEntry(props: RoundEntryProps) {
       </View>
       {!isBelow && card}
       <StepBody {...props} step={currentStep(sheet, entry)} />
-      {isBelow && <KeptRoom>{card}</KeptRoom>}
+      {isBelow && <KeptSpace>{card}</KeptSpace>}
     </View>
   );
 }
 
 /** Keeps the room that its content once took, so that the page does not move when that goes. */
-function KeptRoom({ children }: PropsWithChildren) {
+function KeptSpace({ children }: PropsWithChildren) {
   const [minHeight, setMinHeight] = useState(0);
   return (
     <View

@@ -6,7 +6,7 @@ import type { GameResult } from '@/contracts/results';
 import { INK } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { icons } from '@/packages/ui/pictures';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -131,11 +131,11 @@ function KeepArea(props: SheetFinishProps) {
   const copy = scoreCopy[lang];
   if (kept) {
     return (
-      <Live answer>
+      <LiveRegion answer>
         <SheetText center lang={lang} size={15} testID="finish-kept" tone="mint">
           {copy.kept}
         </SheetText>
-      </Live>
+      </LiveRegion>
     );
   }
   const isOpen = sheet.status !== 'confirmed';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -47,7 +47,7 @@ export function NumberPad({
   return (
     <View style={styles.panel} testID={testID}>
       <Text style={[font.strong, alignOf(lang), styles.label]}>{label}</Text>
-      <Live
+      <LiveRegion
         accessible
         aria-label={`${label} ${shown}`}
 
@@ -56,7 +56,7 @@ export function NumberPad({
         <Text style={[font.number, styles.number]} testID={`${testID}-display`}>
           {`\u2066${shown}\u2069`}
         </Text>
-      </Live>
+      </LiveRegion>
       {ROWS.map((row) => (
         <View key={row.join('')} style={styles.row}>
           {row.map((key) =>

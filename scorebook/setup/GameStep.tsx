@@ -8,7 +8,7 @@ import { Press } from '@/packages/ui/Press';
 import { SHEET_GAME_ICONS } from '@/scorebook/sheets/game-icons';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 
 const ROWS: SheetGame[][] = [
   ['trix', 'tarneeb'],
@@ -26,7 +26,7 @@ export function GameStep({ lang, setup, onChange }: StepProps) {
             <Press
               key={game}
               aria-label={`${copy.games[game]} · ${copy.shapes[game]}`}
-              onPress={() => onChange(fold(setup, { type: 'SET_GAME', game }))}
+              onPress={() => onChange(applyActions(setup, { type: 'SET_GAME', game }))}
               role="button"
               style={({ pressed }) => [styles.tile, pressed && styles.hit]}
               testID={`game-${game}`}

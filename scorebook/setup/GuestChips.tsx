@@ -5,13 +5,13 @@ import { cutName, sameName } from '@/contracts/names';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import type { GatheringScoreContext } from '@/gatherings/context';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { PlayerChip } from './PlayerChip';
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 
 export type Guests = GatheringScoreContext['guests'];
 
@@ -25,7 +25,7 @@ export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
       face: Math.min(Math.max(avatarId - 1, 0), AVATAR_COUNT - 1),
     }))
     .filter(({ name }) => !setup.players.some((player) => sameName(player.name.trim(), name)));
-  useFreshStep(offered.length);
+  useTapGuard(offered.length);
   if (offered.length === 0) return null;
   return (
     <>
@@ -55,10 +55,10 @@ function seatGuest(setup: SheetSetupState, guest: { name: string; face: number }
   if (empty) {
     const { id } = empty;
     const { name, face } = guest;
-    return fold(setup, { type: 'RENAME_PLAYER', id, name }, { type: 'SET_FACE', id, face });
+    return applyActions(setup, { type: 'RENAME_PLAYER', id, name }, { type: 'SET_FACE', id, face });
   }
   const hasRoom = game && players.length < GAME_SHAPES[game].seats.max;
-  return hasRoom ? fold(setup, { type: 'ADD_PLAYER', ...guest }) : setup;
+  return hasRoom ? applyActions(setup, { type: 'ADD_PLAYER', ...guest }) : setup;
 }
 
 const styles = StyleSheet.create({ chips: { flexWrap: 'wrap', gap: 8 } });

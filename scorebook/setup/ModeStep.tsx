@@ -9,7 +9,7 @@ import { Press } from '@/packages/ui/Press';
 import { GAME_SHAPES, type SheetMode } from '@/scorebook/engine/games';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 
 export function ModeStep({ lang, setup, onChange }: StepProps) {
   const { game } = setup;
@@ -22,7 +22,7 @@ export function ModeStep({ lang, setup, onChange }: StepProps) {
         key={mode}
         aria-label={`${title} · ${line}`}
         onPress={() =>
-          onChange(fold(setup, { type: 'SET_MODE', mode }, { type: 'GO', step: 'players' }))
+          onChange(applyActions(setup, { type: 'SET_MODE', mode }, { type: 'GO', step: 'players' }))
         }
         role="button"
         style={({ pressed }) => pressed && styles.hit}

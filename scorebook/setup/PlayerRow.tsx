@@ -11,7 +11,7 @@ import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { FacePicker } from './FacePicker';
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 
 type PlayerRowProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & {
   player: SheetPlayer;
@@ -50,10 +50,10 @@ export function PlayerRow(props: PlayerRowProps) {
   const label = fill(copy.playerN, { n: number });
   const called = name || label;
   const rename = (text: string) => {
-    const renamed = fold(setup, { type: 'RENAME_PLAYER', id, name: text });
+    const renamed = applyActions(setup, { type: 'RENAME_PLAYER', id, name: text });
     const fallbackAvatarId = avatarIdFromIndex(face);
     const suggested = avatarIndexFromId(suggestAvatar(text, { fallbackAvatarId }));
-    onChange(settled ? renamed : fold(renamed, { type: 'SET_FACE', id, face: suggested }));
+    onChange(settled ? renamed : applyActions(renamed, { type: 'SET_FACE', id, face: suggested }));
   };
 
   return (
@@ -83,7 +83,7 @@ export function PlayerRow(props: PlayerRowProps) {
           label={copy.me}
           lang={lang}
           on={me}
-          onPress={() => onChange(fold(setup, { type: 'SET_ME', id: me ? null : id }))}
+          onPress={() => onChange(applyActions(setup, { type: 'SET_ME', id: me ? null : id }))}
           role="checkbox"
           testID={`player-me-${id}`}
         />
@@ -92,7 +92,7 @@ export function PlayerRow(props: PlayerRowProps) {
             a11y={fill(copy.removePlayer, { name: called })}
             label="×"
             lang={lang}
-            onPress={() => onChange(fold(setup, { type: 'REMOVE_PLAYER', id }))}
+            onPress={() => onChange(applyActions(setup, { type: 'REMOVE_PLAYER', id }))}
             testID={`player-remove-${id}`}
             tone={INK.coralSoft}
           />
@@ -110,7 +110,7 @@ export function PlayerRow(props: PlayerRowProps) {
           onFace={(choice) => {
             onOpen(false);
             onFace();
-            onChange(fold(setup, { type: 'SET_FACE', id, face: choice }));
+            onChange(applyActions(setup, { type: 'SET_FACE', id, face: choice }));
           }}
         />
       )}

@@ -10,7 +10,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { GuestChips, type Guests } from './GuestChips';
 import { PlayerRow } from './PlayerRow';
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 import { StepEnd } from './StepEnd';
 
 const named = (players: readonly SheetPlayer[]): string[] =>
@@ -74,7 +74,7 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests })
           kind="secondary"
           label={copy.addPlayer}
           lang={lang}
-          onPress={() => onChange(fold(setup, { type: 'ADD_PLAYER' }))}
+          onPress={() => onChange(applyActions(setup, { type: 'ADD_PLAYER' }))}
           testID="player-add"
         />
       )}

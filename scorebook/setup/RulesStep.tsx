@@ -3,7 +3,7 @@ import { checkStep } from '@/scorebook/engine/setup/check-step';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { RulesEditor } from './RulesEditor';
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 
 const BEFORE = ['players', 'teams', 'seats'] as const;
 
@@ -17,7 +17,7 @@ export function RulesStep({ lang, setup, onChange, onPlay, busy }: StepProps) {
         game={game}
         lang={lang}
         mode={mode}
-        onRules={(next) => onChange(fold(setup, { type: 'SET_RULES', rules: next }))}
+        onRules={(next) => onChange(applyActions(setup, { type: 'SET_RULES', rules: next }))}
         rules={rules}
       />
       <SheetButton

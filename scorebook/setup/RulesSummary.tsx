@@ -6,7 +6,7 @@ import { icons } from '@/packages/ui/pictures';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { rulesLines } from './rules-lines';
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 
 type RulesSummaryProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'>;
 
@@ -27,7 +27,7 @@ export function RulesSummary({ lang, setup, onChange }: RulesSummaryProps) {
         <SheetChip
           label={copy.change}
           lang={lang}
-          onPress={() => onChange(fold(setup, { type: 'GO', step: 'rules' }))}
+          onPress={() => onChange(applyActions(setup, { type: 'GO', step: 'rules' }))}
           testID="rules-change"
         />
       </View>

@@ -8,7 +8,7 @@ import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { type PickerSeat, SeatPicker } from './SeatPicker';
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 import { StepEnd } from './StepEnd';
 import { TurnArrow } from './TurnArrow';
 
@@ -37,10 +37,11 @@ export function SeatsStep(step: StepProps) {
       a11y: fill(copy.seatOf, { name }),
     };
   });
-  const swap = (a: number, b: number) => onChange(fold(setup, { type: 'SWAP_SEATS', a, b }));
+  const swap = (a: number, b: number) =>
+    onChange(applyActions(setup, { type: 'SWAP_SEATS', a, b }));
   const tapSeat = (seat: number) => {
     if (arranging === null) {
-      onChange(fold(setup, { type: 'SET_START', seat }));
+      onChange(applyActions(setup, { type: 'SET_START', seat }));
     } else if (arranging === 'armed') {
       setArranging(seat);
     } else {

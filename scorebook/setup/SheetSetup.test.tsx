@@ -8,7 +8,7 @@ import type { OpenSheetRow } from '@/scorebook/sheets/open-games';
 
 import type { Guests } from './GuestChips';
 import { SheetSetup } from './SheetSetup';
-import { fold } from './step-props';
+import { applyActions } from './step-props';
 
 const onPlay = jest.fn();
 const onResume = jest.fn();
@@ -82,7 +82,7 @@ test('the games that wait can be resumed, and deleted after a question', () => {
 });
 
 test('what is wrong with the players shows in time', () => {
-  const start = fold(setupFor('uno', { players: 2 }), {
+  const start = applyActions(setupFor('uno', { players: 2 }), {
     type: 'RENAME_PLAYER',
     id: 'p1',
     name: '',
@@ -104,7 +104,7 @@ test('what is wrong with the players shows in time', () => {
 });
 
 test('a face follows the name as it is typed, until one is picked', () => {
-  const start = fold(setupFor('tarneeb'), { type: 'RENAME_PLAYER', id: 'p1', name: '' });
+  const start = applyActions(setupFor('tarneeb'), { type: 'RENAME_PLAYER', id: 'p1', name: '' });
   show(at(start, 'players'));
   retype('', 'ليلى');
   expect(FEMININE_FACES).toContain(setup.players[1].face + 1);
@@ -117,7 +117,7 @@ test('a face follows the name as it is typed, until one is picked', () => {
 
 test('people of the gathering take the empty places, each once', () => {
   const long = 'x'.repeat(30);
-  const start = fold(setupFor('tarneeb'), { type: 'RENAME_PLAYER', id: 'p1', name: ' ' });
+  const start = applyActions(setupFor('tarneeb'), { type: 'RENAME_PLAYER', id: 'p1', name: ' ' });
   const guests = [
     { name: 'AMAL ', avatarId: 1 },
     { name: long, avatarId: 50 },
@@ -134,7 +134,7 @@ test('people of the gathering take the empty places, each once', () => {
 });
 
 test('players are drawn into teams or tapped there', () => {
-  const start = fold(
+  const start = applyActions(
     setupFor('tarneeb'),
     { type: 'ASSIGN_TEAM', id: 'p3', team: null },
     { type: 'SET_TEAM_NAME', team: 0, name: 'Winners' },
@@ -166,7 +166,7 @@ test('seats are swapped and the first king is pointed at', () => {
 });
 
 test('house rules change by a tap, and a target by its digits', () => {
-  const nameless = fold(setupFor('other'), { type: 'RENAME_PLAYER', id: 'p1', name: '' });
+  const nameless = applyActions(setupFor('other'), { type: 'RENAME_PLAYER', id: 'p1', name: '' });
   show(at(nameless, 'rules'));
   expect(screen.getByTestId('setup-play')).toBeDisabled();
   tap('rule.other.lowerWins', 'target-set');

@@ -3,7 +3,7 @@ import { nextSetupStep } from '@/scorebook/engine/setup/setup';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { RulesSummary } from './RulesSummary';
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 
 type StepEndProps = StepProps & {
   /** Nothing is missing in this step. */
@@ -22,7 +22,7 @@ export function StepEnd({ ready, onTry, ...props }: StepEndProps) {
     onTry?.();
     if (!ready || !next) return;
     if (isLast) onPlay();
-    else onChange(fold(setup, { type: 'GO', step: next }));
+    else onChange(applyActions(setup, { type: 'GO', step: next }));
   };
   return (
     <>

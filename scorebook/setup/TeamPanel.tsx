@@ -8,7 +8,7 @@ import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { PlayerChip } from './PlayerChip';
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 import { memberNames, teamMembers } from './team-words';
 import { TeamNameField } from './TeamNameField';
 
@@ -49,7 +49,7 @@ export function TeamPanel({ lang, setup, onChange, team }: TeamPanelProps) {
         members={memberNames(setup, team, lang) || letters[team]}
         name={setup.teamNames[team] ?? ''}
         onName={(name) =>
-          onChange(fold(setup, { type: 'SET_TEAM_NAME', team, name: name || null }))
+          onChange(applyActions(setup, { type: 'SET_TEAM_NAME', team, name: name || null }))
         }
         team={team}
         testID={`team-reset-${team}`}

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { useFreshStep } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-fresh-step';
 import { fourSeats } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import { tapTeamMember } from '@/scorebook/engine/setup/tap-team-member';
@@ -11,7 +11,7 @@ import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { PlayerChip } from './PlayerChip';
-import { fold, type StepProps } from './step-props';
+import { applyActions, type StepProps } from './step-props';
 import { StepEnd } from './StepEnd';
 import { memberNames } from './team-words';
 import { TeamPanel } from './TeamPanel';
@@ -22,7 +22,7 @@ export function TeamsStep(step: StepProps) {
   const copy = scoreCopy[lang];
   const { game, players, teams, teamNames } = setup;
   // Whoever joins a team makes room for the next one in the list.
-  useFreshStep(teams.join(' '));
+  useTapGuard(teams.join(' '));
   if (!game) return null;
 
   const pool = players.filter(({ id }) => !teams.flat().includes(id));
@@ -59,7 +59,9 @@ export function TeamsStep(step: StepProps) {
         label={copy.draw}
         lang={lang}
         onPress={() =>
-          onChange(fold(setup, { type: 'DRAW_TEAMS', order: shuffledOrder(players.length) }))
+          onChange(
+            applyActions(setup, { type: 'DRAW_TEAMS', order: shuffledOrder(players.length) }),
+          )
         }
         testID="teams-draw"
       />

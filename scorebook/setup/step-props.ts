@@ -12,5 +12,5 @@ export type StepProps = {
   busy: boolean;
 };
 
-export const fold = (setup: SheetSetupState, ...actions: SetupAction[]): SheetSetupState =>
+export const applyActions = (setup: SheetSetupState, ...actions: SetupAction[]): SheetSetupState =>
   actions.reduce(setupReducer, setup);

@@ -1,5 +1,5 @@
 import type { GameResult } from '@/contracts/results';
-import { fromAnyKeyboard } from '@/contracts/typed-digits';
+import { normalizeTyped } from '@/contracts/typed-digits';
 
 import type { Store } from '../database';
 import { Refusal } from '../refusal';
@@ -28,7 +28,7 @@ export class Accounts {
   ) {}
 
   async signUp(email: string, password: string): Promise<Account> {
-    const hash = await passwordHash(fromAnyKeyboard(password));
+    const hash = await passwordHash(normalizeTyped(password));
     if (this.byEmail(email)) throw new Refusal('email_taken');
     return this.create(email, { password: hash });
   }
@@ -36,7 +36,7 @@ export class Accounts {
   async logIn(email: string, password: string): Promise<Account> {
     const account = this.byEmail(email);
     const hash = account?.password ?? null;
-    const plain = fromAnyKeyboard(password);
+    const plain = normalizeTyped(password);
     let matches = await passwordMatches(plain, hash);
     // Older passwords were kept as typed. Without an account this is tried as well: the answer's time
     // may depend on what was typed, and on nothing else.
@@ -122,7 +122,7 @@ export class Accounts {
 
   delete({ id }: Account): void {
     this.store.run('DELETE FROM account WHERE id = ?', id);
-    this.store.settle();
+    this.store.checkpoint();
   }
 
   byGoogle(subject: string): StoredAccount | undefined {
@@ -130,7 +130,7 @@ export class Accounts {
   }
 
   keepResult({ id }: Account, result: GameResult): void {
-    this.store.together(() => {
+    this.store.transaction(() => {
       this.store.run(
         `INSERT INTO result (account, id, record, kept) VALUES (?, ?, ?, ?)
          ON CONFLICT DO UPDATE SET record = excluded.record`,

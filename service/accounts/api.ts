@@ -1,12 +1,12 @@
 import { z } from 'zod';
 
 import { EMAIL_MAX, normalEmail, PASSWORD_MAX, PASSWORD_MIN } from '@/contracts/credentials';
-import { avatarId, typed } from '@/contracts/fields';
+import { avatarId, trimmedText } from '@/contracts/fields';
 import { gameResult } from '@/contracts/results';
-import { fromAnyKeyboard } from '@/contracts/typed-digits';
+import { normalizeTyped } from '@/contracts/typed-digits';
 
-import { type Api, type Ask, type Asker, done, OK } from '../http';
-import { Limit, PHONES_OF_A_HOME } from '../limits';
+import { type Api, type Ask, type Asker, OK, okReply } from '../http';
+import { PHONES_OF_A_HOME, RateLimit } from '../limits';
 import { Refusal } from '../refusal';
 
 import type { Account, Accounts } from './accounts';
@@ -17,10 +17,10 @@ const password = z.string().min(PASSWORD_MIN).max(PASSWORD_MAX);
 const credentials = z.object({ email, password });
 /** Long enough on every keyboard; an older password need not be. */
 const newCredentials = credentials.extend({
-  password: password.refine((typed) => fromAnyKeyboard(typed).length >= PASSWORD_MIN),
+  password: password.refine((typed) => normalizeTyped(typed).length >= PASSWORD_MIN),
 });
 const google = z.object({ idToken: z.string().max(4096) });
-const profile = z.object({ name: typed(1, 40).nullable(), avatarId: avatarId.nullable() });
+const profile = z.object({ name: trimmedText(1, 40).nullable(), avatarId: avatarId.nullable() });
 
 /** A history that is read as a whole stays small. */
 const keptResult = gameResult.refine(({ players }) =>
@@ -49,12 +49,12 @@ type Options = {
 
 export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }: Options): void {
   // Whoever guesses is kept out, but never the owner, who knocks from somewhere else.
-  const perAccount = new Limit(10, 15 * MINUTE, now);
-  const perAddress = new Limit(5 * PHONES_OF_A_HOME, 15 * MINUTE, now);
+  const perAccount = new RateLimit(10, 15 * MINUTE, now);
+  const perAddress = new RateLimit(5 * PHONES_OF_A_HOME, 15 * MINUTE, now);
   const logIn = async ({ address, body }: Ask<z.infer<typeof credentials>>) => {
     const door = `${address} ${body.email}`;
-    perAddress.take(address);
-    perAccount.take(door);
+    perAddress.countAttempt(address);
+    perAccount.countAttempt(door);
     const found = await accounts.logIn(body.email, body.password);
     perAccount.forget(door);
     return found;
@@ -70,7 +70,7 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }:
     body: newCredentials,
     reply: session,
     handle: async ({ address, body }) => {
-      perAddress.take(address);
+      perAddress.countAttempt(address);
       return enter(await accounts.signUp(body.email, body.password));
     },
   });
@@ -83,12 +83,12 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }:
     body: google,
     reply: session,
     handle: async ({ address, body }) => {
-      perAddress.take(address);
+      perAddress.countAttempt(address);
       return enter(accounts.enterWithGoogle(await verifyGoogle(body.idToken)));
     },
   });
   api.on('POST', '/api/account/logout', {
-    reply: done,
+    reply: okReply,
     handle: ({ token }) => {
       if (token) accounts.closeSession(token);
       return OK;
@@ -96,14 +96,14 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }:
   });
   api.on('POST', '/api/account/delete', {
     body: credentials,
-    reply: done,
+    reply: okReply,
     handle: async (ask) => remove(await logIn(ask)),
   });
   api.on('POST', '/api/account/delete/google', {
     body: google,
-    reply: done,
+    reply: okReply,
     handle: async ({ address, body }) => {
-      perAddress.take(address);
+      perAddress.countAttempt(address);
       const found = accounts.byGoogle((await verifyGoogle(body.idToken)).subject);
       if (!found) throw new Refusal('unauthorized');
       return remove(found);
@@ -141,7 +141,7 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }:
 
   api.on('PUT', '/api/account/history', {
     body: keptResult,
-    reply: done,
+    reply: okReply,
     handle: (ask) => {
       accounts.keepResult(signedIn(ask), ask.body);
       return OK;
@@ -152,7 +152,7 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }:
     handle: (ask) => ({ results: accounts.keptResults(signedIn(ask)) }),
   });
   api.on('DELETE', '/api/account/history', {
-    reply: done,
+    reply: okReply,
     handle: (ask) => {
       accounts.forgetResults(signedIn(ask));
       return OK;

@@ -1,4 +1,4 @@
-export const first = `
+export const createTables = `
   CREATE TABLE IF NOT EXISTS account (
     id INTEGER PRIMARY KEY,
     email TEXT NOT NULL UNIQUE,
@@ -23,7 +23,7 @@ export const first = `
 `;
 
 /** The number of a deleted account is not given again: whoever got it would inherit its seats. */
-export const lastingNumbers = `
+export const neverReuseAccountIds = `
   CREATE TABLE numbered_account (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     email TEXT NOT NULL UNIQUE,

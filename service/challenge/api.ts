@@ -6,7 +6,7 @@ import {
 import { roomIdentity } from '@/contracts/table/identity';
 
 import type { Api } from '../http';
-import { Limit, PHONES_OF_A_HOME } from '../limits';
+import { PHONES_OF_A_HOME, RateLimit } from '../limits';
 
 import type { Challenges } from './challenges';
 
@@ -15,13 +15,13 @@ const HOUR = 60 * 60_000;
 
 /** Nobody needs an account here: the secret of a seat is the whole proof. */
 export function challengeApi(api: Api, challenges: Challenges): void {
-  const perAddress = new Limit(10 * PHONES_OF_A_HOME, HOUR);
+  const perAddress = new RateLimit(10 * PHONES_OF_A_HOME, HOUR);
 
   api.on('POST', PATH, {
     body: createChallengeInput,
     reply: challengeView,
     handle: ({ address, body }) => {
-      perAddress.take(address, body.requestId);
+      perAddress.countAttempt(address, body.requestId);
       return challenges.create(body);
     },
   });

@@ -10,13 +10,13 @@ import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 
 import {
-  acted,
+  applyAction,
   type Challenge,
-  joined,
+  joinChallenge,
+  newPlayer,
   playerOf,
   questionsFrom,
   type Random,
-  seat,
   viewOf,
 } from './rules';
 
@@ -36,7 +36,7 @@ export class Challenges {
 
   /** A repeated request gives the challenge that it made the first time. */
   create({ requestId, locale, ...identity }: NewChallenge): ChallengeView {
-    const host = seat(identity, tokenHash(identity.token));
+    const host = newPlayer(identity, tokenHash(identity.token));
     const made = this.store.get<{ code: string }>(
       'SELECT code FROM challenge WHERE request = ?',
       requestId,
@@ -72,7 +72,9 @@ export class Challenges {
 
   join(code: string, identity: RoomIdentity): ChallengeView {
     const token = tokenHash(identity.token);
-    const challenge = this.change(code, (before) => joined(before, seat(identity, token)));
+    const challenge = this.change(code, (before) =>
+      joinChallenge(before, newPlayer(identity, token)),
+    );
     return viewOf(challenge, playerOf(challenge, token));
   }
 
@@ -83,7 +85,9 @@ export class Challenges {
 
   act(code: string, token: string | null, action: ChallengeAction): ChallengeView {
     const hash = token && tokenHash(token);
-    const challenge = this.change(code, (before) => acted(before, playerOf(before, hash), action));
+    const challenge = this.change(code, (before) =>
+      applyAction(before, playerOf(before, hash), action),
+    );
     return viewOf(challenge, playerOf(challenge, hash));
   }
 

@@ -49,7 +49,7 @@ export function questionsFrom(bank: readonly Proverb[], random: Random): Questio
     });
 }
 
-export const seat = ({ playerId, name, avatarId }: RoomIdentity, token: string): Player => ({
+export const newPlayer = ({ playerId, name, avatarId }: RoomIdentity, token: string): Player => ({
   id: playerId,
   name,
   avatarId,
@@ -58,11 +58,11 @@ export const seat = ({ playerId, name, avatarId }: RoomIdentity, token: string):
   done: {},
 });
 
-const finished = ({ players }: Challenge) =>
+const isFinished = ({ players }: Challenge) =>
   players.length === 2 && players.every(({ answers }) => answers.length === QUESTIONS);
 
 /** The challenge with that player in it: as it was, for one who is there already. */
-export function joined(challenge: Challenge, player: Player): Challenge {
+export function joinChallenge(challenge: Challenge, player: Player): Challenge {
   const { players } = challenge;
   const known = players.find(({ id, token }) => id === player.id || token === player.token);
   if (known) {
@@ -82,7 +82,11 @@ export function playerOf({ players }: Challenge, token: string | null): Player {
   return player;
 }
 
-export function acted(challenge: Challenge, player: Player, action: ChallengeAction): Challenge {
+export function applyAction(
+  challenge: Challenge,
+  player: Player,
+  action: ChallengeAction,
+): Challenge {
   const before = player.done[action.requestId];
   if (before) {
     if (JSON.stringify(before) !== JSON.stringify(action)) throw new Refusal('request_conflict');
@@ -90,7 +94,7 @@ export function acted(challenge: Challenge, player: Player, action: ChallengeAct
   }
   const isHost = player === challenge.players[0];
   if (action.type === 'close' && !isHost) throw new Refusal('host_only');
-  if (challenge.closed || finished(challenge)) throw new Refusal('wrong_phase');
+  if (challenge.closed || isFinished(challenge)) throw new Refusal('wrong_phase');
   if (action.type === 'answer' && action.round !== player.answers.length) {
     throw new Refusal('stale_round');
   }
@@ -107,14 +111,14 @@ export function acted(challenge: Challenge, player: Player, action: ChallengeAct
   };
 }
 
-const asked = ({ prompt, options }: Question) => ({ prompt, options });
+const withoutAnswer = ({ prompt, options }: Question) => ({ prompt, options });
 
 /** The challenge as one of the two may see it: nothing tells a right answer before both are done. */
 export function viewOf(challenge: Challenge, self: Player): ChallengeView {
   const { code, revision, locale, expiresAt, closed, questions, players } = challenge;
   const round = self.answers.length;
   const question = questions[round];
-  const over = finished(challenge);
+  const over = isFinished(challenge);
   return {
     code,
     revision,
@@ -126,13 +130,13 @@ export function viewOf(challenge: Challenge, self: Player): ChallengeView {
     hostId: players[0]!.id,
     selfId: self.id,
     progress: players.map(({ answers }) => answers.length),
-    ...(question && { question: asked(question) }),
+    ...(question && { question: withoutAnswer(question) }),
     ...(over && {
       scores: players.map(
         ({ answers }) => questions.filter(({ correct }, at) => answers[at] === correct).length,
       ),
       review: questions.map((each, at) => ({
-        ...asked(each),
+        ...withoutAnswer(each),
         correct: each.correct,
         answers: players.map(({ answers }) => answers[at]!),
       })),

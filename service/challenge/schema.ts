@@ -1,4 +1,4 @@
-export const first = `
+export const createTables = `
   CREATE TABLE IF NOT EXISTS challenge (
     code TEXT PRIMARY KEY,
     request TEXT NOT NULL UNIQUE,

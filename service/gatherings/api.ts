@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { bringList, type CreateBringInput, createBringInput } from '@/contracts/bring';
-import { typed, uuid } from '@/contracts/fields';
+import { trimmedText, uuid } from '@/contracts/fields';
 import {
   createNuvraInput,
   type Gathering,
@@ -21,11 +21,11 @@ import { roomView } from '@/contracts/table/view';
 import type { Account } from '../accounts/accounts';
 import { signedIn } from '../accounts/api';
 import type { Store } from '../database';
-import { type Api, type Ask, done, type Method, OK } from '../http';
-import { Limit, PHONES_OF_A_HOME } from '../limits';
+import { type Api, type Ask, type Method, OK, okReply } from '../http';
+import { PHONES_OF_A_HOME, RateLimit } from '../limits';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
-import { mustDraw } from '../tables/api';
+import { mustSupport } from '../tables/api';
 
 import { Bring } from './bring';
 import { gatheringFor, Gatherings, type Visit } from './gatherings';
@@ -38,7 +38,7 @@ import type { GatheringTables, Hours } from './tables';
 const device = z.object({ deviceId: uuid });
 const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean().optional() });
 /** Here an empty address takes the old one away. */
-const changes = patchNuvraInput.extend({ address: typed(0, 120).optional() });
+const changes = patchNuvraInput.extend({ address: trimmedText(0, 120).optional() });
 
 /** So much comes along with the list of an account: more would hold up everybody else. */
 const MOST_WHOLE = { gatherings: 500, guests: 5000 };
@@ -72,20 +72,20 @@ export function gatheringsApi(
   const night = new NightBoard(store, tables);
 
   // More than any host needs, and too little to fill a disk with, also by many accounts.
-  const plans = new Limit(30, HOUR, now);
-  const plansOfAHome = new Limit(3 * PHONES_OF_A_HOME, HOUR, now);
-  const photos = new Limit(3 * PHONES_OF_A_HOME, HOUR, now);
+  const plans = new RateLimit(30, HOUR, now);
+  const plansOfAHome = new RateLimit(3 * PHONES_OF_A_HOME, HOUR, now);
+  const photos = new RateLimit(3 * PHONES_OF_A_HOME, HOUR, now);
   // Enough for a wedding in one hall, and far from what fills a list: nobody can take replies back
   // that somebody has made up.
-  const newcomers = new Limit(300, 24 * HOUR, now);
-  const entries = new Limit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
-  const openings = [new Limit(60, HOUR, now), new Limit(200, 24 * HOUR, now)];
-  const wrongCodes = new Limit(10 * PHONES_OF_A_HOME, HOUR, now);
+  const newcomers = new RateLimit(300, 24 * HOUR, now);
+  const entries = new RateLimit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
+  const openings = [new RateLimit(60, HOUR, now), new RateLimit(200, 24 * HOUR, now)];
+  const wrongCodes = new RateLimit(10 * PHONES_OF_A_HOME, HOUR, now);
 
   const isKnown = (ask: Ask<unknown>) => {
     const code = ask.param('code');
     const known = gatherings.exists(code);
-    if (!known) wrongCodes.take(ask.address, code);
+    if (!known) wrongCodes.countAttempt(ask.address, code);
     return known;
   };
   const visit = (ask: Ask<unknown>) => {
@@ -102,7 +102,7 @@ export function gatheringsApi(
   };
   /** Counted by address: anybody can be as many guests as they like. */
   const mayEnter = (list: string, { code, isHost }: Visit, ask: Ask<{ id?: string }>) => {
-    if (!isHost) entries.take(`${list} ${code} ${ask.address}`, ask.body.id);
+    if (!isHost) entries.countAttempt(`${list} ${code} ${ask.address}`, ask.body.id);
   };
   const member = ({ account }: Ask<unknown>): Account => {
     if (!account) throw new Refusal('signup_required');
@@ -118,7 +118,7 @@ export function gatheringsApi(
   ) =>
     api.on(method, path, {
       body,
-      reply: done,
+      reply: okReply,
       handle: async (ask: Ask<Body>) => {
         await run(ask);
         return OK;
@@ -132,8 +132,8 @@ export function gatheringsApi(
       const host = member(ask);
       const { requestId } = ask.body;
       const plan = requestId && `${host.id} ${requestId}`;
-      plans.take(host.id, plan);
-      plansOfAHome.take(ask.address, plan);
+      plans.countAttempt(host.id, plan);
+      plansOfAHome.countAttempt(ask.address, plan);
       return gatherings.create(host, ask.body);
     },
   });
@@ -159,14 +159,14 @@ export function gatheringsApi(
   });
   const change = (ask: Ask<z.infer<typeof changes>>) => {
     gatherings.change(hosting(ask), ask.body);
-    if (ask.body.startsAt) tables.waitFor(ask.param('code'), hoursOf(visit(ask)));
+    if (ask.body.startsAt) tables.reschedule(ask.param('code'), hoursOf(visit(ask)));
   };
   act('PATCH', PATH, change, changes);
   api.on('POST', `${PATH}/start`, {
     reply: z.object({ startedAt: z.string() }),
     handle: (ask) => {
       const started = gatherings.start(hosting(ask));
-      tables.waitFor(ask.param('code'), hoursOf(visit(ask)));
+      tables.reschedule(ask.param('code'), hoursOf(visit(ask)));
       return started;
     },
   });
@@ -175,7 +175,7 @@ export function gatheringsApi(
     if (!isKnown(ask)) return;
     const visited = hosting(ask);
     await beforeLoss([visited.code]);
-    tables.callOff(visited.code);
+    tables.detach(visited.code);
     gatherings.cancel(visited);
   });
 
@@ -188,7 +188,7 @@ export function gatheringsApi(
       const { deviceId: _, separateGuest, ...answer } = ask.body;
       const owner = ask.account ? { account: ask.account.id } : { device: tokenHash(ask.device!) };
       const visited = visit(ask);
-      if (!visited.me) newcomers.take(`${visited.code} ${ask.address}`);
+      if (!visited.me) newcomers.countAttempt(`${visited.code} ${ask.address}`);
       const saved = saveReply(guests, visited, answer, owner, separateGuest);
       if (saved.status === 'no') bring.release(saved.id);
       if (saved.status !== 'coming') {
@@ -206,7 +206,7 @@ export function gatheringsApi(
   api.on('GET', `${PATH}/bring`, { reply: bringList, handle: (ask) => bring.list(visit(ask)) });
   const addItem = (ask: Ask<CreateBringInput>) => {
     const visited = visit(ask);
-    if (ask.body.photoData) photos.take(ask.address, ask.body.id);
+    if (ask.body.photoData) photos.countAttempt(ask.address, ask.body.id);
     mayEnter('bring', visited, ask);
     bring.add(visited, ask.body);
   };
@@ -248,11 +248,11 @@ export function gatheringsApi(
     body: createRoomInput,
     reply: roomView,
     handle: (ask) => {
-      mustDraw(ask.body.game, ask);
+      mustSupport(ask.body.game, ask);
       const visited = hosting(ask);
       const { code, me, guests } = visited;
       if (visited.over) throw new Refusal('expired');
-      for (const limit of openings) limit.take(me!.account!, ask.body.requestId);
+      for (const limit of openings) limit.countAttempt(me!.account!, ask.body.requestId);
       const { device } = ask;
       return tables.open(code, ask.body, { host: me!, device, guests, hours: hoursOf(visited) });
     },
@@ -314,7 +314,7 @@ export function gatheringsApi(
 
   return async (account) => {
     await beforeLoss([...gatherings.hostedBy(account), ...guests.attendedBy(account.id)]);
-    for (const code of gatherings.hostedBy(account)) tables.callOff(code);
+    for (const code of gatherings.hostedBy(account)) tables.detach(code);
     for (const code of guests.attendedBy(account.id)) {
       const guest = guests.of(code).find((one) => one.account === account.id);
       tables.release(code, guest!.id, true);

@@ -44,7 +44,7 @@ export class Bring {
 
   /** Whoever heard no answer sends a thing again, and may have changed it before. */
   add(visit: Visit, { id = randomUUID(), photoData, ...item }: CreateBringInput): void {
-    mayBring(visit);
+    mustBeAbleToBring(visit);
     const items = this.items(visit.code);
     const record = JSON.stringify(item);
     if (items.some((known) => known.id === id)) {
@@ -76,7 +76,7 @@ export class Bring {
     const item = this.list(visit).items.find((found) => found.id === id);
     if (!item) throw new Refusal('not_found');
     if (item.mine) return;
-    mayBring(visit);
+    mustBeAbleToBring(visit);
     if (item.mode === 'single' && item.claimants.length > 0) throw new Refusal('taken');
     this.store.run('INSERT INTO bring_claim (item, guest) VALUES (?, ?)', id, visit.me!.id);
   }
@@ -112,7 +112,7 @@ export class Bring {
   }
 }
 
-function mayBring({ takesPart, over }: Visit): void {
+function mustBeAbleToBring({ takesPart, over }: Visit): void {
   if (over) throw new Refusal('closed');
   if (!takesPart) throw new Refusal('forbidden');
 }

@@ -12,7 +12,7 @@ const LEFT_MS = 6 * 60 * 60_000;
 export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'> & {
   code: string;
   /** The host first, then those who said that they would come. */
-  there: StoredGuest[];
+  attendees: StoredGuest[];
   people: number;
   online: boolean;
   /** How many different times of day it was for those in the online room. */
@@ -72,7 +72,7 @@ export class Evenings {
       startsAt,
       endsAt,
       timezone,
-      there,
+      attendees: there,
       reactions,
       people: there.reduce((sum, { adults, kids }) => sum + adults + kids, 0),
       online: placeKind === 'online',

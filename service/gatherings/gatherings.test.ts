@@ -1,6 +1,6 @@
 import type { PatchNuvraInput } from '@/contracts/gathering';
 
-import { longerEvenings } from './schema';
+import { lengthenEvenings } from './schema';
 import { HOUR, NOW, plan, reply, startEvening } from './test-evening';
 
 const MINUTE = 60_000;
@@ -139,7 +139,7 @@ test('evenings that an older service has planned last as long as others, unless 
     store.run(sql, before, code);
     ends.push(async () => (await host.get(code)).event!.endsAt);
   }
-  store.run(longerEvenings);
+  store.run(lengthenEvenings);
   const now = await Promise.all(ends.map((end) => end()));
   expect(now).toEqual([iso(gone!), iso(soon! + 6 * HOUR), ...LAST]);
 });

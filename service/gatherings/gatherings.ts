@@ -79,7 +79,7 @@ export class Gatherings {
       ...input,
       ...this.times(input.startsAt),
       address: null,
-      ...where(input),
+      ...placeFields(input),
       closed: false,
     };
     const face = hostAvatarId ?? avatarId ?? 1;
@@ -96,7 +96,7 @@ export class Gatherings {
       return { code: made, hostToken };
     }
     const code = newCode();
-    this.store.together(() => {
+    this.store.transaction(() => {
       this.store.run(
         'INSERT INTO gathering (code, account, token, plan, request) VALUES (?, ?, ?, ?, ?)',
         code,
@@ -139,9 +139,9 @@ export class Gatherings {
     const { hostName, hostAvatarId, ...changes } = patch;
     const host = guests[0]!;
     const face = { name: hostName ?? host.name, avatarId: hostAvatarId ?? host.avatarId };
-    this.store.together(() => {
+    this.store.transaction(() => {
       const times = changes.startsAt && this.times(changes.startsAt);
-      const next: Plan = { ...plan, ...changes, ...times, ...where(changes) };
+      const next: Plan = { ...plan, ...changes, ...times, ...placeFields(changes) };
       // Put off after it was begun too early, it has yet to begin.
       if (Date.parse(next.startsAt) > Date.parse(plan.startsAt)) delete next.startedAt;
       this.write(code, next);
@@ -195,13 +195,16 @@ export class Gatherings {
 }
 
 /** Address and pin are one place: nothing of the old one outlives a change of either. */
-function where({ address, place }: Pick<PatchNuvraInput, 'address' | 'place'>): Partial<Plan> {
+function placeFields({
+  address,
+  place,
+}: Pick<PatchNuvraInput, 'address' | 'place'>): Partial<Plan> {
   if (place) return { place, address: address || place.address || null };
   if (address !== undefined) return { place: null, address: address || null };
   return place === null ? { place } : {};
 }
 
-function seenOf(plan: Plan, takesPart: boolean): Plan {
+function visiblePlan(plan: Plan, takesPart: boolean): Plan {
   const seen = Object.entries(SEEN_BY).filter(([, who]) => takesPart || who === 'everybody');
   const parts = seen.map(([part]) => [part, plan[part as keyof Plan]]);
   return { address: null, place: null, ...Object.fromEntries(parts) };
@@ -213,7 +216,7 @@ export function gatheringFor(visit: Visit): Gathering {
   const coming = guests.filter((guest) => !guest.isHost && guest.status === 'coming');
   const sum = (part: 'adults' | 'kids') => coming.reduce((total, guest) => total + guest[part], 0);
   return {
-    ...seenOf(plan, takesPart),
+    ...visiblePlan(plan, takesPart),
     code,
     isHost,
     guests: [...guests],

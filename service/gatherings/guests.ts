@@ -26,12 +26,12 @@ export class Guests {
 
   /** The host first, then everybody in the order of their first reply. */
   of(gathering: string): readonly StoredGuest[] {
-    return this.store.reading(`guests ${gathering}`, () => this.read(gathering));
+    return this.store.cached(`guests ${gathering}`, () => this.read(gathering));
   }
 
   /** Another one once anything has changed that phones are told of them. */
   versionOf(gathering: string): string {
-    return this.store.reading(`version ${gathering}`, () => {
+    return this.store.cached(`version ${gathering}`, () => {
       const told = this.of(gathering).map((guest) => guestPublic.parse(guest));
       return versionOf(told);
     });
@@ -76,7 +76,7 @@ export class Guests {
     this.store.run('UPDATE guest SET account = ?, device = NULL WHERE id = ?', account, id);
   }
 
-  see({ id }: Guest, at: number, zone: string | null): void {
+  noteSeen({ id }: Guest, at: number, zone: string | null): void {
     this.store.run('UPDATE guest SET seen = ?, zone = ? WHERE id = ?', at, zone, id);
   }
 

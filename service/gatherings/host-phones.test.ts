@@ -1,5 +1,5 @@
 import { type HubFrame, GatheringsHub } from '@/gatherings/hub/hub';
-import { PageSteps } from '@/gatherings/page/steps';
+import { PageActions } from '@/gatherings/page/steps';
 
 import { HOUR, plan, startEvening } from './test-evening';
 
@@ -24,11 +24,11 @@ async function onTwoPhones() {
       onNavigate: () => {},
       onBusyChange: () => {},
     };
-    hub.inside(frame);
+    hub.setFrame(frame);
     hub.mount(null);
     await hub.open(code);
     const device = { shareText: jest.fn(), copyText: jest.fn(), openLink: jest.fn() };
-    return { client, hub, steps: new PageSteps(hub, device) };
+    return { client, hub, steps: new PageActions(hub, device) };
   };
   const hasBegun = async () => Boolean((await host.get(code)).event!.startedAt);
   return { clock, hasBegun, phones: [await openPage(), await openPage()] as const };

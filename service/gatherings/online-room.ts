@@ -12,7 +12,7 @@ import {
 } from '@/contracts/online-room';
 
 import type { Store } from '../database';
-import { Limit } from '../limits';
+import { RateLimit } from '../limits';
 import { Refusal } from '../refusal';
 
 import type { Visit } from './gatherings';
@@ -22,7 +22,7 @@ const MINUTE = 60_000;
 
 /** Where the guests of an online gathering meet. */
 export class OnlineRoom {
-  private readonly pace: Limit;
+  private readonly pace: RateLimit;
   /** When guests last looked, the longest ago first: phones look too often for the disk. */
   private readonly looks = new Map<string, number>();
 
@@ -31,7 +31,7 @@ export class OnlineRoom {
     private readonly guests: Guests,
     private readonly now: () => number,
   ) {
-    this.pace = new Limit(10, 10_000, now);
+    this.pace = new RateLimit(10, 10_000, now);
   }
 
   /** Looking into the room is what makes a guest present. */
@@ -40,9 +40,9 @@ export class OnlineRoom {
     const { code, plan, guests } = visit;
     const now = this.now();
     const timeZone = zone === me.zone ? me.zone : (cleanTimeZone(zone) ?? me.zone);
-    this.seeNow(me.id, now);
+    this.notePresence(me.id, now);
     if (timeZone !== me.zone || now - (me.seen ?? 0) > MINUTE) {
-      this.guests.see(me, now, timeZone);
+      this.guests.noteSeen(me, now, timeZone);
     }
 
     const events = this.events(code);
@@ -65,8 +65,8 @@ export class OnlineRoom {
 
   say(visit: Visit, { kind, value }: NuvraRoomSay): void {
     const me = this.enter(visit);
-    this.pace.take(me.id);
-    this.store.together(() => {
+    this.pace.countAttempt(me.id);
+    this.store.transaction(() => {
       this.store.run(
         'INSERT INTO room_event (gathering, guest, kind, value, at) VALUES (?, ?, ?, ?, ?)',
         visit.code,
@@ -92,7 +92,7 @@ export class OnlineRoom {
     });
   }
 
-  private seeNow(guest: string, now: number): void {
+  private notePresence(guest: string, now: number): void {
     this.looks.delete(guest);
     this.looks.set(guest, now);
     for (const [other, at] of this.looks) {

@@ -2,7 +2,7 @@
  * The photo comes last in its row: the list is read without it, and then the disk is spared. Numbers
  * of room events are never given twice: phones ask for what was said after the last one they know.
  */
-export const first = `
+export const createTables = `
   CREATE TABLE IF NOT EXISTS gathering (
     code TEXT PRIMARY KEY,
     account INTEGER NOT NULL REFERENCES account ON DELETE CASCADE,
@@ -62,13 +62,13 @@ export const first = `
 `;
 
 /** A plan that is sent again, because its answer was lost, is still one gathering. */
-export const plansSentAgain = `
+export const addPlanRequests = `
   ALTER TABLE gathering ADD COLUMN request TEXT;
   CREATE UNIQUE INDEX gathering_request ON gathering (account, request);
 `;
 
 /** A photo goes with whoever showed it; the thing itself may be somebody else's to bring by now. */
-export const photosOfTheirOwners = `
+export const removeStrayPhotos = `
   UPDATE bring_item SET photo = NULL WHERE added_by IS NULL;
   CREATE INDEX bring_item_added_by ON bring_item (added_by);
   CREATE INDEX room_event_guest ON room_event (guest);
@@ -79,7 +79,7 @@ export const photosOfTheirOwners = `
 `;
 
 /** Evenings took six hours. The data file cannot write the time of those at the end of its years. */
-export const longerEvenings = `
+export const lengthenEvenings = `
   UPDATE gathering SET plan = json_set(
     plan,
     '$.endsAt',
@@ -90,7 +90,7 @@ export const longerEvenings = `
 `;
 
 /** Phones cannot read a list with capitals in the address of a photo. Of two spellings the first stays. */
-export const smallIdsOfThings = `
+export const lowercaseItemIds = `
   DELETE FROM bring_item
     WHERE rowid NOT IN (SELECT min(rowid) FROM bring_item GROUP BY lower(id));
   DELETE FROM bring_claim WHERE item NOT IN (SELECT id FROM bring_item);

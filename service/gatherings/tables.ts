@@ -17,9 +17,9 @@ export type GatheringTables = {
   /** Gives away the chairs that were kept for a guest and, if they get up, those where they sit. */
   release: (code: string, guestId: string, getsUp: boolean) => void;
   /** The evening has begun or was moved, and its tables go along. */
-  waitFor: (code: string, hours: Hours) => void;
+  reschedule: (code: string, hours: Hours) => void;
   /** The gathering is gone, and its tables are like any others. */
-  callOff: (code: string) => void;
+  detach: (code: string) => void;
   /** Opens a table for the host and keeps its chairs for the guests who come. */
   open: (
     code: string,

@@ -3,7 +3,7 @@ import type { Hono } from 'hono';
 import type { Publisher } from './pages';
 
 /** Says which app may open this service's links: without it a tapped invitation opens in the browser. */
-export function vouchForApp(service: Hono, { storePackage, certificates }: Publisher): void {
+export function serveAppLinks(service: Hono, { storePackage, certificates }: Publisher): void {
   service.get('/.well-known/assetlinks.json', (context) =>
     storePackage && certificates?.length
       ? context.json([

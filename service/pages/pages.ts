@@ -76,7 +76,7 @@ function downloadText(locale: Locale, { androidFile, storePackage }: Publisher):
 }
 
 /** The pages to which the app links: they are read in the browser. */
-export function handOutPages(service: Hono, publisher: Publisher): void {
+export function servePages(service: Hono, publisher: Publisher): void {
   const show = async (context: Context, page: Html) =>
     context.html(withPreview(keepMarks(String(await page)), originOf(context)), 200, {
       'content-security-policy': "default-src 'none'; style-src 'unsafe-inline'",

@@ -30,7 +30,7 @@ function filesIn(root: string): MiddlewareHandler {
 }
 
 /** Hands out the app as built for the browser. */
-export function handOutSite(service: Hono, root: string): void {
+export function serveApp(service: Hono, root: string): void {
   const showPage: MiddlewareHandler = async (context, next) => {
     const page = await readFile(join(root, 'index.html'), 'utf8').catch(() => null);
     if (page === null) return next();

@@ -1,19 +1,19 @@
 import { placeSearchInput, placeSearchResult } from '@/contracts/place-search';
 
 import type { Api } from '../http';
-import { Limit } from '../limits';
+import { RateLimit } from '../limits';
 
 import { PlaceSearch, type PlaceSources } from './search';
 
 export function placesApi(api: Api, sources: PlaceSources, now: () => number): void {
-  const perAddress = new Limit(60, 60_000, now);
+  const perAddress = new RateLimit(60, 60_000, now);
   const places = new PlaceSearch(sources, now);
 
   api.on('POST', '/api/places/search', {
     body: placeSearchInput,
     reply: placeSearchResult,
     handle: ({ address, body }) => {
-      perAddress.take(address);
+      perAddress.countAttempt(address);
       return places.search(body);
     },
   });

@@ -37,7 +37,7 @@ export class PlaceSearch {
     const answers = await Promise.allSettled([this.dutch(query), this.world(query, locale)]);
     const [dutch, world] = answers.map((one) => (one.status === 'fulfilled' ? one.value : null));
     if (!dutch && !world) throw failureOf(answers);
-    const results = merged(query, dutch ?? [], world ?? []);
+    const results = interleave(query, dutch ?? [], world ?? []);
     const [provider = 'mixed', ...others] = new Set(results.map(({ source }) => source!));
     return { scope, provider: others.length > 0 ? 'mixed' : provider, results };
   }
@@ -53,7 +53,11 @@ const failureOf = (answers: PromiseSettledResult<unknown>[]): Refusal => {
  * By turns, since either source may have the address that is meant. The register also answers a question
  * about Amman, with streets that sound like it.
  */
-function merged(query: string, dutch: PlaceCandidate[], world: PlaceCandidate[]): PlaceCandidate[] {
+function interleave(
+  query: string,
+  dutch: PlaceCandidate[],
+  world: PlaceCandidate[],
+): PlaceCandidate[] {
   const wanted = wordsOf(query);
   const meant = dutch.filter(({ address }) => {
     const words = wordsOf(address);

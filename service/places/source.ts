@@ -15,7 +15,7 @@ const MOST_KEPT = 2000;
 /** Asks one public source of addresses: slowly, and never twice for the same within a day. */
 export class Source {
   private readonly answers = new Map<string, { at: number; hits: Promise<PlaceCandidate[]> }>();
-  private free = 0;
+  private nextFreeAt = 0;
 
   constructor(
     private readonly read: (answer: unknown) => PlaceCandidate[],
@@ -35,7 +35,7 @@ export class Source {
   }
 
   private async fetch(url: URL): Promise<PlaceCandidate[]> {
-    await this.turn();
+    await this.waitForTurn();
     const signal = AbortSignal.timeout(ANSWER_MS);
     try {
       const headers = { 'user-agent': `Lumora/${release.version}` };
@@ -47,11 +47,11 @@ export class Source {
   }
 
   /** Everybody waits for those before them; who would wait too long is told at once. */
-  private async turn(): Promise<void> {
+  private async waitForTurn(): Promise<void> {
     const now = performance.now();
-    const wait = Math.max(0, this.free - now);
+    const wait = Math.max(0, this.nextFreeAt - now);
     if (wait > MOST_WAITING * PACE_MS) throw new Refusal('rate_limited');
-    this.free = now + wait + PACE_MS;
+    this.nextFreeAt = now + wait + PACE_MS;
     await new Promise((resolve) => setTimeout(resolve, wait));
   }
 }

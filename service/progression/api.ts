@@ -11,8 +11,8 @@ import {
 } from '@/contracts/progression';
 
 import { signedIn } from '../accounts/api';
-import { type Api, done, OK } from '../http';
-import { Limit } from '../limits';
+import { type Api, OK, okReply } from '../http';
+import { RateLimit } from '../limits';
 
 import type { CheckIns } from './check-ins';
 import type { Progression } from './progression';
@@ -25,7 +25,7 @@ type Options = { progression: Progression; checkIns: CheckIns; now: () => number
 
 export function progressionApi(api: Api, { progression, checkIns, now }: Options): void {
   // A phone that was without a line for a week sends 80 games at once. Each is kept for good.
-  const localGames = new Limit(160, HOUR, now);
+  const localGames = new RateLimit(160, HOUR, now);
 
   api.on('GET', PATH, {
     reply: progressionProfile,
@@ -33,7 +33,7 @@ export function progressionApi(api: Api, { progression, checkIns, now }: Options
   });
   api.on('PATCH', PATH, {
     body: progressionPreference,
-    reply: done,
+    reply: okReply,
     handle: (ask) => {
       progression.hide(signedIn(ask).id, ask.body.weeklyBoardOptOut);
       return OK;
@@ -48,7 +48,7 @@ export function progressionApi(api: Api, { progression, checkIns, now }: Options
     reply: progressionLocalGameResult,
     handle: (ask) => {
       const { id } = signedIn(ask);
-      localGames.take(id, ask.body.gameId);
+      localGames.countAttempt(id, ask.body.gameId);
       return { recorded: true, ...progression.creditLocalGame(id, ask.body) };
     },
   });

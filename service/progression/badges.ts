@@ -19,7 +19,7 @@ export type Memory = {
 };
 
 /** Everything that badges are given for. */
-export type Life = {
+export type PlayerStats = {
   evenings: Memory[];
   games: { game: string; played: number; won: number }[];
   /** The most card games with one and the same partner. */
@@ -31,7 +31,7 @@ export type Life = {
   longestStrictStreak: number;
 };
 
-type Count = (life: Life) => number;
+type Count = (life: PlayerStats) => number;
 type Rule = [
   family: ProgressionBadge['family'],
   tier: ProgressionBadge['tier'],
@@ -120,7 +120,7 @@ const RULES: Record<BadgeId, Rule> = {
   'grill-master': ['season', 'silver', 'tpl-bbq', 3, summerBarbecues],
 };
 
-export function badgesOf(life: Life): ProgressionBadge[] {
+export function badgesOf(life: PlayerStats): ProgressionBadge[] {
   return BADGE_IDS.map((id) => {
     const [family, tier, icon, target, count] = RULES[id];
     const told = typeof count === 'string';

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { Store } from '../database';
 
-import type { Life, Memory } from './badges';
+import type { Memory, PlayerStats } from './badges';
 import type { MonthOfFriends } from './months';
 
 /** What a player did: a game, or an evening that they were at. */
@@ -94,7 +94,7 @@ export class Ledger {
       .map(({ evening }) => JSON.parse(evening) as Memory);
   }
 
-  games(account: number): Life['games'] {
+  games(account: number): PlayerStats['games'] {
     return this.store.all(
       `SELECT game, COUNT(*) AS played, SUM(won) AS won FROM deed
        WHERE account = ? AND kind = 'game' GROUP BY game`,
@@ -158,12 +158,12 @@ export class Ledger {
   }
 
   hide(account: number, hidden: boolean): void {
-    this.know(account);
+    this.addPlayer(account);
     this.store.run('UPDATE player SET hidden = ? WHERE account = ?', hidden ? 1 : 0, account);
   }
 
   /** Others see a player under an id that says nothing else. */
-  know(account: number): void {
+  addPlayer(account: number): void {
     this.store.run(
       'INSERT INTO player (account, id) VALUES (?, ?) ON CONFLICT DO NOTHING',
       account,

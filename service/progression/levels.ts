@@ -1,12 +1,12 @@
-const needed = (level: number) => 75 + 25 * level;
+const xpForLevel = (level: number) => 75 + 25 * level;
 
 /** Every level takes a little more than the one before. */
 export function levelOf(totalXp: number) {
   let level = 1;
   let levelXp = totalXp;
-  while (levelXp >= needed(level)) {
-    levelXp -= needed(level);
+  while (levelXp >= xpForLevel(level)) {
+    levelXp -= xpForLevel(level);
     level += 1;
   }
-  return { level, levelXp, nextLevelXp: needed(level) };
+  return { level, levelXp, nextLevelXp: xpForLevel(level) };
 }

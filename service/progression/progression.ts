@@ -35,7 +35,7 @@ const OLDEST_REPORT_MS = 8 * DAY;
 const BOARD_SIZE = 100;
 
 /** So many evenings are entered at once: the morning after a feast, all others would wait. */
-const AT_ONCE = 5;
+const BATCH_SIZE = 5;
 
 /** A game that has ended at an online table, as one of its players played it. */
 export type TableGame = {
@@ -102,7 +102,7 @@ export class Progression {
 
   async board(account: number): Promise<ProgressionBoard> {
     await this.rememberEvenings();
-    this.ledger.know(account);
+    this.ledger.addPlayer(account);
     const week = weekOf(this.now());
     const standings = this.ledger.standings(account, week);
     const place = standings.findIndex((standing) => standing.account === account);
@@ -158,7 +158,7 @@ export class Progression {
 
   /** Enters every evening that has ended since the last time. */
   async rememberEvenings(): Promise<void> {
-    while (this.rememberSome()) await othersTurn();
+    while (this.rememberSome()) await letOthersRun();
   }
 
   /** Of these gatherings, what is about to go may be the last to know who was there. */
@@ -168,19 +168,19 @@ export class Progression {
       // Read only now: whoever was there may have gone since the last one.
       const evening = this.evenings.running(code, this.now());
       if (!evening) continue;
-      this.store.together(() => this.remember(evening));
-      await othersTurn();
+      this.store.transaction(() => this.remember(evening));
+      await letOthersRun();
     }
   }
 
   /** Tells whether there may be more. */
   private rememberSome(): boolean {
     const now = this.now();
-    const ended = this.evenings.ended(this.lastEntered(), now, AT_ONCE);
+    const ended = this.evenings.ended(this.lastEntered(), now, BATCH_SIZE);
     const last = ended.at(-1);
     if (!last) return false;
-    const isAll = ended.length < AT_ONCE;
-    this.store.together(() => {
+    const isAll = ended.length < BATCH_SIZE;
+    this.store.transaction(() => {
       for (const evening of ended) this.remember(evening);
       // Others may have ended at the same time. To enter an evening again changes nothing.
       const until = isAll ? now : Date.parse(last.endsAt) - 1;
@@ -199,17 +199,17 @@ export class Progression {
     return { endsAt: new Date((kept?.until ?? 0) + 1).toISOString(), code: '' };
   }
 
-  private remember({ code, there, startsAt, endsAt, ...evening }: Evening): void {
+  private remember({ code, attendees, startsAt, endsAt, ...evening }: Evening): void {
     // A host who sat alone has not had a gathering.
-    if (there.length < 2) return;
+    if (attendees.length < 2) return;
     const began = Date.parse(startsAt);
     const at = Math.min(Date.parse(endsAt), this.now());
-    const firstToCome = there.find(({ isHost }) => !isHost);
-    const newcomers = there.filter(
+    const firstToCome = attendees.find(({ isHost }) => !isHost);
+    const newcomers = attendees.filter(
       ({ account, isHost }) =>
         account !== null && !isHost && this.ledger.evenings(account).length === 0,
     ).length;
-    for (const guest of there) {
+    for (const guest of attendees) {
       if (guest.account === null) continue;
       const { account, isHost: hosted } = guest;
       const memory = {
@@ -238,13 +238,13 @@ export class Progression {
     const day = Math.floor(deed.at / DAY) * DAY;
     const left = DAILY_LIMIT[deed.kind] - this.ledger.earned(account, deed.kind, day, day + DAY);
     const award = { amount: Math.min(wanted, left), capped: left < wanted };
-    this.ledger.know(account);
+    this.ledger.addPlayer(account);
     this.ledger.add(account, deed, award);
     return award;
   }
 }
 
-const othersTurn = () => new Promise((resolve) => setImmediate(resolve));
+const letOthersRun = () => new Promise((resolve) => setImmediate(resolve));
 
 /** An evening counts at its end: by then, all have counted that began until this moment. */
 const knownUntil = (at: number) => at - EVENING_MS;

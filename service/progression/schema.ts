@@ -1,5 +1,5 @@
 /** Evenings stay when their gathering is gone: its guests have been there all the same. */
-export const first = `
+export const createTables = `
   CREATE TABLE IF NOT EXISTS player (
     account INTEGER PRIMARY KEY REFERENCES account ON DELETE CASCADE,
     id TEXT NOT NULL,
@@ -35,7 +35,7 @@ export const first = `
 `;
 
 /** Nobody can check in at a table that is gone, nor earn anything there. */
-export const checkInsOfTables = `
+export const removeStaleCheckIns = `
   DELETE FROM check_in WHERE room NOT IN (SELECT code FROM online_table);
   CREATE INDEX check_in_account ON check_in (account);
   CREATE TRIGGER table_closes AFTER DELETE ON online_table BEGIN

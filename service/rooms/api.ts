@@ -4,11 +4,11 @@ import { z } from 'zod';
 import { createRoomInput } from '@/contracts/table/create';
 import { roomCode } from '@/contracts/table/identity';
 
-import { type Api, done, OK, refuse } from '../http';
-import { later } from '../later';
+import { type Api, OK, okReply, refuse } from '../http';
+import { runLater } from '../later';
 import { Refusal } from '../refusal';
 import { proofOf, sameSecret } from '../secrets';
-import type { Parcel, Tables } from '../tables/tables';
+import type { Tables, TableTransfer } from '../tables/tables';
 import { Tickets } from '../tickets';
 
 const INNER = '/api/inner';
@@ -21,24 +21,25 @@ const GRANT_MS = 60_000;
 const TOLD_MS = 6 * 60 * 60_000;
 
 /** A seat that the rooms service may let in. */
-export type Pass = { code: string; account: number | null };
+export type AdmittedSeat = { code: string; account: number | null };
 
 /** What a rooms service has made of a table since the revision that it last had from here. */
-export type Offer = { since: number } & Pick<Parcel, 'seen'> & Partial<Pick<Parcel, 'table'>>;
+export type TableUpdate = { since: number } & Pick<TableTransfer, 'seen'> &
+  Partial<Pick<TableTransfer, 'table'>>;
 
 /** The table itself comes back where it has gone on here meanwhile: then the offer counts nothing. */
-export type Settlement = Omit<Parcel, 'table'> & Partial<Pick<Parcel, 'table'>>;
+export type UpdateReply = Omit<TableTransfer, 'table'> & Partial<Pick<TableTransfer, 'table'>>;
 
 const newcomer = createRoomInput.extend({ code: roomCode.optional() });
 
-const offer = z.custom<Offer>((value) => {
-  const { since, seen } = (value ?? {}) as Partial<Offer>;
+const offer = z.custom<TableUpdate>((value) => {
+  const { since, seen } = (value ?? {}) as Partial<TableUpdate>;
   return typeof since === 'number' && typeof seen === 'object';
 });
 
 /** Lends tables to the rooms services that know the secret. */
 export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): void {
-  const grants = new Tickets<Pass>(GRANT_MS);
+  const grants = new Tickets<AdmittedSeat>(GRANT_MS);
   let explained = false;
   /** Nothing is lost where the settings of two services differ, so nobody may hear that it is. */
   const unavailable = () => {
@@ -64,10 +65,10 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
     if (!secret || !sameSecret(offered, proofOf(secret))) return refuse(context, unavailable());
     await next();
   });
-  api.on('GET', INNER, { reply: done, handle: () => OK });
+  api.on('GET', INNER, { reply: okReply, handle: () => OK });
   api.on('POST', `${INNER}/admissions`, {
     body: z.object({ grant: z.string() }),
-    reply: z.custom<{ pass: Pass | null }>(),
+    reply: z.custom<{ pass: AdmittedSeat | null }>(),
     handle: ({ body }) => ({ pass: grants.redeem(body.grant) }),
   });
   /** Seats somebody whom the rooms service has let in by itself, at a new table or an old one. */
@@ -79,13 +80,13 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
   });
   api.on('POST', `${INNER}/tables/:code`, {
     body: offer,
-    reply: z.custom<Settlement>(),
+    reply: z.custom<UpdateReply>(),
     handle: ({ body: { since, ...made }, param }) => {
       const code = param('code');
       const agreed = tables.revisionOf(code) === since;
       tables.takeOver(code, agreed ? made : { seen: made.seen });
       tables.lend(code, LOAN_MS);
-      const { table, ...rest } = tables.parcelOf(code);
+      const { table, ...rest } = tables.transferOf(code);
       return agreed ? rest : { ...rest, table };
     },
   });
@@ -94,13 +95,13 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
     reply: z.custom<typeof OK>(),
     handle: async ({ param }) => {
       const code = param('code');
-      if (tables.isLent(code)) await changed(tables, code);
+      if (tables.isLent(code)) await waitForChange(tables, code);
       return OK;
     },
   });
 }
 
-const changed = (tables: Tables, code: string) =>
+const waitForChange = (tables: Tables, code: string) =>
   new Promise<void>((resolve) => {
     const end = () => {
       stopWatching();
@@ -108,5 +109,5 @@ const changed = (tables: Tables, code: string) =>
       resolve();
     };
     const stopWatching = tables.watch(code, () => void (tables.isLent(code) || end()));
-    const cancel = later(end, NEWS_MS);
+    const cancel = runLater(end, NEWS_MS);
   });

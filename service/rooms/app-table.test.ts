@@ -3,8 +3,8 @@ import type { DurableRoomConfig } from '@/rooms/durable/config';
 import type { OnlineTable } from '@/rooms/online-table/online-table';
 
 import { codeOf, phoneAt, waysOf } from '../tables/test-phone';
-import { tapOf } from '../tables/test-player';
-import { until } from '../test-service';
+import { nextTap } from '../tables/test-player';
+import { waitUntil } from '../test-service';
 
 import { KEY, startBoth } from './test-rooms';
 
@@ -37,11 +37,11 @@ const roomOf = (table: OnlineTable) => table.snapshot().room;
 
 async function play(tables: OnlineTable[], moves: number) {
   for (let move = 0; move < moves && roomOf(tables[0]!)!.phase !== 'finished'; move += 1) {
-    const next = tables.find((table) => tapOf(roomOf(table)!, Math.random))!;
-    const { type, ...tap } = tapOf(roomOf(next)!, Math.random)!;
+    const next = tables.find((table) => nextTap(roomOf(table)!, Math.random))!;
+    const { type, ...tap } = nextTap(roomOf(next)!, Math.random)!;
     expect(await next.act(type, tap)).toBe(true);
     const { revision } = roomOf(next)!;
-    await until(() => tables.every((table) => roomOf(table)!.revision >= revision));
+    await waitUntil(() => tables.every((table) => roomOf(table)!.revision >= revision));
   }
 }
 
@@ -55,19 +55,19 @@ describe.each([
     const omar = await phone('Omar', access).open('who');
     const tables = [lina, omar];
     expect(await lina.create()).toBe(true);
-    omar.fill({ code: codeOf(lina) });
+    omar.editForm({ code: codeOf(lina) });
     expect(await omar.join()).toBe(true);
-    await until(() => roomOf(lina)!.players.length === 2);
+    await waitUntil(() => roomOf(lina)!.players.length === 2);
     expect(await lina.act('start')).toBe(true);
-    await until(() => roomOf(omar)!.phase !== 'lobby');
+    await waitUntil(() => roomOf(omar)!.phase !== 'lobby');
     await play(tables, 3);
 
     const { revision } = roomOf(lina)!;
     both.kill();
-    await until(() => tables.every((table) => !roomOf(table)));
+    await waitUntil(() => tables.every((table) => !roomOf(table)));
     expect(lina.snapshot().notice).toBe('offline');
     await both.restart();
-    await until(() => tables.every((table) => roomOf(table) !== null));
+    await waitUntil(() => tables.every((table) => roomOf(table) !== null));
     expect([lina.snapshot().notice, roomOf(lina)!.revision]).toEqual([null, revision]);
     await play(tables, Infinity);
     expect(roomOf(omar)!.phase).toBe('finished');
@@ -80,10 +80,10 @@ describe.each([
     expect(await salma.create()).toBe(true);
     const visited = codeOf(salma)!;
     for (const guest of [omar, await lina.open('who')]) {
-      guest.fill({ code: visited });
+      guest.editForm({ code: visited });
       expect(await guest.join()).toBe(true);
     }
-    await until(() => roomOf(salma)!.players.length === 3);
+    await waitUntil(() => roomOf(salma)!.players.length === 3);
     expect(await salma.act('start')).toBe(true);
 
     const own = await lina.open('who');
@@ -93,7 +93,7 @@ describe.each([
     // After a look at another app as well.
     own.setVisible(false);
     own.setVisible(true);
-    await until(() => own.snapshot().standing === 'known');
+    await waitUntil(() => own.snapshot().seatStatus === 'known');
     expect(waysOf(own)).toEqual({ form: true, back: true });
 
     expect(await own.create()).toBe(true);
@@ -110,7 +110,7 @@ describe.each([
     later.setVisible(false);
     expect(waysOf(later)).toEqual({ form: false, back: true });
     later.setVisible(true);
-    await until(() => codeOf(later) === visited);
+    await waitUntil(() => codeOf(later) === visited);
   });
 
   test('after a game the next one can be opened', async () => {
@@ -118,11 +118,11 @@ describe.each([
     const tables = [await phones[0]!.open('xo'), await phones[1]!.open('xo')];
     const [lina, omar] = tables as [OnlineTable, OnlineTable];
     await lina.create();
-    omar.fill({ code: codeOf(lina) });
+    omar.editForm({ code: codeOf(lina) });
     await omar.join();
-    await until(() => roomOf(lina)!.players.length === 2);
+    await waitUntil(() => roomOf(lina)!.players.length === 2);
     await lina.act('start');
-    await until(() => roomOf(omar)!.phase !== 'lobby');
+    await waitUntil(() => roomOf(omar)!.phase !== 'lobby');
     await play(tables, Infinity);
     for (const one of phones) {
       const next = await one.open('xo');
@@ -141,7 +141,7 @@ test('a phone whose seat has moved to a tablet is not said to be off the line', 
   const initialCode = codeOf(left);
   const taken = await phone('Lina', { grants: true }, sameAccount).open('xo', { initialCode });
   expect(await taken.recover()).toBe(true);
-  await until(() => left.snapshot().problem && left.snapshot().standing === 'known');
+  await waitUntil(() => left.snapshot().problem && left.snapshot().seatStatus === 'known');
   expect(left.snapshot()).toMatchObject({ notice: null, session: { code: initialCode } });
 });
 
@@ -157,10 +157,10 @@ test('where a seat could not be tied to the account, the table goes on, and it i
   };
   const salma = await phone('Salma', { grants: true }, account, transport).open('xo');
   await salma.create();
-  await until(() => salma.snapshot().autoClaimFailed);
+  await waitUntil(() => salma.snapshot().autoClaimFailed);
   const omar = await phone('Omar', { grants: true }).open('xo');
-  omar.fill({ code: codeOf(salma) });
+  omar.editForm({ code: codeOf(salma) });
   await omar.join();
-  await until(() => roomOf(salma)!.players.length === 2);
-  await until(() => salma.snapshot().session?.accountBound);
+  await waitUntil(() => roomOf(salma)!.players.length === 2);
+  await waitUntil(() => salma.snapshot().session?.accountBound);
 });

@@ -7,8 +7,8 @@ import { OperationChain } from '@/platform/operation-chain';
 import type { Records } from '../database';
 import { Refusal } from '../refusal';
 import { games } from '../tables/games';
-import { begins } from '../tables/lobby';
-import { type Parcel, Tables } from '../tables/tables';
+import { isStart } from '../tables/lobby';
+import { Tables, type TableTransfer } from '../tables/tables';
 
 import type { WebService } from './web-service';
 
@@ -26,9 +26,9 @@ export class BorrowedTable {
   readonly tables = new Tables(nowhere, games, { now: Date.now });
   private readonly chain = new OperationChain();
   /** The revision that the web service has. */
-  private settled = 0;
-  private rewards: Parcel['rewards'] = {};
-  private readonly use = new AbortController();
+  private syncedRevision = 0;
+  private rewards: TableTransfer['rewards'] = {};
+  private readonly closing = new AbortController();
 
   constructor(
     readonly code: string,
@@ -36,27 +36,27 @@ export class BorrowedTable {
   ) {}
 
   async open(game: RoomGame): Promise<void> {
-    await this.settle();
+    await this.syncChanges();
     if (this.tables.gameAt(this.code) !== game) throw new Refusal('invalid');
   }
 
   close(): void {
-    this.use.abort();
-    this.tables.letGo(this.code);
+    this.closing.abort();
+    this.tables.forget(this.code);
   }
 
   async act(token: string, action: RoomAction, account: number | null): Promise<RoomView> {
     // Only the web service knows whether the host plays at another table by now.
-    if (begins(action)) await this.chain.run(() => this.settle());
-    return this.answer(() => this.tables.act(this.code, token, action, account));
+    if (isStart(action)) await this.chain.run(() => this.syncChanges());
+    return this.runSynced(() => this.tables.act(this.code, token, action, account));
   }
 
   /** Does something at the table, again where the web service has changed it meanwhile. */
-  answer(work: () => RoomView): Promise<RoomView> {
+  runSynced(work: () => RoomView): Promise<RoomView> {
     return this.chain.run(async () => {
       for (;;) {
         const view = work();
-        if (view.revision <= this.settled || (await this.settle())) {
+        if (view.revision <= this.syncedRevision || (await this.syncChanges())) {
           return { ...view, ...this.rewards[view.selfId] };
         }
       }
@@ -66,11 +66,11 @@ export class BorrowedTable {
   /** Calls `refresh` whenever something may be new, until the table has come to its end. */
   async follow(refresh: () => void): Promise<void> {
     this.tables.watch(this.code, refresh);
-    const { signal } = this.use;
+    const { signal } = this.closing;
     while (!signal.aborted) {
       try {
-        await this.service.news(this.code, signal);
-        await this.chain.run(() => signal.aborted || this.settle());
+        await this.service.waitForChange(this.code, signal);
+        await this.chain.run(() => signal.aborted || this.syncChanges());
         refresh();
       } catch (error) {
         if (failedWith(error, 'not_found', 'expired')) return;
@@ -80,15 +80,15 @@ export class BorrowedTable {
   }
 
   /** Tells whether what was done here counts; else the table is as the web service has it. */
-  private async settle(): Promise<boolean> {
-    const known = this.settled > 0 ? this.tables.parcelOf(this.code) : null;
-    const isNew = known && known.table.revision !== this.settled;
-    const { rewards, ...news } = await this.service.settle(this.code, {
-      since: this.settled,
+  private async syncChanges(): Promise<boolean> {
+    const known = this.syncedRevision > 0 ? this.tables.transferOf(this.code) : null;
+    const isNew = known && known.table.revision !== this.syncedRevision;
+    const { rewards, ...news } = await this.service.sendUpdate(this.code, {
+      since: this.syncedRevision,
       seen: known?.seen ?? {},
       ...(isNew && { table: known.table }),
     });
-    this.settled = (news.table ?? known!.table).revision;
+    this.syncedRevision = (news.table ?? known!.table).revision;
     this.rewards = rewards;
     this.tables.takeOver(this.code, news);
     return !news.table;

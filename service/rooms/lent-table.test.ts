@@ -26,7 +26,7 @@ async function playBoth() {
   await lina.act(code, 'bot-fill');
   const borrowed = new BorrowedTable(code, new WebService(service.origin, SECRET));
   await borrowed.open('tarneeb');
-  const look = () => borrowed.answer(() => borrowed.tables.read(code, lina.token, null));
+  const look = () => borrowed.runSynced(() => borrowed.tables.read(code, lina.token, null));
   /** A time in which Lina's phone lies there alight, and this happens. */
   const pass = async (milliseconds: number, also = async (): Promise<unknown> => null) => {
     for (const end = ahead + milliseconds; ahead < end; ahead += 10_000) {
@@ -81,7 +81,7 @@ describe('the others at a table that is played elsewhere', () => {
 
     const borrowed = new BorrowedTable(code, new WebService('https://example.com', SECRET));
     const look = ({ token }: Seat) =>
-      borrowed.answer(() => borrowed.tables.read(code, token, null));
+      borrowed.runSynced(() => borrowed.tables.read(code, token, null));
     const hostAfter = async (milliseconds: number, plays: boolean) => {
       for (const end = clock.now + milliseconds; clock.now < end; clock.now += 10_000) {
         if (plays) for (const one of [lina, other]) await one.look(second);

@@ -1,16 +1,24 @@
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { env, FAREWELL_MS, giveUp, listFrom, onceTold, portFrom, REQUEST_MS } from '../process';
+import {
+  env,
+  exitWithError,
+  listFrom,
+  onStopSignal,
+  portFrom,
+  REQUEST_MS,
+  STOP_GRACE_MS,
+} from '../process';
 import { Proxies } from '../proxies';
 
-import { reachRedis } from './redis';
+import { connectRedis } from './redis';
 import { createRooms } from './rooms';
 import { WebService } from './web-service';
 
 const hostname = env.HOST ?? 'localhost';
 
-const fail = (error: unknown) => giveUp('Lumora’s rooms', error);
+const fail = (error: unknown) => exitWithError('Lumora’s rooms', error);
 
 async function start(): Promise<void> {
   const port = portFrom(env.PORT, 8788);
@@ -18,12 +26,12 @@ async function start(): Promise<void> {
   const secret = env.ROOMS_SECRET?.trim();
   if (!secret) throw new Error('ROOMS_SECRET is missing, as the web service has it.');
   const service = new WebService(env.LUMORA_ORIGIN ?? 'http://localhost:8787', secret);
-  await service.greet();
+  await service.waitUntilReady();
 
   const rooms = createRooms({
     service,
     key: env.ROOMS_KEY,
-    redis: env.REDIS ? await reachRedis(env.REDIS) : undefined,
+    redis: env.REDIS ? await connectRedis(env.REDIS) : undefined,
     address: env.ROOMS_ADDRESS,
   });
   const server = rooms.transport.server as Server;
@@ -37,10 +45,10 @@ async function start(): Promise<void> {
     const forwarded = String(headers['x-forwarded-for'] ?? '');
     headers['x-real-ip'] = proxies.sender(socket.remoteAddress, forwarded);
   });
-  onceTold(() => {
+  onStopSignal(() => {
     void rooms.gracefullyShutdown();
     // It would wait for a Redis that is away.
-    setTimeout(() => process.exit(), FAREWELL_MS);
+    setTimeout(() => process.exit(), STOP_GRACE_MS);
   });
   console.log(`Lumora’s rooms are at http://${hostname}:${(server.address() as AddressInfo).port}`);
 }

@@ -7,7 +7,7 @@ import { messageOf } from '../process';
 const PATIENCE_MS = 5000;
 
 /** Where several rooms services find each other; fails when nobody there speaks as Redis does. */
-export async function reachRedis(address: string): Promise<Redis> {
+export async function connectRedis(address: string): Promise<Redis> {
   // The engine ends with the first question that fails, so each waits until Redis is back.
   const redis = new Redis(address, { maxRetriesPerRequest: null });
   const reason = await new Promise<string | null>((resolve) => {
@@ -20,7 +20,7 @@ export async function reachRedis(address: string): Promise<Redis> {
 }
 
 /** What the engine needs to share its rooms there. An outage is told once, and it ends by itself. */
-export function sharing(redis: Redis) {
+export function redisOptions(redis: Redis) {
   let away = false;
   redis.on('ready', () => (away = false));
   redis.on('error', (error) => {

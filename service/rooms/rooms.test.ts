@@ -11,9 +11,9 @@ import { requestRoomAdmission } from '@/rooms/durable/admission';
 import { connectDurableRoom } from '@/rooms/durable/connect';
 
 import { proofOf } from '../secrets';
-import { tapOf } from '../tables/test-player';
+import { nextTap } from '../tables/test-player';
 import { PLAY, type Seat, seatAt } from '../tables/test-table';
-import { startService, until } from '../test-service';
+import { startService, waitUntil } from '../test-service';
 
 import { KEY, launchRooms, SECRET, startBoth } from './test-rooms';
 
@@ -84,17 +84,17 @@ async function sitDown(game: RoomGame, names: string[]) {
 }
 
 const everybodySees = (players: Player[], { revision }: RoomView) =>
-  until(() => players.every((player) => player.view().revision >= revision));
+  waitUntil(() => players.every((player) => player.view().revision >= revision));
 
 /** Plays on, whoever is on turn, for so many moves or to the end. */
 async function play(players: Player[], moves = Infinity) {
   for (let move = 0; move < moves && players[0]!.view().phase !== 'finished'; move += 1) {
-    const onTurn = () => players.find((player) => tapOf(player.view(), Math.random));
+    const onTurn = () => players.find((player) => nextTap(player.view(), Math.random));
     // The last cards of a hand lie for a while.
-    await until(() => onTurn() !== undefined || players[0]!.view().phase === 'finished');
+    await waitUntil(() => onTurn() !== undefined || players[0]!.view().phase === 'finished');
     const next = onTurn();
     if (!next) return;
-    const { type, ...tap } = tapOf(next.view(), Math.random)!;
+    const { type, ...tap } = nextTap(next.view(), Math.random)!;
     await everybodySees(players, await next.act(type, tap));
   }
 }
@@ -105,7 +105,7 @@ test.each([
 ] as const)('a whole game of %s, each on their own phone', async (game, names) => {
   const { code, seats, players } = await sitDown(game, [...names]);
   await play(players);
-  await until(() => players.every((player) => player.view().phase === 'finished'));
+  await waitUntil(() => players.every((player) => player.view().phase === 'finished'));
   const { phase, revision } = await seats[0]!.look(code);
   expect({ phase, revision }).toEqual({
     phase: 'finished',
@@ -120,11 +120,11 @@ test('what happens at the web service counts at the table at once', async () => 
   const { code } = await lina.open('xo');
   const host = await connect(lina, code, 'xo');
   await omar.join(code);
-  await until(() => host.view().players.length === 2);
+  await waitUntil(() => host.view().players.length === 2);
 
   const claim = { action: 'claim', token: omar.token };
   await omar.send('POST', `${PLAY}/${code}/account`, claim);
-  await until(() => host.view().playerLevels !== undefined);
+  await waitUntil(() => host.view().playerLevels !== undefined);
   const checkIn = { roomCode: code, token: omar.token, deviceId: randomUUID() };
   await omar.send('POST', '/api/account/progression/check-in', checkIn);
   const guest = await connect(omar, code, 'xo', { account });
@@ -137,7 +137,7 @@ test('what happens at the web service counts at the table at once', async () => 
   const requestId = randomUUID();
   const recovery = { action: 'recover', requestId, token: randomUUID() + randomUUID() };
   await omar.send('POST', `${PLAY}/${code}/account`, recovery);
-  await until(() => guest.lost.mock.calls.length > 0);
+  await waitUntil(() => guest.lost.mock.calls.length > 0);
   expect(host.lost).not.toHaveBeenCalled();
 });
 
@@ -149,11 +149,11 @@ test('a phone with an older build plays along', async () => {
   await host.act('start');
   let view = await omar.look(code);
   while (view.phase !== 'finished') {
-    const own = tapOf(view, Math.random);
+    const own = nextTap(view, Math.random);
     const { revision } = own
       ? await omar.act(code, own.type, own)
-      : await host.act('move', tapOf(host.view(), Math.random)!);
-    await until(() => host.view().revision >= revision);
+      : await host.act('move', nextTap(host.view(), Math.random)!);
+    await waitUntil(() => host.view().revision >= revision);
     view = await omar.look(code);
   }
   expect(host.view().phase).toBe('finished');
@@ -165,13 +165,13 @@ test('nothing that was answered is lost with the process that played it', async 
   const { code, seats, players } = await sitDown('ludo', names);
   await play(players, 20);
   const { revision } = players[0]!.view();
-  const index = players.findIndex((player) => tapOf(player.view(), Math.random));
-  const { type, ...tap } = tapOf(players[index]!.view(), Math.random)!;
+  const index = players.findIndex((player) => nextTap(player.view(), Math.random));
+  const { type, ...tap } = nextTap(players[index]!.view(), Math.random)!;
   const action = { ...tap, requestId: randomUUID(), revision, round: players[0]!.view().round };
   const answer = players[index]!.act(type, action).catch(() => null);
   both.kill();
   await answer;
-  await until(() => players.every((player) => player.lost.mock.calls.length === 1));
+  await waitUntil(() => players.every((player) => player.lost.mock.calls.length === 1));
 
   await both.restart();
   const back = await Promise.all(seats.map((seat) => connect(seat, code, 'ludo')));
@@ -293,9 +293,9 @@ test('a rooms service waits for its web service, and says why it cannot start', 
   const rooms = launchRooms({ LUMORA_ORIGIN: `http://localhost:${free}` });
   let said = '';
   rooms.stdout!.on('data', (text) => (said += text));
-  await until(() => said.includes('wait for'));
+  await waitUntil(() => said.includes('wait for'));
   await listen(free);
-  await until(() => said.includes('are at'));
+  await waitUntil(() => said.includes('are at'));
   rooms.kill();
   web.close();
 });

@@ -4,7 +4,7 @@ import type { Redis } from 'ioredis';
 
 import { ROOM_GAMES } from '@/contracts/table/games';
 
-import { sharing } from './redis';
+import { redisOptions } from './redis';
 import { tableRoom } from './table-room';
 import type { WebService } from './web-service';
 
@@ -24,7 +24,7 @@ type Options = {
 export function createRooms({ service, key = '', redis, address }: Options): Server {
   const rooms = new Server({
     transport: new WebSocketTransport({ maxPayload: LONGEST_MESSAGE }),
-    ...(redis && sharing(redis)),
+    ...(redis && redisOptions(redis)),
     publicAddress: address,
     greet: false,
     gracefullyShutdown: false,

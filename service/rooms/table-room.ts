@@ -7,7 +7,7 @@ import type { RoomGame } from '@/contracts/table/games';
 import { roomToken } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 
-import { Limit, PHONES_OF_A_HOME } from '../limits';
+import { PHONES_OF_A_HOME, RateLimit } from '../limits';
 import { logFault } from '../log';
 import { Refusal } from '../refusal';
 import { sameSecret } from '../secrets';
@@ -31,12 +31,12 @@ const codeOf = (error: unknown): RefusalCode => {
   return 'unavailable';
 };
 
-const refused = (error: unknown) => new ServerError(401, codeOf(error));
+const toServerError = (error: unknown) => new ServerError(401, codeOf(error));
 
 type Entry = { game: RoomGame; service: WebService; key: string };
 
 /** As many as the web service itself would open for an address. */
-const newTables = new Limit(10 * PHONES_OF_A_HOME, 60 * 60_000);
+const newTables = new RateLimit(10 * PHONES_OF_A_HOME, 60 * 60_000);
 
 /** Who comes in: by a grant of the web service, else by the key, which seats them there. */
 async function admit(
@@ -49,7 +49,7 @@ async function admit(
   if (pass && pass.code === data.code) return { token: data.token, account: pass.account };
 
   if (data || !key || !sameSecret(offered, key)) throw new Refusal('unauthorized');
-  if (!options.code) newTables.take(ip, options.requestId);
+  if (!options.code) newTables.countAttempt(ip, options.requestId);
   // The engine then looks for the room of this code.
   options.code = await service.sitDown({ ...options, game });
   return { token: roomToken.parse(options.token), account: null };
@@ -75,7 +75,7 @@ export function tableRoom(entry: Entry) {
         seats.set(options, seat);
         return seat;
       } catch (error) {
-        throw refused(error);
+        throw toServerError(error);
       }
     }
 
@@ -84,7 +84,7 @@ export function tableRoom(entry: Entry) {
       this.patchRate = null;
       this.table = new BorrowedTable(code, entry.service);
       await this.table.open(entry.game).catch((error: unknown) => {
-        throw refused(error);
+        throw toServerError(error);
       });
       this.onMessage('view', (phone: Phone, message: unknown) => this.look(phone, message));
       this.onMessage('act', (phone: Phone, message: unknown) => this.act(phone, message));
@@ -102,7 +102,7 @@ export function tableRoom(entry: Entry) {
     private read({ userData }: Phone): Promise<RoomView> {
       const { token, account } = userData!;
       const { code, tables } = this.table;
-      return this.table.answer(() => tables.read(code, token, account));
+      return this.table.runSynced(() => tables.read(code, token, account));
     }
 
     private async look(phone: Phone, message: unknown): Promise<void> {

@@ -4,7 +4,7 @@ import type { RefusalCode } from '@/contracts/refusals';
 import { Refusal } from '../refusal';
 import { proofOf } from '../secrets';
 
-import type { Offer, Pass, Settlement } from './api';
+import type { AdmittedSeat, TableUpdate, UpdateReply } from './api';
 
 const PATIENCE_MS = 15_000;
 const PAUSE_MS = 1000;
@@ -26,7 +26,7 @@ export class WebService {
   }
 
   /** Waits until it answers, and fails where it lends no tables to this rooms service. */
-  async greet(): Promise<void> {
+  async waitUntilReady(): Promise<void> {
     for (let waited = false; ; waited = true) {
       const answer = await this.send('').catch(() => null);
       if (answer?.ok) return;
@@ -40,8 +40,8 @@ export class WebService {
     }
   }
 
-  async redeem(grant: string): Promise<Pass | null> {
-    return (await this.ask<{ pass: Pass | null }>('/admissions', { grant })).pass;
+  async redeem(grant: string): Promise<AdmittedSeat | null> {
+    return (await this.ask<{ pass: AdmittedSeat | null }>('/admissions', { grant })).pass;
   }
 
   /** Gives the code of the table. */
@@ -49,12 +49,12 @@ export class WebService {
     return (await this.ask<{ code: string }>('/seats', newcomer)).code;
   }
 
-  settle(code: string, offer: Offer): Promise<Settlement> {
+  sendUpdate(code: string, offer: TableUpdate): Promise<UpdateReply> {
     return this.ask(`/tables/${code}`, offer);
   }
 
   /** Waits for the table to change there, and for a while at most. */
-  async news(code: string, signal: AbortSignal): Promise<void> {
+  async waitForChange(code: string, signal: AbortSignal): Promise<void> {
     await this.ask(`/tables/${code}/news`, undefined, signal);
   }
 

@@ -2,14 +2,14 @@ import { createSuggestionInput, suggestionReceipt } from '@/contracts/suggestion
 
 import type { Store } from '../database';
 import type { Api } from '../http';
-import { Limit, PHONES_OF_A_HOME } from '../limits';
+import { PHONES_OF_A_HOME, RateLimit } from '../limits';
 import { Refusal } from '../refusal';
 
 const HOUR = 60 * 60_000;
 
 /** Ideas for games wait in their table for the people who make the app; nobody is named there. */
 export function suggestionsApi(api: Api, store: Store, now: () => number): void {
-  const perAddress = new Limit(PHONES_OF_A_HOME, HOUR, now);
+  const perAddress = new RateLimit(PHONES_OF_A_HOME, HOUR, now);
 
   api.on('POST', '/api/suggestions', {
     body: createSuggestionInput,
@@ -22,7 +22,7 @@ export function suggestionsApi(api: Api, store: Store, now: () => number): void 
       );
       if (sent && sent.record !== record) throw new Refusal('request_conflict');
       if (!sent) {
-        perAddress.take(address);
+        perAddress.countAttempt(address);
         store.run(
           'INSERT INTO suggestion (id, record, sent) VALUES (?, ?, ?)',
           requestId,

@@ -1,4 +1,4 @@
-export const first = `
+export const createTables = `
   CREATE TABLE IF NOT EXISTS suggestion (
     id TEXT PRIMARY KEY,
     record TEXT NOT NULL,

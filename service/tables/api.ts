@@ -11,7 +11,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { signedIn } from '../accounts/api';
 import { type Api, type Asker, OK } from '../http';
-import { Limit, PHONES_OF_A_HOME } from '../limits';
+import { PHONES_OF_A_HOME, RateLimit } from '../limits';
 import { Refusal } from '../refusal';
 
 import type { LiveChannel } from './live';
@@ -46,20 +46,20 @@ const checkedView = z.custom<RoomView | (typeof OK & { game: RoomGame })>();
 const accountOf = ({ account }: Asker): number | null => account?.id ?? null;
 
 /** An older app would sit at a table that it cannot draw. */
-export function mustDraw(game: string, { games }: Asker): void {
+export function mustSupport(game: string, { games }: Asker): void {
   if (!roomGameAdmitted(game, roomClientGames(games))) throw new Refusal('update_required');
 }
 
 /** Nobody needs an account to sit at a table: the secret of a seat is the whole proof. */
 export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
-  const perAddress = new Limit(10 * PHONES_OF_A_HOME, HOUR);
+  const perAddress = new RateLimit(10 * PHONES_OF_A_HOME, HOUR);
 
   api.on('POST', PATH, {
     body: createRoomInput,
     reply: checkedView,
     handle: (ask) => {
-      mustDraw(ask.body.game, ask);
-      perAddress.take(ask.address, ask.body.requestId);
+      mustSupport(ask.body.game, ask);
+      perAddress.countAttempt(ask.address, ask.body.requestId);
       return tables.create(ask.body, { account: accountOf(ask), device: ask.device });
     },
   });
@@ -68,7 +68,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
     reply: checkedView,
     handle: (ask) => {
       const code = ask.param('code');
-      mustDraw(tables.gameAt(code), ask);
+      mustSupport(tables.gameAt(code), ask);
       const seat = 'seat' in ask.body ? ask.body.seat : undefined;
       return tables.join(code, ask.body, { account: accountOf(ask), device: ask.device, seat });
     },
@@ -80,7 +80,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
       // Without a seat only what is played there can be learnt.
       if (!ask.playerToken) return { ...OK, game: tables.gameAt(code) };
       const seat = [code, ask.playerToken, accountOf(ask)] as const;
-      return ask.glances ? tables.glance(...seat) : tables.read(...seat);
+      return ask.isGlance ? tables.glance(...seat) : tables.read(...seat);
     },
   });
   api.on('PATCH', `${PATH}/:code`, {

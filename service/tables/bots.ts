@@ -11,7 +11,7 @@ import type { Table } from './table';
 type Person = Pick<RoomPlayer, 'name' | 'avatarId'>;
 
 /** Those who sit here, and those who may yet: their chairs are kept, or they have asked for one. */
-const expected = ({ players, reserved, late }: Table): Person[] => [
+const expectedPeople = ({ players, reserved, late }: Table): Person[] => [
   ...players,
   ...reserved,
   ...late.filter(({ status }) => status !== 'declined').map(({ player }) => player),
@@ -20,7 +20,7 @@ const expected = ({ players, reserved, late }: Table): Person[] => [
 /** A computer player with a name and a face that nobody has who plays here, or is about to. */
 export function newBot(table: Table, { random }: Moment): RoomPlayer {
   const script = table.locale === 'ar' ? 'ar' : 'latin';
-  const others = expected(table);
+  const others = expectedPeople(table);
   const free = COMPUTER_PLAYERS.filter(({ names }) =>
     others.every(({ name }) => !sameName(name, names[script])),
   );
@@ -39,7 +39,7 @@ function freeFace(name: string, gender: ComputerPlayer['gender'], others: readon
 }
 
 /** People keep their names and faces: a computer player who has one of them takes another. */
-export function madeWayFor(table: Table, person: Person, moment: Moment): Table {
+export function renameTwinBots(table: Table, person: Person, moment: Moment): Table {
   const players = [...table.players];
   for (const [seat, player] of players.entries()) {
     if (!table.bots.includes(player.id)) continue;
@@ -50,7 +50,7 @@ export function madeWayFor(table: Table, person: Person, moment: Moment): Table 
       const { gender } = COMPUTER_PLAYERS.find(({ names }) =>
         Object.values(names).includes(player.name),
       )!;
-      players[seat] = { ...player, avatarId: freeFace(player.name, gender, expected(full)) };
+      players[seat] = { ...player, avatarId: freeFace(player.name, gender, expectedPeople(full)) };
     }
   }
   return { ...table, players };

@@ -61,23 +61,23 @@ export type OnlineGame<State> = {
   start(setup: Setup, moment: Moment): State;
   act(state: State, move: Move, moment: Moment): State;
   /** For games that wait for people: hears at the start who is there, and whenever that changes. */
-  without?(state: State, attendance: Attendance, moment: Moment): State;
+  setAttendance?(state: State, attendance: Attendance, moment: Moment): State;
   /** What that player may see now. */
   view(state: State, player: number, now: number): GameView;
   /** For games that go on by themselves: when, and how. */
-  due?(state: State): number | null;
-  ring?(state: State, moment: Moment): State;
+  dueAt?(state: State): number | null;
+  runDue?(state: State, moment: Moment): State;
   /** The same with its full time, after the table stood still. */
-  anew?(state: State, moment: Moment): State;
+  restartClock?(state: State, moment: Moment): State;
   /** For games that the computer can play, too. */
   turn?(state: State): Turn | null;
   choose?(state: State, player: number, moment: Moment): Choice;
   /** For somebody whose time has run out, if it is something else. */
-  expire?(state: State, player: number, moment: Moment): Choice;
+  chooseOnTimeout?(state: State, player: number, moment: Moment): Choice;
   /** The questions of this game, so that the next table of the gathering gets others. */
-  asked?(state: State): readonly number[];
+  askedQuestions?(state: State): readonly number[];
   /** Counts the deals: somebody who came late sits down with a new one. */
-  deal?(state: State): number;
+  dealNumber?(state: State): number;
   /** Once it is over, what came of it. */
   outcome?(state: State): Outcome | null;
 };

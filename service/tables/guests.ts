@@ -5,7 +5,7 @@ import type { StoredGuest } from '../gatherings/guests';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 
-import { isFull, vacated } from './lobby';
+import { isFull, removePlayer } from './lobby';
 import { phoneHash } from './seats';
 import { hasLeft, keyAt, type Key, type Table } from './table';
 
@@ -40,9 +40,9 @@ export function arrivalOf(
   if (!guest) return { table: found, player: { id: playerId, name, avatarId }, key };
   // Another phone of the same guest is no further player.
   if (seatedGuests(found).includes(guest.id)) throw new Refusal('name_taken');
-  const table = known ? withoutMistake(found, guests, known) : found;
+  const table = known ? correctMistake(found, guests, known) : found;
   return {
-    table: toldApart(table, guests, guest),
+    table: renameNamesakes(table, guests, guest),
     player: { id: playerId, name: guest.name, avatarId: guest.avatarId },
     key: { ...key, guest: guest.id, ...(!known && { guessed: true }) },
   };
@@ -112,13 +112,13 @@ function renamedGuest(
 }
 
 /** Whoever was taken for this guest by the name is another one of that name, or none at all. */
-function withoutMistake(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
+function correctMistake(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
   const mistaken = table.keys.find((key) => key.guest === guest.id && key.guessed && !key.gone);
   if (!mistaken) return table;
   const other = likelyGuest(table, guests, cutName(guest.reply), null);
   // The chair was kept for the guest, and there is no further one.
   if (!other && table.phase === 'lobby' && table.bots.length === 0 && isFull(table)) {
-    return vacated(table, mistaken.playerId, 'removed');
+    return removePlayer(table, mistaken.playerId, 'removed');
   }
   const seat = other ? { guest: other.id } : { guest: undefined, guessed: undefined };
   return {
@@ -136,7 +136,7 @@ function withoutMistake(table: Table, guests: readonly TableGuest[], guest: Tabl
 }
 
 /** The name is this guest's, also where somebody has it who never replied, or not by that name now. */
-function toldApart(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
+function renameNamesakes(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
   const guestOf = ({ id }: RoomPlayer) => guests.find((one) => one.id === keyAt(table, id)?.guest);
   const others = table.players.filter((player) => guestOf(player)?.name !== player.name);
   const all = [...guests, ...others];

@@ -11,7 +11,7 @@ import { startService } from '../test-service';
 
 import { games } from './games';
 import { Tables } from './tables';
-import { playOn, tapOf } from './test-player';
+import { nextTap, playOn } from './test-player';
 import { seatAt } from './test-table';
 
 const settledIn = ({ tarneebLog, trixLog, colorCards }: RoomView): number =>
@@ -110,15 +110,15 @@ test('a game that another process settles and closes at once counts here, too', 
   const act = (type: RoomActionType, more: Partial<RoomAction> = {}) =>
     there.act(code, lina.token, { requestId: randomUUID(), round: 0, ...more, type }, null);
 
-  there.takeOver(code, here.parcelOf(code));
+  there.takeOver(code, here.transferOf(code));
   let view = act('bot-fill');
   while (view.botTurn || view.turnClock) {
-    const tap = tapOf(view, options.random);
+    const tap = nextTap(view, options.random);
     clock.now = view.botTurn?.at ?? clock.now;
     view = tap ? act(tap.type, tap) : there.read(code, lina.token, null);
   }
   act('close');
-  here.takeOver(code, there.parcelOf(code));
+  here.takeOver(code, there.transferOf(code));
   expect(onNightGame).toHaveBeenCalledTimes(1);
   expect(here.read(code, lina.token, null).phase).toBe('closed');
 });

@@ -4,10 +4,10 @@ import { isCardGame } from '@/contracts/table/games';
 
 import { Refusal } from '../refusal';
 
-import { madeWayFor } from './bots';
+import { renameTwinBots } from './bots';
 import type { Moment } from './game';
 import type { Arrival } from './guests';
-import { hasLeft, heirOf, isPlayer, present, type Table, without } from './table';
+import { clearAbsence, hasLeft, isPlayer, nextHostAfter, removeId, type Table } from './table';
 
 /**
  * The chairs of a running card table that the computer plays, and nobody has asked for. The table is its
@@ -16,7 +16,7 @@ import { hasLeft, heirOf, isPlayer, present, type Table, without } from './table
 export function takeableChairs(table: Table, hostIsElsewhere: boolean): TakeableChair[] {
   if (!isCardGame(table.game)) return [];
   const asked = table.late.filter(({ status }) => status !== 'declined').map(({ seat }) => seat);
-  const asleep = hostIsElsewhere ? table.absent : without(table.absent, table.hostId);
+  const asleep = hostIsElsewhere ? table.absent : removeId(table.absent, table.hostId);
   return table.players.flatMap(({ id, name, avatarId }, seat) => {
     const free = !isPlayer(table, id) || hasLeft(table, id) || asleep.includes(id);
     return free && !asked.includes(seat) ? [{ seat, name, avatarId }] : [];
@@ -24,7 +24,7 @@ export function takeableChairs(table: Table, hostIsElsewhere: boolean): Takeable
 }
 
 /** Asks for one of these chairs at a table that has begun. */
-export function askedFor(
+export function requestChair(
   { table: found, player, key }: Arrival,
   chairs: readonly TakeableChair[],
   seat: number | undefined,
@@ -32,7 +32,7 @@ export function askedFor(
 ): Table {
   if (seat === undefined) throw new Refusal('already_started', { chairs, game: found.game });
   if (!chairs.some((chair) => chair.seat === seat)) throw new Refusal('seat_taken', { chairs });
-  const table = madeWayFor(found, player, moment);
+  const table = renameTwinBots(found, player, moment);
   const others = [
     ...table.players.filter((_, other) => other !== seat),
     ...table.late.filter(({ status }) => status !== 'declined').map((late) => late.player),
@@ -43,7 +43,7 @@ export function askedFor(
 }
 
 /** The host's answer to somebody who asks for a chair. */
-export function decided(
+export function answerRequest(
   table: Table,
   playerId: string | undefined,
   status: 'approved' | 'declined',
@@ -85,13 +85,13 @@ export function seatLatecomers(found: Table): Table {
         return key.playerId === id ? { ...key, gone: 'left' as const } : key;
       });
       return {
-        ...present(current, id),
+        ...clearAbsence(current, id),
         keys,
         // Whoever gets the host's chair does not get the table with it.
-        hostId: heirOf(current, id),
+        hostId: nextHostAfter(current, id),
         players: current.players.map((one) => (one.id === id ? { ...player, id } : one)),
         late: current.late.filter((one) => one.player !== player),
-        bots: without(current.bots, id),
+        bots: removeId(current.bots, id),
       };
     }, table);
 }

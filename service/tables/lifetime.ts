@@ -17,7 +17,10 @@ const EARLY = HOUR;
 const dayFrom = (at: number) => Math.ceil((at + DAY) / HOUR) * HOUR;
 
 /** How long a table waits for its players: for an evening, or for none. */
-export function waiting(hours: Hours | null, now: number): Pick<Table, 'eveningAt' | 'expiresAt'> {
+export function waitingPeriod(
+  hours: Hours | null,
+  now: number,
+): Pick<Table, 'eveningAt' | 'expiresAt'> {
   const until = hours ? Math.min(hours.ends + OVERTIME, now + LONGEST_WAIT) : 0;
   return { eveningAt: hours && hours.begins, expiresAt: Math.max(dayFrom(now), until) };
 }
@@ -33,7 +36,7 @@ function isTrial({ phase, eveningAt, begunAt, expiresAt }: Table): boolean {
 }
 
 /** A game that was tried out gives way to the evening, whoever is there. */
-const lasting = (table: Table, expiresAt: number): Table => ({
+const setExpiry = (table: Table, expiresAt: number): Table => ({
   ...table,
   expiresAt: isTrial(table) ? Math.min(expiresAt, table.eveningAt!) : expiresAt,
 });
@@ -48,25 +51,25 @@ export function graceOf(table: Table): number {
   return people.length > 1 || table.eveningAt !== null ? DAY / 2 : 6 * DAY;
 }
 
-export const begun = (table: Table, begunAt: number): Table =>
-  lasting({ ...table, begunAt }, dayFrom(begunAt));
+export const markBegun = (table: Table, begunAt: number): Table =>
+  setExpiry({ ...table, begunAt }, dayFrom(begunAt));
 
 /** The table once somebody has been there: it lasts another day. */
-export function visited(table: Table, now: number): Table {
+export function extendLife(table: Table, now: number): Table {
   if (table.phase === 'closed') return table;
-  const next = lasting(table, Math.max(table.expiresAt, dayFrom(now)));
+  const next = setExpiry(table, Math.max(table.expiresAt, dayFrom(now)));
   return next.expiresAt > table.expiresAt ? next : table;
 }
 
 /** The table once its evening has other hours. */
-export function postponed(table: Table, hours: Hours, now: number): Table {
-  if (table.phase === 'lobby') return { ...table, ...waiting(hours, now) };
+export function changeHours(table: Table, hours: Hours, now: number): Table {
+  if (table.phase === 'lobby') return { ...table, ...waitingPeriod(hours, now) };
   if (table.phase === 'closed' || table.begunAt === undefined) return table;
-  return lasting({ ...table, eveningAt: hours.begins }, dayFrom(now));
+  return setExpiry({ ...table, eveningAt: hours.begins }, dayFrom(now));
 }
 
 /** The table once there is no evening: it waits for nothing and nobody. */
-export function calledOff(table: Table, now: number): Table {
+export function cancelEvening(table: Table, now: number): Table {
   if (table.phase === 'closed') return table;
   return { ...table, reserved: [], eveningAt: null, expiresAt: dayFrom(now) };
 }

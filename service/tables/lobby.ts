@@ -14,9 +14,9 @@ import { tokenHash } from '../secrets';
 
 import { newBot } from './bots';
 import type { Moment } from './game';
-import { waiting } from './lifetime';
+import { waitingPeriod } from './lifetime';
 import { phoneHash } from './seats';
-import { heirOf, hostOf, type Key, present, type Table, without } from './table';
+import { clearAbsence, hostOf, type Key, nextHostAfter, removeId, type Table } from './table';
 
 const MAX_TEAM = 4;
 /** So many who left are still told why they have no seat. */
@@ -58,7 +58,7 @@ export function newTable(
     gathering,
     reserved,
     openedAt: now,
-    ...waiting(hours ?? null, now),
+    ...waitingPeriod(hours ?? null, now),
     revision: 1,
     phase: 'lobby',
     hostId: playerId,
@@ -86,12 +86,12 @@ export function newTable(
   return withPlayer(empty, { id: playerId, name, avatarId }, 0);
 }
 
-export const begins = ({ type }: RoomAction): boolean => type === 'start' || type === 'bot-fill';
+export const isStart = ({ type }: RoomAction): boolean => type === 'start' || type === 'bot-fill';
 
 export const takesBots = ({ game }: Table): boolean => traitsOf(game).computer === true;
 
 /** What somebody may do before the game begins. Null for what is no matter of the lobby. */
-export function inLobby(
+export function applyLobbyAction(
   table: Table,
   self: RoomPlayer,
   action: RoomAction,
@@ -100,13 +100,13 @@ export function inLobby(
   const host = self.id === hostOf(table);
   if (action.type === 'leave') {
     if (self.id === table.hostId) throw new Refusal('invalid_choice');
-    return vacated(table, self.id, 'left');
+    return removePlayer(table, self.id, 'left');
   }
-  if (action.type === 'team-select') return inTeam(table, self.id, action.choice);
+  if (action.type === 'team-select') return joinTeam(table, self.id, action.choice);
   if (action.type === 'seat-move') {
     const moved = action.playerId ?? self.id;
     if (!host && moved !== self.id) throw new Refusal('host_only');
-    return onChair(table, moved, action.seat, host);
+    return moveToChair(table, moved, action.seat, host);
   }
 
   const change = hostActions[action.type];
@@ -121,7 +121,7 @@ const hostActions: Partial<Record<RoomAction['type'], Change>> = {
   remove: (table, { playerId }) => {
     if (!playerId || playerId === hostOf(table)) throw new Refusal('invalid_choice');
     if (!table.players.some(({ id }) => id === playerId)) throw new Refusal('invalid_choice');
-    return vacated(table, playerId, 'removed');
+    return removePlayer(table, playerId, 'removed');
   },
   'bot-add': (table, { seat }, moment) => withBot(table, moment, seat),
   'seat-release': (table, { seat }) => ({
@@ -167,10 +167,10 @@ export function withPlayer(table: Table, player: RoomPlayer, seat?: number): Tab
     : table.teams;
   // Whoever opened the table may have gone on before anybody came.
   const hostId = table.players.length > 0 ? table.hostId : player.id;
-  return { ...table, hostId, players, teams, chairs: seatedOn(table, player.id, seat) };
+  return { ...table, hostId, players, teams, chairs: chairsWith(table, player.id, seat) };
 }
 
-function seatedOn(table: Table, playerId: string, wanted?: number): (string | null)[] {
+function chairsWith(table: Table, playerId: string, wanted?: number): (string | null)[] {
   if (table.chairs.length === 0) return table.chairs;
   const isFree = (seat: number) =>
     table.chairs[seat] === null && !table.reserved.some((chair) => chair.seat === seat);
@@ -183,7 +183,7 @@ function seatedOn(table: Table, playerId: string, wanted?: number): (string | nu
 /** Where no chair is left, the computer gives up one of its own to a person. */
 export function withPerson(table: Table, player: RoomPlayer, seat?: number): Table {
   const bot = isFull(table) && table.bots.at(-1);
-  return withPlayer(bot ? vacated(table, bot, 'removed') : table, player, seat);
+  return withPlayer(bot ? removePlayer(table, bot, 'removed') : table, player, seat);
 }
 
 const smallerTeam = ({ teams }: Table): 0 | 1 => {
@@ -206,7 +206,7 @@ function withComputer(table: Table, bot: RoomPlayer, seat?: number): Table {
 }
 
 /** Every chair that is left gets a computer player, also those kept for guests who never came. */
-export function filled(table: Table, moment: Moment): Table {
+export function fillWithBots(table: Table, moment: Moment): Table {
   if (!takesBots(table)) throw new Refusal('invalid_choice');
   const { max } = roomPlayerLimits(table.game);
   let full: Table = { ...table, reserved: [] };
@@ -214,16 +214,16 @@ export function filled(table: Table, moment: Moment): Table {
   return full;
 }
 
-export function vacated(table: Table, playerId: string, gone: 'left' | 'removed'): Table {
+export function removePlayer(table: Table, playerId: string, gone: 'left' | 'removed'): Table {
   const { [playerId]: _, ...teams } = table.teams;
   const keys = table.keys.map((key) => (key.playerId === playerId ? { ...key, gone } : key));
   const forgotten = keys.filter((key) => key.gone).slice(0, -MOST_GONE);
   return {
-    ...present(table, playerId),
-    hostId: heirOf(table, playerId),
+    ...clearAbsence(table, playerId),
+    hostId: nextHostAfter(table, playerId),
     teams,
     players: table.players.filter(({ id }) => id !== playerId),
-    bots: without(table.bots, playerId),
+    bots: removeId(table.bots, playerId),
     chairs: table.chairs.map((occupant) => (occupant === playerId ? null : occupant)),
     first: table.first === playerId ? null : table.first,
     keys: keys.filter((key) => !forgotten.includes(key)),
@@ -236,7 +236,7 @@ export function withoutHost(table: Table, moment: Moment): Table {
   const { chairs, hostId } = table;
   // Under another name and face: nobody should take it for the host.
   const bot = newBot(table, moment);
-  return withComputer(vacated(table, hostId, 'left'), bot, chairs.indexOf(hostId));
+  return withComputer(removePlayer(table, hostId, 'left'), bot, chairs.indexOf(hostId));
 }
 
 /** No chair is kept for this guest, who also `getsUp` from any but the host's. */
@@ -247,13 +247,13 @@ export function withoutGuest(table: Table, guest: string, getsUp: boolean): Tabl
   );
   const reserved = table.reserved.filter(({ guestId }) => guestId !== guest);
   if (seats.length === 0 && reserved.length === table.reserved.length) return table;
-  return seats.reduce((current, { playerId }) => vacated(current, playerId, 'left'), {
+  return seats.reduce((current, { playerId }) => removePlayer(current, playerId, 'left'), {
     ...table,
     reserved,
   });
 }
 
-function inTeam(table: Table, playerId: string, choice: number | undefined): Table {
+function joinTeam(table: Table, playerId: string, choice: number | undefined): Table {
   if (!traitsOf(table.game).teams || (choice !== 0 && choice !== 1)) {
     throw new Refusal('invalid_choice');
   }
@@ -265,7 +265,7 @@ function inTeam(table: Table, playerId: string, choice: number | undefined): Tab
 }
 
 /** A free chair is taken; the host swaps two players, or hands on a chair that was kept. */
-function onChair(table: Table, playerId: string, to: number | undefined, host: boolean): Table {
+function moveToChair(table: Table, playerId: string, to: number | undefined, host: boolean): Table {
   const from = table.chairs.indexOf(playerId);
   if (from < 0 || to === undefined) throw new Refusal('invalid_choice');
   const occupant = table.chairs[to] ?? null;

@@ -1,6 +1,6 @@
 import type { RoomGame } from '@/contracts/table/games';
 
-import { startService, until } from '../test-service';
+import { startService, waitUntil } from '../test-service';
 
 import { codeOf, phoneAt, waysOf } from './test-phone';
 import { seatAt } from './test-table';
@@ -50,7 +50,7 @@ describe.each([
       const salma = friend();
       const { code } = await salma.open(game);
       const table = await open(game, { initialCode: code, joinNow: true });
-      await until(() => codeOf(table));
+      await waitUntil(() => codeOf(table));
       await salma.act(code, 'start');
       await table.refresh();
       return code;
@@ -73,7 +73,7 @@ describe.each([
     const visited = await visit('xo');
     const own = await open('xo');
     expect(waysOf(own)).toEqual({ form: true, back: true });
-    own.fill({ code: 'FFFFFFFFFFFF' });
+    own.editForm({ code: 'FFFFFFFFFFFF' });
     await own.join();
     expect(own.snapshot().problem).not.toBeNull();
     expect(waysOf(own)).toEqual({ form: true, back: true });
@@ -90,7 +90,7 @@ describe.each([
     // A look at another app leads to no form.
     later.setVisible(false);
     later.setVisible(true);
-    await until(() => codeOf(later));
+    await waitUntil(() => codeOf(later));
     expect(codeOf(later)).toBe(visited);
   });
 
@@ -134,7 +134,7 @@ describe.each([
     expect(later.snapshot().session?.requestId).toBe(asked);
 
     await later.act('close');
-    await later.again();
+    await later.playAgain();
     expect(waysOf(later)).toEqual({ form: true, back: false });
   });
 
@@ -143,7 +143,7 @@ describe.each([
     const requests = [];
     for (const line of [NEW_TABLE, NONE]) {
       const table = await open('xo');
-      table.fill({ game: 'ludo' });
+      table.editForm({ game: 'ludo' });
       lost = line;
       await table.create();
       requests.push(table.snapshot().session?.requestId);
@@ -157,7 +157,7 @@ describe.each([
     await (await open('xo')).create();
     const own = await open('xo');
     await own.act('close');
-    await own.again();
+    await own.playAgain();
     expect(waysOf(own)).toEqual({ form: true, back: true });
   });
 
@@ -167,14 +167,14 @@ describe.each([
     const givenUp = await open('trix');
     await givenUp.create();
     await givenUp.act('close');
-    await givenUp.again();
+    await givenUp.playAgain();
     const ended = await open('trix');
     await ended.create();
     await ended.act('close');
     const salma = friend();
     const { code } = await salma.open('trix');
     const visited = await open('trix', { initialCode: code, joinNow: true });
-    await until(() => codeOf(visited));
+    await waitUntil(() => codeOf(visited));
     await open('ludo');
     await salma.act(code, 'close');
     await open('trix');
@@ -191,7 +191,7 @@ describe.each([
     const { code } = await salma.open('trix');
     await salma.act(code, 'bot-fill');
     const late = await open('trix', { initialCode: code, joinNow: true });
-    await until(() => late.snapshot().chairs.length > 0);
+    await waitUntil(() => late.snapshot().chairs.length > 0);
     await late.askForChair(late.snapshot().chairs[0]!.seat);
     const { playerId } = late.snapshot().session!.identity;
     await salma.look(code);
@@ -229,7 +229,7 @@ test('games from before the sign-in are offered to whoever has signed in', async
   expect(codeOf(tile)).toBe(together);
   const other = await open('trix', { solo: true });
   other.declineLegacy();
-  await until(() => codeOf(other));
+  await waitUntil(() => codeOf(other));
   expect(codeOf(other)).not.toBe(alone);
   await other.act('close');
   const solo = await open('trix', { solo: true });

@@ -76,8 +76,8 @@ function placeOf({ game, isOwn }: Listed): number {
 export const gatheringTables = (tables: Tables, games: NightGames): GatheringTables => ({
   finished: (code, guests) => games.of(code, asPlayers(guests)),
   release: (...guest) => tables.release(...guest),
-  waitFor: (code, hours) => tables.waitFor(code, hours),
-  callOff: (code) => tables.callOff(code),
+  reschedule: (code, hours) => tables.reschedule(code, hours),
+  detach: (code) => tables.detach(code),
 
   of(code, guestId, guests) {
     const listed = tables.forGathering(code).map(({ table, phase }): Listed => {

@@ -4,7 +4,7 @@ import type { Transport } from '@/account/request';
 import { seededRandom } from '@/cards/seeded-random';
 import { type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 import { MemoryStore } from '@/platform/memory-store';
-import type { LineSocket } from '@/rooms/live/room-line';
+import type { ConnectionSocket } from '@/rooms/live/room-line';
 import { OnlineTable } from '@/rooms/online-table/online-table';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { TableAttendant } from '@/rooms/online-table/table-attendant';
@@ -14,7 +14,7 @@ import { startService } from '../test-service';
 
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';
-import { tapOf } from './test-player';
+import { nextTap } from './test-player';
 
 /** For a long search: more of them. */
 const EVENINGS = 2;
@@ -137,7 +137,7 @@ class Phone {
     if (Date.now() < this.lineBackAt) throw new TypeError('Network request failed');
   }
 
-  private connect(ticket: string): LineSocket {
+  private connect(ticket: string): ConnectionSocket {
     const { tables, code } = this.evening.tickets.get(ticket.slice('ticket.'.length))!;
     const tell = (message: object) =>
       void this.cross().then(
@@ -145,7 +145,7 @@ class Phone {
         () => undefined,
       );
     const leave = tables.watch(code, (revision) => tell({ type: 'revision', code, revision }));
-    const socket: LineSocket = {
+    const socket: ConnectionSocket = {
       onopen: null,
       onmessage: null,
       onclose: null,
@@ -189,7 +189,7 @@ async function evening(game: RoomGame, seed: number): Promise<string[]> {
       if (random() < 0.004) phone.loseLine(random() * (random() < 0.3 ? 90_000 : 12_000));
       if (random() < 0.003) phone.cover(random() * 30_000);
       if (random() < 0.002) phone.restart(code);
-      const tap = room && !isBusy(state) && random() < 0.5 ? tapOf(room, random) : null;
+      const tap = room && !isBusy(state) && random() < 0.5 ? nextTap(room, random) : null;
       if (!tap) continue;
       void phone.table.act(tap.type, tap);
       // Some press twice.

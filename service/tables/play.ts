@@ -8,29 +8,29 @@ import { Refusal } from '../refusal';
 import { COVERED_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { seatLatecomers, withoutRequests } from './late';
-import { begun } from './lifetime';
+import { markBegun } from './lifetime';
 import { BACK_MS, hasCompany, isShown } from './presence';
 import {
+  clearAbsence,
   hostOf,
   isPlayedFor,
   noteWhoPlayed,
   positionOf,
-  present,
+  removeId,
   type Table,
-  without,
 } from './table';
 
 /** Phones first show who sits there and deal the cards. */
 const INTRO_MS = { person: TABLE_INTRO_MS, computer: 5000 };
 
 /** Begins the game with those who sit there now, in the order of their chairs. */
-export function started(
+export function startGame(
   table: Table,
   game: AnyGame,
   moment: Moment,
   asked: readonly number[],
 ): Table {
-  const players = seated(table);
+  const players = seatedPlayers(table);
   const { min } = roomPlayerLimits(table.game);
   const needed = table.options.dominoRules || table.options.colorTable?.partners ? 4 : min;
   const teams = players.map(({ id }) => table.teams[id] ?? 0);
@@ -51,25 +51,25 @@ export function started(
     players,
     phase: 'playing',
     reserved: [],
-    asked: game.asked?.(state) ?? [],
+    asked: game.askedQuestions?.(state) ?? [],
     version: versionOf(game),
-    state: withoutAbsent({ ...table, players, state }, game, moment),
+    state: stateWithAttendance({ ...table, players, state }, game, moment),
   };
-  return clocked(
-    begun(playing, moment.now),
+  return setClocks(
+    markBegun(playing, moment.now),
     game,
     moment,
     isCardGame(table.game) ? INTRO_MS : undefined,
   );
 }
 
-function seated({ game, players, chairs }: Table): RoomPlayer[] {
+function seatedPlayers({ game, players, chairs }: Table): RoomPlayer[] {
   if (!isCardGame(game)) return players;
   return chairs.flatMap((id) => players.find((player) => player.id === id) ?? []);
 }
 
 /** A player's own move. It also brings back somebody for whom the computer has been playing. */
-export function moved(
+export function applyMove(
   table: Table,
   game: AnyGame,
   self: RoomPlayer,
@@ -79,63 +79,63 @@ export function moved(
   const { id } = self;
   if (action.type === 'leave') {
     // Somebody who was still among the absent would count as back together with the others.
-    const here = present(table, id);
-    return noticed({ ...here, standIns: [...here.standIns, id] }, game, moment);
+    const here = clearAbsence(table, id);
+    return informGame({ ...here, standIns: [...here.standIns, id] }, game, moment);
   }
-  const here = returned(table, id, game, moment);
+  const here = bringBack(table, id, game, moment);
   if (action.type === 'seat-return') return here;
   const player = positionOf(table, id);
   const state = game.act(here.state, { player, host: id === hostOf(table), action }, moment);
-  return wentTo(here, state, game, moment, id);
+  return applyState(here, state, game, moment, id);
 }
 
 /** Whoever does something is there, and keeps the chair. */
-export function returned(table: Table, id: string, game: AnyGame, moment: Moment): Table {
-  const here = attentive(table, id);
-  return isPlayedFor(table, id) ? noticed(here, game, moment) : here;
+export function bringBack(table: Table, id: string, game: AnyGame, moment: Moment): Table {
+  const here = markPresent(table, id);
+  return isPlayedFor(table, id) ? informGame(here, game, moment) : here;
 }
 
-const attentive = (table: Table, id: string): Table =>
-  present(withoutRequests(table, positionOf(table, id)), id);
+const markPresent = (table: Table, id: string): Table =>
+  clearAbsence(withoutRequests(table, positionOf(table, id)), id);
 
 export const versionOf = ({ version = 1 }: AnyGame): number => version;
 
 /** The table once others are gone than before, or are back. */
-export function attended(table: Table, absent: string[], game: AnyGame, moment: Moment): Table {
+export function setAbsent(table: Table, absent: string[], game: AnyGame, moment: Moment): Table {
   const back = table.absent.filter((id) => !absent.includes(id));
-  return noticed({ ...back.reduce(attentive, table), absent }, game, moment);
+  return informGame({ ...back.reduce(markPresent, table), absent }, game, moment);
 }
 
 /** The table once its game knows who is there. */
-const noticed = (table: Table, game: AnyGame, moment: Moment): Table =>
+const informGame = (table: Table, game: AnyGame, moment: Moment): Table =>
   table.phase === 'playing'
-    ? wentTo(table, withoutAbsent(table, game, moment), game, moment, null)
+    ? applyState(table, stateWithAttendance(table, game, moment), game, moment, null)
     : table;
 
-function withoutAbsent(table: Table, game: AnyGame, moment: Moment): unknown {
+function stateWithAttendance(table: Table, game: AnyGame, moment: Moment): unknown {
   const gone = [...table.absent, ...table.standIns].map((id) => positionOf(table, id));
   const absent = gone.filter((position) => position >= 0);
   const attendance = { absent, host: positionOf(table, hostOf(table)) };
-  return game.without?.(table.state, attendance, moment) ?? table.state;
+  return game.setAttendance?.(table.state, attendance, moment) ?? table.state;
 }
 
-function wentTo(
+function applyState(
   table: Table,
   state: unknown,
   game: AnyGame,
   moment: Moment,
   mover: string | null,
 ): Table {
-  const dealt = game.deal?.(state) !== game.deal?.(table.state);
+  const dealt = game.dealNumber?.(state) !== game.dealNumber?.(table.state);
   const [wasOver, isOver] = [table.state, state].map((one) => !!game.outcome?.(one));
   const leftEarly = isOver ? (wasOver ? table.leftEarly : table.standIns) : undefined;
   const played: Table = { ...(isOver ? noteWhoPlayed(table) : table), state, leftEarly };
   // Colour cards are dealt again once a game is over.
-  const next = wasOver && !isOver ? begun(played, moment.now) : played;
+  const next = wasOver && !isOver ? markBegun(played, moment.now) : played;
   const { deadline } = table;
   const covers = mover && !isPlayedFor(table, mover) && !game.turn?.(state)?.forced;
   const wait = covers ? { person: 0, computer: COVERED_MS } : undefined;
-  const current = clocked(dealt ? seatLatecomers(next) : next, game, moment, wait);
+  const current = setClocks(dealt ? seatLatecomers(next) : next, game, moment, wait);
   // Somebody else's move, such as a caught player's, gives nobody more time to think.
   const stays =
     deadline &&
@@ -145,10 +145,10 @@ function wentTo(
   return { ...current, deadline: { ...deadline, players: current.deadline!.players } };
 }
 
-const backBy = ({ awakeAt = 0 }: Table): number => awakeAt + BACK_MS;
+const returnDeadline = ({ awakeAt = 0 }: Table): number => awakeAt + BACK_MS;
 
 /** Sets the clock for whoever has to move next; nobody hurries who keeps nobody waiting. */
-function clocked(
+function setClocks(
   table: Table,
   game: AnyGame,
   moment: Moment,
@@ -161,7 +161,7 @@ function clocked(
   const isTimed =
     turn !== null && persons.length > 0 && isCardGame(table.game) && hasCompany(table);
   // Somebody may have picked up the phone alone: the others need a moment to do the same.
-  const untilBack = backBy(table) - moment.now;
+  const untilBack = returnDeadline(table) - moment.now;
   const total = Math.max(TABLE_SPEED_MS[table.speed][turn?.kind ?? 'card'], untilBack);
   return {
     ...table,
@@ -180,55 +180,61 @@ function clocked(
 }
 
 /** The next time at which something happens without anybody's doing. */
-export function dueAt(table: Table, game: AnyGame): number | null {
+export function nextEventAt(table: Table, game: AnyGame): number | null {
   if (table.phase !== 'playing') return null;
-  const times = [table.botAt?.at, table.deadline?.at, game.due?.(table.state)];
+  const times = [table.botAt?.at, table.deadline?.at, game.dueAt?.(table.state)];
   const known = times.filter((time) => time !== undefined && time !== null);
   return known.length > 0 ? Math.min(...known) : null;
 }
 
 /** Whether a turn was under way until lately, rather than that the table waited for somebody to come back. */
 export function isInTurn(table: Table, game: AnyGame, now: number): boolean {
-  const due = dueAt(table, game) ?? Infinity;
-  return due > backBy(table) && isShown(due, now);
+  const due = nextEventAt(table, game) ?? Infinity;
+  return due > returnDeadline(table) && isShown(due, now);
 }
 
 /** The table for whoever plays first again, after it stood still: nothing that was missed counts. */
-export function resumed(table: Table, game: AnyGame, moment: Moment, wasAway: boolean): Table {
+export function resumeGame(table: Table, game: AnyGame, moment: Moment, wasAway: boolean): Table {
   const isAnew = game.turn || wasAway;
-  const state = (isAnew && game.anew?.(table.state, moment)) || table.state;
+  const state = (isAnew && game.restartClock?.(table.state, moment)) || table.state;
   if (!game.turn && state === table.state) return table;
   const awakeAt = wasAway ? moment.now : table.awakeAt;
   const { idle = [] } = table;
   // Who has let the time after an earlier break go by as well is not waited for again.
   const away = table.away.filter((id) => idle.includes(id));
   const next = { ...table, awakeAt, away, idle: [...new Set([...idle, ...table.away])] };
-  return clocked({ ...next, state, timedOut: [] }, game, moment);
+  return setClocks({ ...next, state, timedOut: [] }, game, moment);
 }
 
 /** The table after what was due at this moment, or the very same one when nothing was. */
-export function wentOn(table: Table, game: AnyGame, moment: Moment): Table {
+export function runDueEvent(table: Table, game: AnyGame, moment: Moment): Table {
   const { botAt, deadline } = table;
-  const own = game.due?.(table.state) ?? null;
+  const own = game.dueAt?.(table.state) ?? null;
   if (own !== null && own <= moment.now) {
-    return wentTo(table, game.ring!(table.state, moment), game, moment, null);
+    return applyState(table, game.runDue!(table.state, moment), game, moment, null);
   }
   if (botAt && botAt.at <= moment.now)
-    return playedFor(table, game, botAt.player, game.choose!, moment);
+    return playFor(table, game, botAt.player, game.choose!, moment);
   if (deadline && deadline.at <= moment.now) {
     const [late] = deadline.players;
-    return playedFor(missed(table, late!), game, late!, game.expire ?? game.choose!, moment);
+    return playFor(
+      noteTimeout(table, late!),
+      game,
+      late!,
+      game.chooseOnTimeout ?? game.choose!,
+      moment,
+    );
   }
   return table;
 }
 
 /** Who lets the time run out twice is away: the computer plays on at its own pace. */
-const missed = (table: Table, id: string): Table =>
+const noteTimeout = (table: Table, id: string): Table =>
   table.timedOut.includes(id)
-    ? { ...table, away: [...table.away, id], timedOut: without(table.timedOut, id) }
+    ? { ...table, away: [...table.away, id], timedOut: removeId(table.timedOut, id) }
     : { ...table, timedOut: [...table.timedOut, id] };
 
-function playedFor(
+function playFor(
   table: Table,
   game: AnyGame,
   id: string,
@@ -239,7 +245,7 @@ function playedFor(
   const choice = choose(table.state, player, moment);
   const action = { requestId: id, round: 0, ...choice };
   const state = game.act(table.state, { player, host: false, action }, moment);
-  const next = wentTo(table, state, game, moment, id);
+  const next = applyState(table, state, game, moment, id);
   if (!table.bots.includes(id)) return next;
   const seen = game.view(table.state, player, moment.now);
   const move = { choice, seen, revision: table.revision };

@@ -14,7 +14,7 @@ const EMPTY_MS = 30_000;
 export const isShown = (shownAt: number, now: number): boolean => shownAt + EMPTY_MS > now;
 
 /** When each player last asked for a table; who has not yet, since the service knows it. */
-export type Heard = { seen: Map<string, number>; since: number };
+export type LastSeen = { seen: Map<string, number>; since: number };
 
 /**
  * Whether a player's phone has shown a game at another table of the evening since it was last here. That game
@@ -23,40 +23,40 @@ export type Heard = { seen: Map<string, number>; since: number };
 export type PlaysElsewhere = boolean | 'still';
 
 /** What is known of those at a table besides its record. */
-export type Presence = Heard & { playsElsewhere: (playerId: string) => PlaysElsewhere };
+export type Presence = LastSeen & { playsElsewhere: (playerId: string) => PlaysElsewhere };
 
 /**
  * Those who ought to be there, or are about to sit down: the computer is always, and who has left is not
  * waited for.
  */
-const people = (table: Table): string[] => [
+const expectedIds = (table: Table): string[] => [
   ...table.players.map(({ id }) => id).filter((id) => isPlayer(table, id) && !hasLeft(table, id)),
   ...table.late.filter(({ status }) => status === 'approved').map(({ player }) => player.id),
 ];
 
 /** Whether a slow player keeps anybody waiting. */
 export const hasCompany = (table: Table): boolean =>
-  people(table).filter((id) => !table.absent.includes(id)).length > 1;
+  expectedIds(table).filter((id) => !table.absent.includes(id)).length > 1;
 
 /**
  * Whether a game waits because nobody plays there, or is about to: then its clocks stand. Whoever lets the
  * time run out does not play, however often their phone asks.
  */
-export function standsStill(table: Table, game: AnyGame, { seen }: Heard, now: number): boolean {
-  if (table.phase !== 'playing' || !(game.turn ?? game.without)) return false;
+export function isDeserted(table: Table, game: AnyGame, { seen }: LastSeen, now: number): boolean {
+  if (table.phase !== 'playing' || !(game.turn ?? game.setAttendance)) return false;
   const { away, idle = [] } = table;
-  const playing = people(table).filter((id) => !away.includes(id) && !idle.includes(id));
+  const playing = expectedIds(table).filter((id) => !away.includes(id) && !idle.includes(id));
   return !playing.some((id) => isShown(seen.get(id) ?? -Infinity, now));
 }
 
 /** The same once a break is over: nobody is gone because of it, nor back. */
-export function heldOn({ absent }: Table, { seen }: Heard, now: number): Heard {
+export function ignoreBreak({ absent }: Table, { seen }: LastSeen, now: number): LastSeen {
   const heldAt = (id: string) => (absent.includes(id) ? (seen.get(id) ?? 0) : now);
   const times = [...seen.keys(), ...absent].map((id) => [id, heldAt(id)] as const);
   return { seen: new Map(times), since: now };
 }
 
-function leavesAt({ phase, hostId, eveningAt }: Table, id: string, presence: Presence): number {
+function absentAt({ phase, hostId, eveningAt }: Table, id: string, presence: Presence): number {
   if (phase === 'closed') return Infinity;
   const seenAt = presence.seen.get(id) ?? presence.since;
   if (phase === 'playing' || presence.playsElsewhere(id)) return seenAt + SILENCE_MS.playing;
@@ -67,14 +67,14 @@ function leavesAt({ phase, hostId, eveningAt }: Table, id: string, presence: Pre
 
 /** Those whose phones are gone. Where nobody is left, nobody waits: then all stays as it was. */
 export function absentees(table: Table, presence: Presence, now: number): string[] {
-  const all = people(table);
-  const absent = all.filter((id) => leavesAt(table, id, presence) <= now);
+  const all = expectedIds(table);
+  const absent = all.filter((id) => absentAt(table, id, presence) <= now);
   return absent.length < all.length ? absent : table.absent;
 }
 
 /** When somebody who is there now will be gone, if nothing is heard of them. */
 export function nextAbsence(table: Table, presence: Presence, now: number): number | null {
-  const times = people(table).map((id) => leavesAt(table, id, presence));
+  const times = expectedIds(table).map((id) => absentAt(table, id, presence));
   const coming = times.filter((time) => time > now && time < Infinity);
   return times.length > 1 && coming.length > 0 ? Math.min(...coming) : null;
 }

@@ -1,4 +1,4 @@
-export const first = `
+export const createTables = `
   CREATE TABLE IF NOT EXISTS online_table (
     code TEXT PRIMARY KEY,
     request TEXT NOT NULL UNIQUE,
@@ -25,7 +25,7 @@ export const first = `
  * Tables learn when the evening begins for which they were opened, and who opened them. Those that
  * would end together with it give way to it if they are being played at, and else outlast it.
  */
-export const tablesOfEvenings = `
+export const linkTablesToEvenings = `
   UPDATE online_table SET
     expires = evening.expires,
     record = json_set(

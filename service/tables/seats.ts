@@ -3,7 +3,7 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 
-import { type Key, present, type Table } from './table';
+import { clearAbsence, type Key, type Table } from './table';
 
 const MOST_RECOVERIES = 8;
 
@@ -12,7 +12,7 @@ export const phoneHash = (device: string | null | undefined): string | undefined
   device ? tokenHash(device) : undefined;
 
 /** Its status tells the phone to forget the table. */
-export const noSeat = (details?: object) => new Refusal('unauthorized', details, 403);
+export const noSeatRefusal = (details?: object) => new Refusal('unauthorized', details, 403);
 
 /**
  * The seat that a secret opens; a claimed one only together with its account. Once the game is over,
@@ -27,8 +27,8 @@ export function keyFor(
   const hash = token && tokenHash(token);
   const held = keys.find((one) => one.hash === hash);
   const key = held ?? keys.find((one) => one.recovered?.some(({ replaced }) => replaced === hash));
-  if (!key) throw noSeat();
-  if (key.gone) throw noSeat({ reason: key.gone });
+  if (!key) throw noSeatRefusal();
+  if (key.gone) throw noSeatRefusal({ reason: key.gone });
   if (!held && !isOver) throw new Refusal('seat_recovered');
   if (key.account !== null && key.account !== account) {
     throw new Refusal(account === null ? 'unauthenticated' : 'seat_claimed');
@@ -56,7 +56,7 @@ export function accountSeat(table: Table, account: number): RoomPlayer | null {
 }
 
 /** Ties a seat to an account, so that it can be taken back on another phone. */
-export function claimed(table: Table, playerId: string, account: number): Table {
+export function claimSeat(table: Table, playerId: string, account: number): Table {
   const held = claimedKey(table, account);
   if (held && held.playerId !== playerId) throw new Refusal('seat_conflict');
   const keys = table.keys.map((key) =>
@@ -66,9 +66,9 @@ export function claimed(table: Table, playerId: string, account: number): Table 
 }
 
 /** Gives the account's seat a new secret. The phone that held the old one learns why it ended. */
-export function recovered(table: Table, request: string, hash: string, account: number): Table {
+export function recoverSeat(table: Table, request: string, hash: string, account: number): Table {
   const held = keyOf(table, account);
-  if (!held) throw noSeat();
+  if (!held) throw noSeatRefusal();
   const earlier = held.recovered ?? [];
   if (earlier.some((one) => one.request === request)) {
     if (held.hash !== hash) throw new Refusal('seat_recovered');
@@ -92,7 +92,7 @@ export function recovered(table: Table, request: string, hash: string, account: 
  * takes over what it has claimed or opened instead. Null where there is no such seat, or it is in use: a
  * request that comes late must not drive away who sits there by now.
  */
-export function regained(
+export function regainSeat(
   table: Table,
   { guest, account, device }: { guest: string; account: number | null; device?: string | null },
   { playerId, token }: Pick<RoomIdentity, 'playerId' | 'token'>,
@@ -106,7 +106,7 @@ export function regained(
   const before = held.playerId;
   const now = <Id extends string | null>(id: Id) => (id === before ? playerId : id);
   return {
-    ...present(table, before),
+    ...clearAbsence(table, before),
     keys: table.keys.map((key) =>
       key === held
         ? {

@@ -2,7 +2,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { Records } from '../database';
 
-import type { Heard, PlaysElsewhere } from './presence';
+import type { LastSeen, PlaysElsewhere } from './presence';
 import type { Table } from './table';
 
 /** Longer than any silence after which somebody at a table counts as gone. */
@@ -11,7 +11,7 @@ const IDLE_MS = 15 * 60_000;
 export type Shown = { at: number; isGame: boolean };
 
 /** A table that is in use, with what need not outlive the service. */
-type Kept = Heard & {
+type LoadedTable = LastSeen & {
   table: Table;
   /** When each player's phone last showed the table, rather than asked for it from home. */
   shown: Map<string, Shown>;
@@ -19,7 +19,7 @@ type Kept = Heard & {
    * Nobody has kept its clocks for a while: they begin anew for whoever comes next. While only the service
    * was started anew, nobody was away.
    */
-  stoodStill: boolean | 'for the service';
+  wasPaused: boolean | 'for the service';
   /** By player, as told by the process that has lent the table, and knows the others of the evening. */
   playElsewhere: Record<string, PlaysElsewhere>;
   /** What each seat has been shown of the present revision. */
@@ -38,8 +38,8 @@ const read = (record: string): Table => ({
 });
 
 /** All online tables: each lies in the database as it was last answered, and in memory while in use. */
-export class Shelf {
-  private readonly kept = new Map<string, Kept>();
+export class TableRepository {
+  private readonly kept = new Map<string, LoadedTable>();
   /** What phones showed before is not known. */
   readonly since: number;
 
@@ -50,7 +50,7 @@ export class Shelf {
     this.since = now();
   }
 
-  find(code: string): Kept | null {
+  find(code: string): LoadedTable | null {
     const known = this.kept.get(code);
     if (known) return known;
     const found = this.store.get<{ record: string }>(
@@ -118,7 +118,7 @@ export class Shelf {
   }
 
   /** Those among them that phones have asked for lately. */
-  inUse(gathering: string): Kept[] {
+  inUse(gathering: string): LoadedTable[] {
     return this.codesOf(gathering).flatMap((code) => this.kept.get(code) ?? []);
   }
 
@@ -127,10 +127,10 @@ export class Shelf {
     return this.store.all<{ code: string }>(sql, gathering).map(({ code }) => code);
   }
 
-  private keep(table: Table, stoodStill: Kept['stoodStill'] = false): Kept {
-    const kept: Kept = {
+  private keep(table: Table, wasPaused: LoadedTable['wasPaused'] = false): LoadedTable {
+    const kept: LoadedTable = {
       table,
-      stoodStill,
+      wasPaused,
       // Who was gone before is still gone.
       seen: new Map(table.absent.map((id) => [id, 0])),
       since: this.now(),

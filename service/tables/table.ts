@@ -129,7 +129,7 @@ export const hostOf = (table: Table): string =>
   peopleOf(table).find((id) => isThere(table, id)) ?? table.hostId;
 
 /** Whose table it is once this player's chair is free, or somebody else's. */
-export function heirOf(table: Table, leaver: string): string {
+export function nextHostAfter(table: Table, leaver: string): string {
   if (leaver !== table.hostId) return table.hostId;
   const others = peopleOf(table).filter((id) => id !== table.hostId);
   return others.find((id) => isThere(table, id)) ?? others[0] ?? table.hostId;
@@ -139,7 +139,7 @@ export function heirOf(table: Table, leaver: string): string {
 export const isPaired = ({ game, options }: Pick<Table, 'game' | 'options'>): boolean =>
   game === 'tarneeb' || !!options.partners || !!options.colorTable?.partners;
 
-export const without = (ids: readonly string[], id: string): string[] =>
+export const removeId = (ids: readonly string[], id: string): string[] =>
   ids.filter((other) => other !== id);
 
 /**
@@ -159,11 +159,11 @@ export function noteWhoPlayed(table: Table): Table {
 }
 
 /** Nothing keeps this player away any more, nor whoever gets the seat after them. */
-export const present = (table: Table, id: string): Table => ({
+export const clearAbsence = (table: Table, id: string): Table => ({
   ...table,
-  standIns: without(table.standIns, id),
-  away: without(table.away, id),
-  absent: without(table.absent, id),
-  timedOut: without(table.timedOut, id),
-  idle: without(table.idle ?? [], id),
+  standIns: removeId(table.standIns, id),
+  away: removeId(table.away, id),
+  absent: removeId(table.absent, id),
+  timedOut: removeId(table.timedOut, id),
+  idle: removeId(table.idle ?? [], id),
 });

@@ -10,21 +10,21 @@ import type { Records } from '../database';
 import { fairRandom } from '../fair-random';
 import type { StoredGuest } from '../gatherings/guests';
 import type { Hours } from '../gatherings/tables';
-import { later } from '../later';
+import { runLater } from '../later';
 import { logFault } from '../log';
 import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 
-import { AHEAD_MS, madeWayFor } from './bots';
+import { AHEAD_MS, renameTwinBots } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
 import { arrivalOf, type Origin } from './guests';
-import { askedFor, decided, newlySeated, takeableChairs } from './late';
-import { calledOff, DAY, graceOf, postponed, visited } from './lifetime';
+import { answerRequest, newlySeated, requestChair, takeableChairs } from './late';
+import { cancelEvening, changeHours, DAY, extendLife, graceOf } from './lifetime';
 import {
-  begins,
-  filled,
-  inLobby,
+  applyLobbyAction,
+  fillWithBots,
+  isStart,
   newTable,
   type Opening,
   withoutGuest,
@@ -32,30 +32,30 @@ import {
   withPerson,
 } from './lobby';
 import {
-  attended,
-  dueAt,
+  applyMove,
+  bringBack,
   isInTurn,
-  moved,
-  resumed,
-  returned,
-  started,
+  nextEventAt,
+  resumeGame,
+  runDueEvent,
+  setAbsent,
+  startGame,
   versionOf,
-  wentOn,
 } from './play';
 import {
   absentees,
-  heldOn,
+  ignoreBreak,
+  isDeserted,
   nextAbsence,
   type PlaysElsewhere,
   type Presence,
-  standsStill,
 } from './presence';
 import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
-import { accountSeat, claimed, keyFor, noSeat, recovered, regained } from './seats';
-import { Shelf } from './shelf';
+import { accountSeat, claimSeat, keyFor, noSeatRefusal, recoverSeat, regainSeat } from './seats';
+import { TableRepository } from './shelf';
 import { hostOf, isPlayedFor, noteWhoPlayed, type Table } from './table';
-import { atRest, atTime, viewOf } from './view';
+import { pausedView, viewOf, withServerTime } from './view';
 import { Whereabouts } from './whereabouts';
 
 const KEPT_ANSWERS = 40;
@@ -82,7 +82,7 @@ type Options = {
 };
 
 /** A table on its way to another process, with what only lies in this one. */
-export type Parcel = {
+export type TableTransfer = {
   table: Table;
   /** Older rooms services only hear of the host, and older web services only tell of the host. */
   hostPlaysElsewhere: PlaysElsewhere;
@@ -101,7 +101,7 @@ export class Tables {
   private readonly timers = new Map<string, () => void>();
   private readonly listeners = new Map<string, Set<Listener>>();
   private readonly reports: Reports;
-  private readonly shelf: Shelf;
+  private readonly repository: TableRepository;
   private readonly whereabouts: Whereabouts;
   private readonly rewards: Rewards;
 
@@ -111,21 +111,21 @@ export class Tables {
     private readonly options: Options,
   ) {
     this.reports = new Reports(store);
-    this.shelf = new Shelf(store, options.now);
+    this.repository = new TableRepository(store, options.now);
     const isRunning = (table: Table) => table.phase === 'playing' && !this.outcomeOf(table);
-    this.whereabouts = new Whereabouts(this.shelf, options.now, isRunning);
+    this.whereabouts = new Whereabouts(this.repository, options.now, isRunning);
     this.rewards = new Rewards(options.progression);
-    for (const code of this.shelf.codes()) this.resume(code);
+    for (const code of this.repository.codes()) this.restore(code);
   }
 
   /** A repeated request gives the table that it made the first time. */
   create(input: CreateRoomInput, opening: Opening = {}): RoomView {
-    const made = this.shelf.madeBy(input.requestId);
+    const made = this.repository.madeBy(input.requestId);
     if (made) return this.read(made, input.token, opening.account ?? null);
 
     this.rulesOf(input.game);
     const table = newTable(input, opening, this.now());
-    this.shelf.add(table, input.requestId, this.endOf(table));
+    this.repository.add(table, input.requestId, this.endOf(table));
     return this.show(table, table.hostId);
   }
 
@@ -146,15 +146,15 @@ export class Tables {
     }
     // Everybody at the table sees the players' ids, also those of the computer's, who have no keys.
     const taken = [...found.keys.map((key) => key.playerId), ...found.players.map(({ id }) => id)];
-    if (taken.includes(playerId)) throw noSeat();
+    if (taken.includes(playerId)) throw noSeatRefusal();
     if (found.phase === 'closed') throw new Refusal('expired');
 
     const { guest } = origin;
     const inUse = (id: string) => this.whereabouts.isHere(found, id);
-    const same = guest ? regained(found, { ...origin, guest, account }, identity, inUse) : null;
-    this.heardOf(found, playerId);
-    this.whereabouts.saw(found, playerId);
-    if (same) return this.show(this.keep(found, same), playerId);
+    const same = guest ? regainSeat(found, { ...origin, guest, account }, identity, inUse) : null;
+    this.markSeen(found, playerId);
+    this.whereabouts.markShown(found, playerId);
+    if (same) return this.show(this.commit(found, same), playerId);
 
     const moment = this.moment();
     const replies = (found.gathering && this.options.guests?.(found.gathering)) || [];
@@ -164,13 +164,16 @@ export class Tables {
       const chairs = this.isOver(table)
         ? []
         : takeableChairs(table, this.whereabouts.hostIsElsewhere(table));
-      return this.show(this.keep(found, askedFor(arrival, chairs, seat, moment)), playerId);
+      return this.show(this.commit(found, requestChair(arrival, chairs, seat, moment)), playerId);
     }
     const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
-    const welcoming = this.whereabouts.withRoom({ ...madeWayFor(table, player, moment), reserved });
+    const welcoming = this.whereabouts.freeChair({
+      ...renameTwinBots(table, player, moment),
+      reserved,
+    });
     const seated = withPerson(welcoming, player, kept?.seat ?? seat);
-    return this.show(this.keep(found, { ...seated, keys: [...seated.keys, key] }), playerId);
+    return this.show(this.commit(found, { ...seated, keys: [...seated.keys, key] }), playerId);
   }
 
   /** Refuses a table that is gone, also for somebody who has no seat there. */
@@ -184,9 +187,9 @@ export class Tables {
 
   read(code: string, token: string | null, account: number | null): RoomView {
     const { table, playerId } = this.visit(code, token, account, AHEAD_MS);
-    this.whereabouts.saw(table, playerId);
-    const next = visited(table, this.now());
-    return this.show(next === table ? table : this.keep(table, next), playerId);
+    this.whereabouts.markShown(table, playerId);
+    const next = extendLife(table, this.now());
+    return this.show(next === table ? table : this.commit(table, next), playerId);
   }
 
   /** For somebody who is elsewhere: a game neither goes on for them nor waits for them. */
@@ -196,7 +199,7 @@ export class Tables {
       const { table, playerId } = this.visit(code, token, account);
       return this.show(table, playerId);
     }
-    const table = this.stands(found) ? this.caughtUp(found, 0) : found;
+    const table = this.isPaused(found) ? this.catchUp(found, 0) : found;
     const { playerId } = keyFor(table, token, account, this.isOver(table));
     return this.show(table, playerId);
   }
@@ -208,9 +211,9 @@ export class Tables {
     if (before && before.digest !== digest) throw new Refusal('request_conflict');
     if (before) return this.show(table, playerId);
 
-    const next = this.resumed(this.step(table, playerId, action));
+    const next = this.endBreak(this.applyAction(table, playerId, action));
     const answered = [...table.answered, { id: action.requestId, digest }].slice(-KEPT_ANSWERS);
-    return this.show(this.keep(table, { ...next, answered }), playerId);
+    return this.show(this.commit(table, { ...next, answered }), playerId);
   }
 
   seatOf(code: string, account: number): RoomPlayer | null {
@@ -220,18 +223,18 @@ export class Tables {
   claim(code: string, token: string, account: number): RoomView {
     const table = this.open(code);
     const { playerId } = keyFor(table, token, account);
-    this.keep(table, claimed(table, playerId, account));
+    this.commit(table, claimSeat(table, playerId, account));
     return this.read(code, token, account);
   }
 
   recover(code: string, requestId: string, token: string, account: number): RoomView {
     const table = this.open(code);
-    const next = recovered(table, requestId, tokenHash(token), account);
+    const next = recoverSeat(table, requestId, tokenHash(token), account);
     if (next !== table) {
       // Whoever takes the seat to another phone wants to play there.
       const self = accountSeat(next, account);
       const game = this.rulesOf(table.game);
-      this.keep(table, self ? returned(next, self.id, game, this.moment()) : next);
+      this.commit(table, self ? bringBack(next, self.id, game, this.moment()) : next);
     }
     return this.read(code, token, account);
   }
@@ -251,23 +254,23 @@ export class Tables {
 
   /** Takes away the tables that ended a day ago: until then, phones hear that they have. */
   tidy(): void {
-    this.shelf.tidy(this.now() - DAY);
+    this.repository.tidy(this.now() - DAY);
   }
 
   /** The tables that were opened for a gathering, in that order. */
   forGathering(gathering: string): { table: Table; phase: RoomView['phase'] }[] {
-    return this.shelf
+    return this.repository
       .ofGathering(gathering)
       .map((table) => ({ table, phase: this.phaseOf(table) }));
   }
 
   /** The evening has other hours: its tables go along. */
-  waitFor(gathering: string, hours: Hours): void {
-    this.changeAll(gathering, (table) => postponed(table, hours, this.now()));
+  reschedule(gathering: string, hours: Hours): void {
+    this.changeAll(gathering, (table) => changeHours(table, hours, this.now()));
   }
 
-  callOff(gathering: string): void {
-    this.changeAll(gathering, (table) => calledOff(table, this.now()));
+  detach(gathering: string): void {
+    this.changeAll(gathering, (table) => cancelEvening(table, this.now()));
   }
 
   /**
@@ -281,10 +284,10 @@ export class Tables {
   }
 
   private changeAll(gathering: string, change: (table: Table) => Table): void {
-    for (const table of this.shelf.ofGathering(gathering)) {
+    for (const table of this.repository.ofGathering(gathering)) {
       // Nothing brings back a game that has ended.
       const next = table.phase !== 'lobby' && this.hasEnded(table) ? table : change(table);
-      if (next !== table) this.keep(table, next);
+      if (next !== table) this.commit(table, next);
     }
   }
 
@@ -298,7 +301,7 @@ export class Tables {
     };
   }
 
-  parcelOf(code: string): Parcel {
+  transferOf(code: string): TableTransfer {
     const table = this.open(code);
     // Another process could not look up what the gathering's other tables were asked.
     const asked = table.phase === 'lobby' ? this.askedBefore(table) : table.asked;
@@ -306,7 +309,7 @@ export class Tables {
     const playsElsewhere = (id: string) => this.whereabouts.playsElsewhere(table, id);
     return {
       table: { ...table, asked },
-      seen: Object.fromEntries(this.shelf.find(code)!.seen),
+      seen: Object.fromEntries(this.repository.find(code)!.seen),
       hostPlaysElsewhere: playsElsewhere(table.hostId),
       playElsewhere: Object.fromEntries(seats.map((id) => [id, playsElsewhere(id)])),
       rewards: Object.fromEntries(seats.map((id) => [id, this.rewardOf(table, id)])),
@@ -316,20 +319,20 @@ export class Tables {
   /** Leaves the table to another process for so long, or until something is changed here. */
   lend(code: string, milliseconds: number): void {
     const table = this.open(code);
-    this.shelf.find(code)!.lentUntil = this.now() + milliseconds;
-    this.wake(table);
+    this.repository.find(code)!.lentUntil = this.now() + milliseconds;
+    this.setTimer(table);
   }
 
   isLent(code: string): boolean {
-    return typeof this.shelf.find(code)?.lentUntil === 'number';
+    return typeof this.repository.find(code)?.lentUntil === 'number';
   }
 
   /** Goes on with what another process has made of the table. */
-  takeOver(code: string, news: Pick<Parcel, 'seen'> & Partial<Parcel>): void {
+  takeOver(code: string, news: Pick<TableTransfer, 'seen'> & Partial<TableTransfer>): void {
     const { seen, table } = news;
-    const before = this.shelf.find(code)?.table ?? table;
-    if (before === table && table) this.shelf.add(table, code, this.endOf(table));
-    const kept = this.shelf.find(code)!;
+    const before = this.repository.find(code)?.table ?? table;
+    if (before === table && table) this.repository.add(table, code, this.endOf(table));
+    const kept = this.repository.find(code)!;
     const { hostPlaysElsewhere = false } = news;
     kept.playElsewhere = news.playElsewhere ?? { [kept.table.hostId]: hostPlaysElsewhere };
     for (const [playerId, at] of Object.entries(seen)) {
@@ -338,14 +341,14 @@ export class Tables {
       // Nobody looks in there from home.
       kept.shown.set(playerId, { at, isGame: (table ?? kept.table).phase !== 'lobby' });
     }
-    if (table) this.put(before!, table);
+    if (table) this.publish(before!, table);
   }
 
   /** Forgets a table that lies with another process. */
-  letGo(code: string): void {
+  forget(code: string): void {
     this.timers.get(code)?.();
     this.timers.delete(code);
-    this.shelf.remove(code);
+    this.repository.remove(code);
   }
 
   private now(): number {
@@ -357,7 +360,7 @@ export class Tables {
     return { now: Math.max(due, this.now()), random: this.options.random ?? fairRandom };
   }
 
-  private step(table: Table, playerId: string, action: RoomAction): Table {
+  private applyAction(table: Table, playerId: string, action: RoomAction): Table {
     const self = table.players.find(({ id }) => id === playerId);
     if (!self) throw new Refusal('wrong_phase');
     const host = playerId === hostOf(table);
@@ -370,7 +373,7 @@ export class Tables {
     switch (action.type) {
       case 'close':
         needsHost();
-        return { ...closed(this.settled(table)), ended: true };
+        return { ...closeTable(this.playLastCards(table)), ended: true };
       case 'table-theme':
         needsHost();
         return { ...table, themeId: action.themeId ?? null };
@@ -378,34 +381,34 @@ export class Tables {
       case 'seat-decline': {
         needsHost();
         const status = action.type === 'seat-approve' ? 'approved' : 'declined';
-        const next = decided(table, action.playerId, status);
+        const next = answerRequest(table, action.playerId, status);
         // Whoever may sit down is somebody to play for.
-        return attended(next, table.absent, game, moment);
+        return setAbsent(next, table.absent, game, moment);
       }
     }
     if (table.phase === 'closed') throw new Refusal('game_over');
-    if (table.phase === 'playing') return this.move(table, self, action);
-    if (begins(action)) {
+    if (table.phase === 'playing') return this.tryMove(table, self, action);
+    if (isStart(action)) {
       needsHost();
       // Nobody plays at two tables.
       const isBusy =
         playerId !== table.hostId &&
         this.whereabouts.playsElsewhere(table, table.hostId) === 'still';
-      const full = action.type === 'start' ? table : filled(table, moment);
+      const full = action.type === 'start' ? table : fillWithBots(table, moment);
       const ready = isBusy ? withoutHost(full, moment) : full;
-      return started(ready, game, moment, this.askedBefore(table));
+      return startGame(ready, game, moment, this.askedBefore(table));
     }
-    const changed = inLobby(table, self, action, moment);
+    const changed = applyLobbyAction(table, self, action, moment);
     if (!changed) throw new Refusal('wrong_phase');
     return changed;
   }
 
   /** The last cards may still lie there: what came of them is known, and only not told yet. */
-  private settled(table: Table): Table {
+  private playLastCards(table: Table): Table {
     const game = this.rulesOf(table.game);
-    const due = table.phase === 'playing' && isCardGame(table.game) && game.due?.(table.state);
+    const due = table.phase === 'playing' && isCardGame(table.game) && game.dueAt?.(table.state);
     if (!due || this.outcomeOf(table)) return table;
-    const next = this.wentOn(table, due);
+    const next = this.runOrClose(table, due);
     return this.outcomeOf(next) ? next : table;
   }
 
@@ -422,26 +425,26 @@ export class Tables {
 
   private askedBefore({ gathering, game, locale, asked: told }: Table): number[] {
     if (!gathering) return [];
-    const alike = this.shelf
+    const alike = this.repository
       .ofGathering(gathering)
       .filter((table) => table.game === game && table.locale === locale);
     return [...new Set([...told, ...alike.flatMap(({ asked }) => asked)])];
   }
 
-  private move(table: Table, self: RoomPlayer, action: RoomAction): Table {
+  private tryMove(table: Table, self: RoomPlayer, action: RoomAction): Table {
     const game = this.rulesOf(table.game);
     const moment = this.moment();
     try {
-      const next = moved(table, game, self, action, moment);
+      const next = applyMove(table, game, self, action, moment);
       // Nobody is left who would look at the last cards.
-      return action.type === 'leave' && this.stands(next) ? this.settled(next) : next;
+      return action.type === 'leave' && this.isPaused(next) ? this.playLastCards(next) : next;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const isOld = action.revision !== undefined && action.revision < table.revision;
       // Somebody who taps is there again, even if the computer was faster.
-      const back = returned(table, self.id, game, moment);
+      const back = bringBack(table, self.id, game, moment);
       if (isOld && error.code === 'wrong_phase' && DONE_ANYWAY.includes(action.type)) return back;
-      if (isPlayedFor(table, self.id)) this.keep(table, this.resumed(back));
+      if (isPlayedFor(table, self.id)) this.commit(table, this.endBreak(back));
       throw isOld && MISTIMED.includes(error.code) ? new Refusal('stale_revision') : error;
     }
   }
@@ -453,8 +456,8 @@ export class Tables {
   }
 
   private show(table: Table, playerId: string): RoomView {
-    const view = atTime(this.viewFor(table, playerId), this.now());
-    const shown = this.rests(table) ? atRest(view, table) : view;
+    const view = withServerTime(this.viewFor(table, playerId), this.now());
+    const shown = this.isFullyPaused(table) ? pausedView(view, table) : view;
     return { ...shown, ...this.rewardOf(table, playerId) };
   }
 
@@ -464,7 +467,7 @@ export class Tables {
 
   /** Made and checked once for each revision and seat, however often it is read. */
   private viewFor(table: Table, playerId: string): RoomView {
-    const { views } = this.shelf.find(table.code)!;
+    const { views } = this.repository.find(table.code)!;
     const known = views.get(playerId);
     if (known) return known;
     const game = this.rulesOf(table.game);
@@ -474,7 +477,7 @@ export class Tables {
   }
 
   private open(code: string): Table {
-    const found = this.shelf.find(code);
+    const found = this.repository.find(code);
     if (!found) throw new Refusal('not_found');
     if (this.hasEnded(found.table)) throw new Refusal('expired');
     return found.table;
@@ -484,17 +487,17 @@ export class Tables {
   private visit(code: string, token: string | null, account: number | null, ahead = 0) {
     const found = this.open(code);
     const asks = keyFor(found, token, account).playerId;
-    this.heardOf(found, asks);
+    this.markSeen(found, asks);
     // Whoever is back is back at once, also where the table is played elsewhere.
     const isBack = this.isLent(code) && found.absent.includes(asks);
-    const table = this.caughtUp(isBack ? this.keep(found, found) : found, ahead);
+    const table = this.catchUp(isBack ? this.commit(found, found) : found, ahead);
     return { table, playerId: keyFor(table, token, account).playerId };
   }
 
-  private heardOf(table: Table, playerId: string): void {
-    const kept = this.shelf.find(table.code)!;
-    const isMidTurn = kept.stoodStill && isInTurn(table, this.rulesOf(table.game), this.now());
-    if (this.stands(table) && !isMidTurn) kept.stoodStill = true;
+  private markSeen(table: Table, playerId: string): void {
+    const kept = this.repository.find(table.code)!;
+    const isMidTurn = kept.wasPaused && isInTurn(table, this.rulesOf(table.game), this.now());
+    if (this.isPaused(table) && !isMidTurn) kept.wasPaused = true;
     kept.seen.set(playerId, this.now());
   }
 
@@ -507,38 +510,38 @@ export class Tables {
   }
 
   /** Whether nobody plays there at the moment: then its clocks stand still. */
-  private stands(table: Table): boolean {
-    const kept = this.shelf.find(table.code)!;
-    return standsStill(table, this.rulesOf(table.game), kept, this.now());
+  private isPaused(table: Table): boolean {
+    const kept = this.repository.find(table.code)!;
+    return isDeserted(table, this.rulesOf(table.game), kept, this.now());
   }
 
   /** The same, with no result that is still to be told. */
-  private rests(table: Table): boolean {
-    return this.stands(table) && this.settled(table) === table;
+  private isFullyPaused(table: Table): boolean {
+    return this.isPaused(table) && this.playLastCards(table) === table;
   }
 
   private dueAt(table: Table): number | null {
-    return this.rests(table) ? null : dueAt(table, this.rulesOf(table.game));
+    return this.isFullyPaused(table) ? null : nextEventAt(table, this.rulesOf(table.game));
   }
 
   private presenceAt(table: Table): Presence {
-    const { seen, since } = this.shelf.find(table.code)!;
+    const { seen, since } = this.repository.find(table.code)!;
     const playsElsewhere = (id: string) => this.whereabouts.playsElsewhere(table, id);
     return { seen, since, playsElsewhere };
   }
 
-  private keep(before: Table, after: Table): Table {
-    this.shelf.find(before.code)!.lentUntil = null;
-    return this.put(before, { ...after, revision: before.revision + 1 });
+  private commit(before: Table, after: Table): Table {
+    this.repository.find(before.code)!.lentUntil = null;
+    return this.publish(before, { ...after, revision: before.revision + 1 });
   }
 
-  private put(before: Table, table: Table): Table {
-    this.shelf.save(table, this.endOf(table));
-    const { seen } = this.shelf.find(table.code)!;
+  private publish(before: Table, table: Table): Table {
+    this.repository.save(table, this.endOf(table));
+    const { seen } = this.repository.find(table.code)!;
     for (const [waited, sits] of newlySeated(before, table)) {
       seen.set(sits, seen.get(waited) ?? this.now());
     }
-    this.wake(table);
+    this.setTimer(table);
     const outcome = this.outcomeOf(table);
     if (outcome && outcome.match !== this.outcomeOf(before)?.match) this.finish(table, outcome);
     for (const listener of this.listeners.get(table.code) ?? []) listener(table.revision);
@@ -563,18 +566,19 @@ export class Tables {
   }
 
   /** Goes on with a table that an earlier service has left. */
-  private resume(code: string): void {
+  private restore(code: string): void {
     try {
-      const { table } = this.shelf.find(code)!;
+      const { table } = this.repository.find(code)!;
       if (this.isReadable(table)) {
         // An older service would have taken it away after a day.
-        if (table.phase === 'playing' && !table.openedAt) this.shelf.save(table, this.endOf(table));
-        this.wake(table);
-      } else this.keep(table, closed(table));
+        if (table.phase === 'playing' && !table.openedAt)
+          this.repository.save(table, this.endOf(table));
+        this.setTimer(table);
+      } else this.commit(table, closeTable(table));
     } catch (error) {
       // Not even its players can be told from it.
       logFault('a kept table', error);
-      this.shelf.remove(code);
+      this.repository.remove(code);
     }
   }
 
@@ -592,84 +596,84 @@ export class Tables {
   }
 
   /** Does what has been due until now, and a little beyond. */
-  private caughtUp(table: Table, ahead: number): Table {
+  private catchUp(table: Table, ahead: number): Table {
     if (this.isLent(table.code)) return table;
-    const awake = this.resumed(table);
-    let current = awake === table ? table : this.keep(table, awake);
-    if (!this.stands(current)) current = this.attended(current);
+    const awake = this.endBreak(table);
+    let current = awake === table ? table : this.commit(table, awake);
+    if (!this.isPaused(current)) current = this.noteAbsences(current);
     for (;;) {
       const due = this.dueAt(current);
       // A person keeps the time that is left.
       const early = due === current.botAt?.at ? ahead : 0;
       if (due === null || due > this.now() + early) return current;
-      current = this.keep(current, this.wentOn(current, due));
+      current = this.commit(current, this.runOrClose(current, due));
     }
   }
 
   /** The table once somebody plays there again: nobody has missed anything while it stood still. */
-  private resumed(table: Table): Table {
-    const kept = this.shelf.find(table.code)!;
-    if (!kept.stoodStill || this.stands(table)) return table;
-    const wasAway = kept.stoodStill === true;
-    kept.stoodStill = false;
+  private endBreak(table: Table): Table {
+    const kept = this.repository.find(table.code)!;
+    if (!kept.wasPaused || this.isPaused(table)) return table;
+    const wasAway = kept.wasPaused === true;
+    kept.wasPaused = false;
     if (table.phase === 'playing') {
-      Object.assign(kept, heldOn(table, kept, this.now()));
-      const next = resumed(table, this.rulesOf(table.game), this.moment(), wasAway);
+      Object.assign(kept, ignoreBreak(table, kept, this.now()));
+      const next = resumeGame(table, this.rulesOf(table.game), this.moment(), wasAway);
       if (next !== table) return next;
     }
-    this.wake(table);
+    this.setTimer(table);
     return table;
   }
 
   /** Notes who has gone, and who is back. */
-  private attended(table: Table): Table {
+  private noteAbsences(table: Table): Table {
     const absent = absentees(table, this.presenceAt(table), this.now());
     if (String(absent) === String(table.absent)) return table;
-    return this.keep(table, attended(table, absent, this.rulesOf(table.game), this.moment()));
+    return this.commit(table, setAbsent(table, absent, this.rulesOf(table.game), this.moment()));
   }
 
-  private wentOn(table: Table, due: number): Table {
+  private runOrClose(table: Table, due: number): Table {
     try {
-      return wentOn(table, this.rulesOf(table.game), this.moment(due));
+      return runDueEvent(table, this.rulesOf(table.game), this.moment(due));
     } catch (error) {
       // It would fail again for ever, and its players would wait.
       logFault(`table of ${table.game}`, error);
-      return closed(table);
+      return closeTable(table);
     }
   }
 
   /** Sees to what happens at the table without anybody's doing. */
-  private wake(table: Table): void {
+  private setTimer(table: Table): void {
     const { code } = table;
     this.timers.get(code)?.();
     this.timers.delete(code);
-    const kept = this.shelf.find(code)!;
+    const kept = this.repository.find(code)!;
     if (kept.lentUntil !== null) {
       const takeBack = () => {
-        Object.assign(kept, { lentUntil: null, stoodStill: 'for the service' });
-        this.resume(code);
+        Object.assign(kept, { lentUntil: null, wasPaused: 'for the service' });
+        this.restore(code);
       };
-      this.timers.set(code, later(takeBack, kept.lentUntil - this.now()));
+      this.timers.set(code, runLater(takeBack, kept.lentUntil - this.now()));
       return;
     }
-    const stands = this.stands(table);
-    kept.stoodStill ||= stands;
+    const paused = this.isPaused(table);
+    kept.wasPaused ||= paused;
     const due = [
       this.dueAt(table),
-      stands ? null : nextAbsence(table, this.presenceAt(table), this.now()),
+      paused ? null : nextAbsence(table, this.presenceAt(table), this.now()),
     ].filter((time) => time !== null);
     if (due.length === 0) return;
     const run = () => {
-      const current = this.shelf.find(code)?.table;
+      const current = this.repository.find(code)?.table;
       // The table may have gone meanwhile.
       if (!current || this.hasEnded(current)) return;
-      if (this.caughtUp(current, 0) === current) this.wake(current);
+      if (this.catchUp(current, 0) === current) this.setTimer(current);
     };
-    this.timers.set(code, later(run, Math.max(0, Math.min(...due) - this.now())));
+    this.timers.set(code, runLater(run, Math.max(0, Math.min(...due) - this.now())));
   }
 }
 
-const closed = (table: Table): Table => ({
+const closeTable = (table: Table): Table => ({
   ...noteWhoPlayed(table),
   phase: 'closed',
   botAt: null,

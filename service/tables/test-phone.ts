@@ -12,7 +12,7 @@ import { TableAttendant } from '@/rooms/online-table/table-attendant';
 import { canReturn, offersForm, offersSeat } from '@/rooms/online-table/table-state';
 import { createTableStore } from '@/rooms/table-store';
 
-import { until } from '../test-service';
+import { waitUntil } from '../test-service';
 
 type Owner = {
   name?: string;
@@ -68,7 +68,7 @@ export function phoneAt(
     /** The way back on the home page. */
     home: tables,
     open: async (initialGame: RoomGame, changes: Partial<TableOpening> = {}) => {
-      await until(isRemembered);
+      await waitUntil(isRemembered);
       leave();
       const opening: TableOpening = {
         lang: 'en',
@@ -112,7 +112,7 @@ export function phoneAt(
       shown = table;
       await table.restart();
       if (opening.solo)
-        await until(
+        await waitUntil(
           () => offersSeat(table.snapshot()) || table.snapshot().room?.phase === 'voting',
         );
       return table;

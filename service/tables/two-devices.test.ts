@@ -1,6 +1,6 @@
 import { offersSeat } from '@/rooms/online-table/table-state';
 
-import { startService, until } from '../test-service';
+import { startService, waitUntil } from '../test-service';
 
 import { codeOf, phoneAt, waysOf } from './test-phone';
 import { seatAt } from './test-table';
@@ -20,7 +20,7 @@ async function moveSeat() {
   const salma = seatAt(service, 'Salma');
   const { code } = await salma.open('xo');
   const left = await phone.open('xo', { initialCode: code, joinNow: true });
-  await until(() => left.snapshot().session?.accountBound);
+  await waitUntil(() => left.snapshot().session?.accountBound);
   const taken = await tablet.open('xo', { initialCode: code });
   expect(await taken.recover()).toBe(true);
   return { code, phone, tablet, salma, left, taken };
@@ -36,8 +36,8 @@ test('a phone whose seat has moved can open another table, and take the seat bac
   const { code, phone, salma, left } = await moveSeat();
   await salma.act(code, 'start');
   const moved = { back: false, seat: true, says: 'seat_recovered' };
-  await until(() => !codeOf(left));
-  await until(() => offersSeat(left.snapshot()));
+  await waitUntil(() => !codeOf(left));
+  await waitUntil(() => offersSeat(left.snapshot()));
   expect(offerOf(left)).toEqual({ ...moved, form: false });
   await phone.home.refreshActiveTable();
   expect(phone.home.snapshot().tables).toMatchObject([{ seated: false }]);
@@ -63,7 +63,7 @@ test('a seat that has moved is offered after another game, and after a lost answ
 
   // The screen is closed before an answer has come.
   void tile.recover();
-  await until(() => tile.snapshot().session?.recovery);
+  await waitUntil(() => tile.snapshot().session?.recovery);
   const later = await phone.open('xo');
   expect(offerOf(later)).toMatchObject({ form: true, seat: true });
   expect(await later.recover()).toBe(true);
@@ -89,7 +89,7 @@ test.each(['at once', 'after a look at another app'])(
     expect(await taken.leave()).toBe(true);
     if (when === 'at once') expect(await page.recover()).toBe(false);
     else [false, true].forEach((visible) => page.setVisible(visible));
-    await until(() => page.snapshot().problem && page.snapshot().standing === 'known');
+    await waitUntil(() => page.snapshot().problem && page.snapshot().seatStatus === 'known');
     const { form, seat, says } = offerOf(page);
     expect([form, seat, says]).toEqual([true, false, 'unauthorized']);
     expect(page.snapshot().problem?.error).toMatchObject({ reason: 'left' });
@@ -104,7 +104,7 @@ test('a game against the computer goes on as one on the tablet', async () => {
   await sameAccount.login(EMAIL, PASSWORD);
   const left = await phoneAt(service, { account }).open('trix', { solo: true });
   const code = codeOf(left);
-  await until(() => left.snapshot().session?.accountBound);
+  await waitUntil(() => left.snapshot().session?.accountBound);
   const tablet = phoneAt(service, { account: sameAccount });
   expect(await (await tablet.open('trix', { initialCode: code })).recover()).toBe(true);
   expect(codeOf(await tablet.open('trix', { solo: true }))).toBe(code);
@@ -117,10 +117,10 @@ test('a new seat that was refused does not hide the one from before the sign-in'
   const salma = seatAt(service, 'Salma');
   const { code } = await salma.open('xo');
   const guest = await phone.open('xo', { initialCode: code, joinNow: true });
-  await until(() => codeOf(guest));
+  await waitUntil(() => codeOf(guest));
   await salma.act(code, 'start');
   await account.signUp(EMAIL, PASSWORD);
-  await until(() => guest.snapshot().legacySeat);
+  await waitUntil(() => guest.snapshot().legacySeat);
   guest.declineLegacy();
   expect(await guest.join()).toBe(false);
 

@@ -5,7 +5,7 @@ import { WebService } from '../rooms/web-service';
 import { startService } from '../test-service';
 
 import { startNight } from './test-night';
-import { tapOf } from './test-player';
+import { nextTap } from './test-player';
 import { type Answer, type Seat, seatAt } from './test-table';
 
 const SECRET = 'two together';
@@ -36,7 +36,7 @@ async function startBoth() {
       for (const seat of seats) {
         const view = await seat.look(code);
         if (isFar(view)) return view;
-        const tap = tapOf(view, random);
+        const tap = nextTap(view, random);
         if (tap) await seat.act(code, tap.type, tap);
       }
     }
@@ -72,7 +72,7 @@ async function startBoth() {
         jest.spyOn(global, 'fetch').mockImplementation(transport);
         const borrowed = new BorrowedTable(second, new WebService(service.origin, SECRET));
         await borrowed.open('trix');
-        await borrowed.answer(() => borrowed.tables.read(second, lina.token, null));
+        await borrowed.runSynced(() => borrowed.tables.read(second, lina.token, null));
         // The web service hears of it with the next news.
         await borrowed.open('trix');
         borrowed.close();

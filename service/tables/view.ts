@@ -129,7 +129,10 @@ function seatsOf(table: Table, selfId: string): RoomView['tableSeats'] {
  * The view of a table where nobody plays: it waits until somebody does something. The phones of those who
  * are away offer a way back.
  */
-export function atRest({ botTurn, turnClock, ...view }: RoomView, { idle = [] }: Table): RoomView {
+export function pausedView(
+  { botTurn, turnClock, ...view }: RoomView,
+  { idle = [] }: Table,
+): RoomView {
   if (view.phase === 'finished') return view;
   const clock = turnClock ?? botTurn;
   const away = [...new Set([...(view.away ?? []), ...idle])];
@@ -144,7 +147,7 @@ export function atRest({ botTurn, turnClock, ...view }: RoomView, { idle = [] }:
 const TIMED = ['botTurn', 'turnClock', 'party', 'teamGame', 'speed'] as const;
 
 /** The view as it reads now: phones count the time from the service's clock. */
-export function atTime(view: RoomView, serverNow: number): RoomView {
+export function withServerTime(view: RoomView, serverNow: number): RoomView {
   const parts = TIMED.filter((part) => view[part]).map((part) => [
     part,
     { ...view[part], serverNow },

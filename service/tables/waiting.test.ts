@@ -6,7 +6,7 @@ import { HOUR, NOW, plan, startEvening } from '../gatherings/test-evening';
 import { startService } from '../test-service';
 
 import { games } from './games';
-import { tablesOfEvenings } from './schema';
+import { linkTablesToEvenings } from './schema';
 import { Tables } from './tables';
 import { keptFor, namesOf, startNight } from './test-night';
 import { playOn } from './test-player';
@@ -372,7 +372,7 @@ test('tables that an older service has kept learn of their evening', async () =>
   store.run(
     "INSERT INTO online_table SELECT 'torn', 'torn', gathering, expires, '{' FROM online_table LIMIT 1",
   );
-  store.run(tablesOfEvenings);
+  store.run(linkTablesToEvenings);
 
   const log = jest.spyOn(console, 'error').mockImplementation();
   const later = await startService({ store, now: () => clock.now });

@@ -1,7 +1,7 @@
 import { isEvening } from './lifetime';
-import { isFull, vacated } from './lobby';
+import { isFull, removePlayer } from './lobby';
 import { isShown, type PlaysElsewhere } from './presence';
-import type { Shelf, Shown } from './shelf';
+import type { Shown, TableRepository } from './shelf';
 import { hasLeft, type Key, keyAt, positionOf, type Table } from './table';
 
 /** Whoever is at another table has gone on to it after so long: a short look there costs no chair. */
@@ -22,19 +22,19 @@ const isSamePerson = (one: Partial<Key>, other: Key): boolean =>
 /** At which of an evening's tables its guests are: they may sit at several that have not begun. */
 export class Whereabouts {
   constructor(
-    private readonly shelf: Shelf,
+    private readonly repository: TableRepository,
     private readonly now: () => number,
     private readonly isRunning: (table: Table) => boolean,
   ) {}
 
   /** The player's phone shows the table, rather than that it asks from home. */
-  saw({ code, phase }: Table, playerId: string): void {
+  markShown({ code, phase }: Table, playerId: string): void {
     const shown = { at: this.now(), isGame: phase !== 'lobby' };
-    this.shelf.find(code)!.shown.set(playerId, shown);
+    this.repository.find(code)!.shown.set(playerId, shown);
   }
 
   isHere({ code }: Table, playerId: string): boolean {
-    const shown = this.shelf.find(code)!.shown.get(playerId);
+    const shown = this.repository.find(code)!.shown.get(playerId);
     return shown !== undefined && isShown(shown.at, this.now());
   }
 
@@ -47,15 +47,15 @@ export class Whereabouts {
     const { code, phase } = table;
     if (phase !== 'lobby' || !isEvening(table, this.now())) return false;
     const here = this.lastHere(table, playerId);
-    const games = this.elsewhere(table, keyAt(table, playerId)).filter(
+    const games = this.shownElsewhere(table, keyAt(table, playerId)).filter(
       ({ at, isGame }) => isGame && at > here,
     );
     if (games.some(({ isOver }) => !isOver)) return 'still';
-    return this.shelf.find(code)!.playElsewhere[playerId] || games.length > 0;
+    return this.repository.find(code)!.playElsewhere[playerId] || games.length > 0;
   }
 
   /** The table for somebody who comes: where it is full, a chair is free whose owner has gone on. */
-  withRoom(table: Table): Table {
+  freeChair(table: Table): Table {
     if (!isFull(table) || table.bots.length > 0 || !isEvening(table, this.now())) return table;
     const { players, hostId, reserved } = table;
     const isQuiet = (id: string, silence: number) =>
@@ -64,44 +64,46 @@ export class Whereabouts {
       ({ id }) =>
         id !== hostId && isQuiet(id, GONE_ON_MS.guest) && this.isElsewhere(table, keyAt(table, id)),
     );
-    if (gone) return vacated(table, gone.id, 'left');
+    if (gone) return removePlayer(table, gone.id, 'left');
     const kept = reserved.findLast(({ guestId }) => this.isElsewhere(table, { guest: guestId }));
     if (kept) return { ...table, reserved: reserved.filter((chair) => chair !== kept) };
     const hostIsGone =
       isQuiet(hostId, GONE_ON_MS.host) && this.playsElsewhere(table, hostId) === 'still';
-    return hostIsGone ? vacated(table, hostId, 'left') : table;
+    return hostIsGone ? removePlayer(table, hostId, 'left') : table;
   }
 
   private lastHere({ code, openedAt = 0 }: Table, playerId: string): number {
-    const shown = this.shelf.find(code)!.shown.get(playerId);
-    return shown?.at ?? Math.max(openedAt, this.shelf.since);
+    const shown = this.repository.find(code)!.shown.get(playerId);
+    return shown?.at ?? Math.max(openedAt, this.repository.since);
   }
 
   private isElsewhere(table: Table, whose: Partial<Key> | undefined): boolean {
     const isNew = (table.openedAt ?? 0) + READING_MS > this.now();
-    return this.elsewhere(table, whose).some(
+    return this.shownElsewhere(table, whose).some(
       ({ at, isGame, isOver }) => isShown(at, this.now()) && !(isNew && isGame && isOver),
     );
   }
 
   /** What somebody's phone has shown of the evening's other tables, and whether a game is over for them. */
-  private elsewhere(
+  private shownElsewhere(
     { code, gathering }: Table,
     whose: Partial<Key> = {},
   ): (Shown & { isOver: boolean })[] {
     if (!gathering) return [];
-    return this.shelf.inUse(gathering).flatMap(({ table, shown }) => {
+    return this.repository.inUse(gathering).flatMap(({ table, shown }) => {
       if (table.code === code) return [];
       const keys = table.keys.filter((key) => !key.gone && isSamePerson(whose, key));
       return keys.flatMap(({ playerId }) => {
         const last = shown.get(playerId);
-        return last ? [{ ...last, isOver: !this.plays(table, playerId, [...shown.values()]) }] : [];
+        return last
+          ? [{ ...last, isOver: !this.isPlaying(table, playerId, [...shown.values()]) }]
+          : [];
       });
     });
   }
 
   /** Not whoever only asked for a chair there, nor in a game that no phone shows any more. */
-  private plays(table: Table, playerId: string, shown: readonly Shown[]): boolean {
+  private isPlaying(table: Table, playerId: string, shown: readonly Shown[]): boolean {
     const isPlayer = positionOf(table, playerId) >= 0 && !hasLeft(table, playerId);
     return isPlayer && shown.some(({ at }) => isShown(at, this.now())) && this.isRunning(table);
   }

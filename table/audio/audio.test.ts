@@ -74,7 +74,7 @@ test('the last three seconds tick, in time also after the table was hidden', () 
   jest.useFakeTimers();
   const ticks: number[] = [];
   const ticker = new ClockTicker();
-  ticker.hear({ deadline: 110_000, serverNow: 100_000 });
+  ticker.setClock({ deadline: 110_000, serverNow: 100_000 });
   const hide = ticker.start((seconds) => ticks.push(seconds));
   jest.advanceTimersByTime(6900);
   hide();

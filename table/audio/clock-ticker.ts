@@ -6,18 +6,18 @@ type ServerTimes = { deadline: number; serverNow: number };
 /** Counts the last seconds of a turn, also when the table is hidden for a while and shown again. */
 export class ClockTicker {
   /** When the device first heard of a clock: the times in it are as old as that. */
-  private heard: ServerTimes & { at: number } = { deadline: 0, serverNow: 0, at: 0 };
+  private clock: ServerTimes & { at: number } = { deadline: 0, serverNow: 0, at: 0 };
 
-  hear({ deadline, serverNow }: ServerTimes): void {
-    const { heard } = this;
-    if (heard.deadline === deadline && heard.serverNow === serverNow) return;
-    this.heard = { deadline, serverNow, at: Date.now() };
+  setClock({ deadline, serverNow }: ServerTimes): void {
+    const { clock } = this;
+    if (clock.deadline === deadline && clock.serverNow === serverNow) return;
+    this.clock = { deadline, serverNow, at: Date.now() };
   }
 
   /** Calls `tick` with 3, 2 and 1, some of them more than once. Returns how to stop. */
   start(tick: (seconds: number) => void): () => void {
     const timer = setInterval(() => {
-      const { deadline, serverNow, at } = this.heard;
+      const { deadline, serverNow, at } = this.clock;
       const seconds = Math.ceil((deadline - serverNow - (Date.now() - at)) / 1000);
       if (seconds >= 1 && seconds <= LAST_SECONDS) tick(seconds);
     }, CHECK_MS);

@@ -33,7 +33,7 @@ export function useCardAudio(room: RoomView, concealed = false, intro = false): 
   const [ticker] = useState(() => new ClockTicker());
   const clock = tickingClock(room);
   const { deadline = 0, serverNow = 0 } = room.turnClock ?? {};
-  useEffect(() => ticker.hear({ deadline, serverNow }), [ticker, deadline, serverNow]);
+  useEffect(() => ticker.setClock({ deadline, serverNow }), [ticker, deadline, serverNow]);
 
   const ticking = clock !== null && !concealed && foreground;
   const tick = useEffectEvent((seconds: number) =>

@@ -6,7 +6,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 
-import { marked, readingStyle, rowStyle, TABLE } from '../look';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '../look';
 import { BAR_ROW } from '../play-layout';
 
 import { MenuButton } from './MenuButton';
@@ -52,7 +52,7 @@ export function TableBar({
   below,
   audio,
 }: TableBarProps) {
-  const text = marked(title, rtl);
+  const text = withDirectionMark(title, rtl);
   const long = text.length > 11;
   const tight = Boolean(audio);
   // What would not fit in one line is written in two.
@@ -67,7 +67,7 @@ export function TableBar({
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         minimumFontScale={0.7}
         numberOfLines={twoLines ? 2 : 1}
-        style={[styles.title, readingStyle(rtl), { fontSize, lineHeight }]}
+        style={[styles.title, textStyleFor(rtl), { fontSize, lineHeight }]}
       >
         {text}
       </Text>
@@ -76,12 +76,12 @@ export function TableBar({
       {onTitle && <InfoMark size={tight ? 20 : 24} />}
     </>
   );
-  const titleStyle = [styles.titleRow, rowStyle(rtl), { gap: tight ? 6 : 8 }];
+  const titleStyle = [styles.titleRow, lineStyleFor(rtl), { gap: tight ? 6 : 8 }];
 
   return (
     <View style={styles.bar}>
       {scores && <View style={styles.scores}>{scores}</View>}
-      <View style={[styles.row, rowStyle(rtl)]}>
+      <View style={[styles.row, lineStyleFor(rtl)]}>
         <MenuButton label={menuLabel} onPress={onMenu} size={BAR_ROW.title} />
         {audio}
         {onTitle ? (
@@ -113,7 +113,7 @@ function CostChip({ text, tone, rtl, tight }: Chip & { rtl: boolean; tight: bool
         numberOfLines={1}
         style={[styles.chipText, { color, fontSize: tight ? 12 : 13 }]}
       >
-        {marked(text, rtl)}
+        {withDirectionMark(text, rtl)}
       </Text>
     </View>
   );

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 
-import { marked, NIGHT, readingStyle, rowStyle, TABLE } from '../look';
+import { lineStyleFor, NIGHT, TABLE, textStyleFor, withDirectionMark } from '../look';
 
 type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean };
 
@@ -16,15 +16,15 @@ type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean
 export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
   const look = mine ? 'mine' : alert ? 'alert' : 'quiet';
   return (
-    <Live arriving style={[styles.pill, styles.cue, styles[look]]}>
+    <LiveRegion arriving style={[styles.pill, styles.cue, styles[look]]}>
       <Text
         {...nameFit}
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         style={[styles.cueText, { color: cueInks[look] }]}
       >
-        {marked(text, rtl)}
+        {withDirectionMark(text, rtl)}
       </Text>
-    </Live>
+    </LiveRegion>
   );
 }
 
@@ -39,8 +39,8 @@ type TableNoticeProps = {
 /** Something is wrong with the table or the connection. */
 export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
   return (
-    <Live urgent accessible={false} style={[styles.notice, rowStyle(rtl)]}>
-      <Text style={[styles.noticeText, readingStyle(rtl)]}>{marked(text, rtl)}</Text>
+    <LiveRegion urgent accessible={false} style={[styles.notice, lineStyleFor(rtl)]}>
+      <Text style={[styles.noticeText, textStyleFor(rtl)]}>{withDirectionMark(text, rtl)}</Text>
       {retry && (
         <Press
           onPress={retry.onPress}
@@ -50,7 +50,7 @@ export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
           <Text style={styles.retryText}>{retry.label}</Text>
         </Press>
       )}
-    </Live>
+    </LiveRegion>
   );
 }
 
@@ -63,7 +63,9 @@ const partInks = { mint: TABLE.mint, coral: TABLE.coralSoft, muted: TABLE.muted 
 /** Facts about the contract, in one line if they fit. */
 export function InfoPill({ parts, rtl, accent = 'mint' }: InfoPillProps) {
   return (
-    <View style={[styles.pill, styles.info, rowStyle(rtl), { borderColor: `${TABLE[accent]}88` }]}>
+    <View
+      style={[styles.pill, styles.info, lineStyleFor(rtl), { borderColor: `${TABLE[accent]}88` }]}
+    >
       {parts.map(({ text, tone }, index) => (
         <Fragment key={index}>
           {index > 0 && (
@@ -72,7 +74,7 @@ export function InfoPill({ parts, rtl, accent = 'mint' }: InfoPillProps) {
             </Text>
           )}
           <Text style={[styles.part, { color: tone ? partInks[tone] : TABLE.cream }]}>
-            {marked(text, rtl)}
+            {withDirectionMark(text, rtl)}
           </Text>
         </Fragment>
       ))}
@@ -84,8 +86,8 @@ export function InfoPill({ parts, rtl, accent = 'mint' }: InfoPillProps) {
 export function StatusLine({ main, sub, rtl }: { main: string; sub?: string; rtl: boolean }) {
   return (
     <View>
-      <Text style={styles.main}>{marked(main, rtl)}</Text>
-      {sub && <Text style={styles.sub}>{marked(sub, rtl)}</Text>}
+      <Text style={styles.main}>{withDirectionMark(main, rtl)}</Text>
+      {sub && <Text style={styles.sub}>{withDirectionMark(sub, rtl)}</Text>}
     </View>
   );
 }
@@ -94,7 +96,7 @@ export function FeltNote({ text, rtl }: { text: string; rtl: boolean }) {
   return (
     <View style={[styles.pill, styles.feltNote]}>
       <Text numberOfLines={2} style={styles.feltNoteText}>
-        {marked(text, rtl)}
+        {withDirectionMark(text, rtl)}
       </Text>
     </View>
   );

@@ -8,7 +8,7 @@ import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { nameLineFit } from '@/packages/ui/text';
 
-import { marked, readingStyle, rowStyle, TABLE } from '../look';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '../look';
 import { BAR_ROW } from '../play-layout';
 
 export type ScoreSide = { label: string; value: number; names?: string };
@@ -42,13 +42,13 @@ export function TeamScores({ rtl, us, them, note }: SidesProps & { note?: string
       disabled={!us.names && !them.names}
       onPress={() => setShowNames(!showNames)}
       role="button"
-      style={[styles.strip, rowStyle(rtl)]}
+      style={[styles.strip, lineStyleFor(rtl)]}
     >
       {panel('us', us, them)}
       {note ? (
         <View style={styles.note}>
           <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.noteText}>
-            {marked(note, rtl)}
+            {withDirectionMark(note, rtl)}
           </Text>
         </View>
       ) : (
@@ -77,7 +77,7 @@ function TeamPanel({ which, side, leads, showNames, rtl }: TeamPanelProps) {
     <View
       style={[
         styles.panel,
-        rowStyle(fromRight),
+        lineStyleFor(fromRight),
         { backgroundColor: fill, borderColor: leads ? line : `${line}55` },
         leads && { boxShadow: `0 0 8px ${line}77` },
       ]}
@@ -89,7 +89,7 @@ function TeamPanel({ which, side, leads, showNames, rtl }: TeamPanelProps) {
             numberOfLines={1}
             style={[styles.label, aligned, { color: text }]}
           >
-            {marked(label, rtl)}
+            {withDirectionMark(label, rtl)}
           </Text>
         )}
         {names && (
@@ -99,7 +99,7 @@ function TeamPanel({ which, side, leads, showNames, rtl }: TeamPanelProps) {
             numberOfLines={showNames ? 2 : 1}
             style={[styles.names, aligned, showNames && [styles.namesAlone, { color: text }]]}
           >
-            {marked(names, rtl)}
+            {withDirectionMark(names, rtl)}
           </Text>
         )}
       </View>
@@ -116,19 +116,21 @@ export function SideScores({ rtl, us, them, middle }: SidesProps & { middle?: st
     <View
       style={[styles.tile, { borderColor: `${looks[which].line}${which === 'us' ? '99' : '55'}` }]}
     >
-      <View style={[styles.tileLine, rowStyle(rtl)]}>
-        <Text style={[styles.label, { color: looks[which].text }]}>{marked(label, rtl)}</Text>
+      <View style={[styles.tileLine, lineStyleFor(rtl)]}>
+        <Text style={[styles.label, { color: looks[which].text }]}>
+          {withDirectionMark(label, rtl)}
+        </Text>
         <Text style={styles.value}>{signedNumber(value)}</Text>
       </View>
       {names && (
-        <Text numberOfLines={1} style={[styles.names, readingStyle(rtl)]}>
-          {marked(names, rtl)}
+        <Text numberOfLines={1} style={[styles.names, textStyleFor(rtl)]}>
+          {withDirectionMark(names, rtl)}
         </Text>
       )}
     </View>
   );
   return (
-    <View style={[styles.tiles, rowStyle(rtl)]}>
+    <View style={[styles.tiles, lineStyleFor(rtl)]}>
       {tile('us', us)}
       {middle && <Text style={styles.middle}>{middle}</Text>}
       {tile('them', them)}

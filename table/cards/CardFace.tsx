@@ -5,7 +5,7 @@ import type { Suit } from '@/cards/trick/cards';
 import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 
-import { glowing, NIGHT } from '../look';
+import { glowStyle, NIGHT } from '../look';
 import { useThemeChoice } from '../themes/ThemeProvider';
 import { contrast, wideFaceInks } from '../themes/wide-print';
 
@@ -78,7 +78,7 @@ const Print = memo(function Print({ suit, rank, size, w, h, index }: PrintProps)
   const metrics = faceMetrics(size, w, h);
   const inks = wide ? wideFaceInks(face) : face;
   const color = red(suit) ? inks.red : inks.black;
-  const ink: TextStyle = face.glow ? { color, ...glowing(color, 5) } : { color };
+  const ink: TextStyle = face.glow ? { color, ...glowStyle(color, 5) } : { color };
 
   return (
     <>

@@ -27,7 +27,7 @@ export type CardLook = Omit<HandCardLook, 'card' | 'strip' | 'lang'> & {
   card: Pick<HeldCard, 'id' | 'legal'>;
 };
 
-type Surroundings = {
+type CardInHandProps = {
   look: CardLook;
   /** Null where the table tells the hand nothing. */
   record: LandingRecord | null;
@@ -55,7 +55,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
 
   readonly touches = PanResponder.create({
     onStartShouldSetPanResponder: () => {
-      const { interactive, busy } = this.around.look;
+      const { interactive, busy } = this.props.look;
       return interactive && !busy && !this.snapshot().played;
     },
     // A list around the table must not take the card out of the hand.
@@ -71,15 +71,15 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
     },
   }).panHandlers;
 
-  constructor(private around: Surroundings) {
+  constructor(private props: CardInHandProps) {
     super({ onTop: false, played: false });
   }
 
   /** Takes what the card is drawn with now. */
-  show(around: Surroundings): void {
-    const pending = this.around.look.busy;
-    this.around = around;
-    if (pending && !around.look.busy) this.takeBack();
+  show(props: CardInHandProps): void {
+    const pending = this.props.look.busy;
+    this.props = props;
+    if (pending && !props.look.busy) this.takeBack();
   }
 
   close(): void {
@@ -88,7 +88,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
 
   /** Plays the card without a finger, for a keyboard or a screen reader. */
   readonly activate = (): void => {
-    if (isPlayable(this.around.look)) this.play({ dx: 0, dy: 0 }, false);
+    if (isPlayable(this.props.look)) this.play({ dx: 0, dy: 0 }, false);
   };
 
   private follow({ dx, dy }: Drag): void {
@@ -102,7 +102,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
   }
 
   private letGo({ dx, dy, vy }: Drag & { vy: number }): void {
-    const { look } = this.around;
+    const { look } = this.props;
     const { legal } = look.card;
     if (!this.dragging) {
       if (Math.max(Math.abs(dx), Math.abs(dy)) > DRAG_START) return;
@@ -120,7 +120,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
 
   private play({ dx, dy }: Drag, dragged: boolean): void {
     if (this.snapshot().played) return;
-    const { look, record, onPlay } = this.around;
+    const { look, record, onPlay } = this.props;
     const { card, h } = look;
     this.change({ onTop: true, played: true });
 
@@ -138,7 +138,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
 
     // A move that the table turned down at once has never made it busy.
     this.check = setTimeout(() => {
-      if (!this.around.look.busy) this.takeBack();
+      if (!this.props.look.busy) this.takeBack();
     }, PENDING_MS);
     onPlay(card.id);
   }
@@ -147,7 +147,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
   private takeBack(): void {
     if (!this.snapshot().played) return;
     clearTimeout(this.check);
-    this.around.record?.forget(this.around.look.card.id);
+    this.props.record?.forget(this.props.look.card.id);
     // It can be played again at once, also on its way back.
     this.change({ played: false });
     this.settle();
@@ -178,7 +178,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
 
   /** Goes to the pose by these motions, or at once for those who want no movement. */
   private move(to: Partial<Pose>, motions: Animated.CompositeAnimation[], done?: () => void): void {
-    if (!this.around.look.reduced) {
+    if (!this.props.look.reduced) {
       Animated.parallel(motions).start(({ finished }) => {
         if (finished) done?.();
       });

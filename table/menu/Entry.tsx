@@ -4,7 +4,7 @@ import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 
-import { marked, readingStyle, TABLE } from '../look';
+import { TABLE, textStyleFor, withDirectionMark } from '../look';
 
 type EntryProps = {
   label: string;
@@ -35,7 +35,9 @@ export function Entry({ label, onPress, rtl, tone = 'plain', disabled = false }:
         (pressed || disabled) && styles.dimmed,
       ]}
     >
-      <Text style={[styles.label, readingStyle(rtl), { color: ink }]}>{marked(label, rtl)}</Text>
+      <Text style={[styles.label, textStyleFor(rtl), { color: ink }]}>
+        {withDirectionMark(label, rtl)}
+      </Text>
     </Press>
   );
 }

@@ -6,7 +6,7 @@ import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 
-import { marked, readingStyle, rowStyle, TABLE } from '../look';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '../look';
 
 type MenuSheetProps = PropsWithChildren<{
   visible: boolean;
@@ -34,10 +34,10 @@ export function MenuSheet({
       style={styles.sheet}
       visible={visible}
     >
-      <View style={[styles.header, rowStyle(rtl)]}>
+      <View style={[styles.header, lineStyleFor(rtl)]}>
         {back && <Sign {...back} sign={rtl ? '›' : '‹'} />}
-        <Text role="heading" style={[styles.title, readingStyle(rtl)]}>
-          {marked(title, rtl)}
+        <Text role="heading" style={[styles.title, textStyleFor(rtl)]}>
+          {withDirectionMark(title, rtl)}
         </Text>
         <Sign label={dismissLabel} onPress={onDismiss} sign="✕" />
       </View>

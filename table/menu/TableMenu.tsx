@@ -7,7 +7,7 @@ import { Text } from '@/packages/ui/ink';
 import { fonts } from '@/packages/ui/palette';
 import { tableWords } from '@/words/trick-words';
 
-import { marked, readingStyle, TABLE } from '../look';
+import { TABLE, textStyleFor, withDirectionMark } from '../look';
 import { pickerLine } from '../picker/picker-layout';
 import { ThemePicker } from '../picker/ThemePicker';
 import { useThemeChoice } from '../themes/ThemeProvider';
@@ -171,7 +171,7 @@ function Confirm({ question, rtl, busy, dismiss }: ConfirmProps) {
   };
   return (
     <ScrollView contentContainerStyle={styles.entries} style={styles.scroll}>
-      <Text style={[styles.ask, readingStyle(rtl)]}>{marked(question.ask, rtl)}</Text>
+      <Text style={[styles.ask, textStyleFor(rtl)]}>{withDirectionMark(question.ask, rtl)}</Text>
       <Entry disabled={busy} label={question.confirm} onPress={confirm} rtl={rtl} tone="coral" />
       <Entry label={question.cancel} onPress={dismiss} rtl={rtl} />
     </ScrollView>

@@ -3,10 +3,10 @@ import { AccessibilityInfo, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 
-import { NIGHT, rowStyle, TABLE } from '../look';
+import { lineStyleFor, NIGHT, TABLE } from '../look';
 
 const SHOWN_MS = 2200;
 
@@ -22,8 +22,8 @@ export function ThemeApplied({ text, rtl, onDone }: ThemeAppliedProps) {
   }, [text]);
 
   return (
-    <Live style={styles.place}>
-      <View style={[styles.pill, rowStyle(rtl)]}>
+    <LiveRegion style={styles.place}>
+      <View style={[styles.pill, lineStyleFor(rtl)]}>
         <Text aria-hidden style={[styles.text, styles.tick]}>
           ✓
         </Text>
@@ -36,7 +36,7 @@ export function ThemeApplied({ text, rtl, onDone }: ThemeAppliedProps) {
           {text}
         </Text>
       </View>
-    </Live>
+    </LiveRegion>
   );
 }
 

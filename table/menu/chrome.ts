@@ -1,6 +1,6 @@
 import type { TableThemeId } from '@/contracts/table/themes';
 
-type Way = { label: string; onPress: () => void };
+type LabelledAction = { label: string; onPress: () => void };
 
 /** A step that cannot be undone, with the question before it. */
 export type Confirmation = {
@@ -19,9 +19,9 @@ export type TableChrome = {
     /** For the host alone: chooses it. */
     onChoose?: (id: TableThemeId) => void;
   };
-  back: Way;
+  back: LabelledAction;
   /** Reports a move of a computer player. */
-  report?: Way;
+  report?: LabelledAction;
   leave?: Confirmation;
   close?: Confirmation;
   notice?: string;

@@ -10,7 +10,7 @@ import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 
 import { PIP } from '../cards/names';
-import { glowing, readingStyle, rowStyle, TABLE } from '../look';
+import { glowStyle, lineStyleFor, TABLE, textStyleFor } from '../look';
 import { themeImages } from '../themes/art';
 import type { FaceColors } from '../themes/theme';
 import { TABLE_THEMES } from '../themes/themes';
@@ -56,7 +56,7 @@ export const PickerTile = memo(function PickerTile({
         colors={[room.base, felt.tint[2], felt.tint[1]]}
         end={{ x: 1, y: 1 }}
         start={{ x: 0, y: 0 }}
-        style={[styles.ground, rowStyle(rtl)]}
+        style={[styles.ground, lineStyleFor(rtl)]}
       >
         <Image source={themeImages[back]} style={styles.back} />
         {swatch && <Swatch face={face} />}
@@ -66,7 +66,7 @@ export const PickerTile = memo(function PickerTile({
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
             minimumFontScale={0.8}
             numberOfLines={1}
-            style={[styles.name, readingStyle(rtl)]}
+            style={[styles.name, textStyleFor(rtl)]}
           >
             {name}
           </Text>
@@ -74,7 +74,7 @@ export const PickerTile = memo(function PickerTile({
             <Text
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}
               numberOfLines={1}
-              style={[styles.current, readingStyle(rtl)]}
+              style={[styles.current, textStyleFor(rtl)]}
             >
               {`✓ ${current}`}
             </Text>
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   pip: { fontSize: 8, lineHeight: 10 },
   words: { flex: 1 },
   name: {
-    ...glowing('#000000AA', 3),
+    ...glowStyle('#000000AA', 3),
     fontFamily: fonts.bold,
     fontSize: 13,
     lineHeight: 20,

@@ -4,10 +4,10 @@ import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 
-import { marked, readingStyle, rowStyle, TABLE } from '../look';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '../look';
 import { useThemeChoice } from '../themes/ThemeProvider';
 import { themeWords } from '../themes/words';
 
@@ -59,19 +59,19 @@ export const ThemePicker = memo(function ThemePicker({
   return (
     <FlatList
       ListFooterComponent={
-        <Live urgent>
+        <LiveRegion urgent>
           {notice && (
-            <Text style={[styles.line, styles.notice, readingStyle(rtl)]}>
-              {marked(notice, rtl)}
+            <Text style={[styles.line, styles.notice, textStyleFor(rtl)]}>
+              {withDirectionMark(notice, rtl)}
             </Text>
           )}
-        </Live>
+        </LiveRegion>
       }
       ListHeaderComponent={
         <View style={styles.head}>
           {readOnly && (
-            <Text style={[styles.line, readingStyle(rtl)]}>
-              {marked(themeWords[lang].fromHost, rtl)}
+            <Text style={[styles.line, textStyleFor(rtl)]}>
+              {withDirectionMark(themeWords[lang].fromHost, rtl)}
             </Text>
           )}
           <WideFaceToggle lang={lang} />
@@ -84,7 +84,7 @@ export const ThemePicker = memo(function ThemePicker({
       maxToRenderPerBatch={4}
       removeClippedSubviews
       renderItem={({ item: ids }) => (
-        <View style={[styles.row, rowStyle(rtl)]}>
+        <View style={[styles.row, lineStyleFor(rtl)]}>
           {ids.map((id) => (
             <PickerTile
               chosen={id === marking}

@@ -7,7 +7,7 @@ import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
 
 import { PIP } from '../cards/names';
-import { readingStyle, rowStyle, TABLE } from '../look';
+import { lineStyleFor, TABLE, textStyleFor } from '../look';
 import { useThemeChoice } from '../themes/ThemeProvider';
 import { themeWords } from '../themes/words';
 
@@ -22,14 +22,14 @@ export function WideFaceToggle({ lang }: { lang: Locale }) {
       aria-label={text}
       onPress={() => setWide(!wide)}
       role="switch"
-      style={[styles.row, rowStyle(rtl), wide && styles.on]}
+      style={[styles.row, lineStyleFor(rtl), wide && styles.on]}
       testID="wide-face-toggle"
     >
       <View aria-hidden style={styles.sample}>
         <Text style={styles.letter}>A</Text>
         <Text style={styles.pip}>{PIP.spades}</Text>
       </View>
-      <Text style={[styles.text, readingStyle(rtl)]}>{text}</Text>
+      <Text style={[styles.text, textStyleFor(rtl)]}>{text}</Text>
       <Text aria-hidden style={[styles.mark, wide && styles.markOn]}>
         {wide ? '✓' : '○'}
       </Text>

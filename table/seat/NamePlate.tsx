@@ -10,7 +10,7 @@ import { nameFit } from '@/packages/ui/text';
 
 import { BackCount } from '../cards/BackCount';
 import type { Side } from '../geometry';
-import { rowStyle, TABLE } from '../look';
+import { lineStyleFor, TABLE } from '../look';
 import { useTableTheme } from '../themes/ThemeProvider';
 
 import type { SeatModel } from './seat-model';
@@ -40,12 +40,12 @@ export function NamePlate({ seat, place, scale, narrow, rtl }: NamePlateProps) {
       colors={plate.bg}
       style={[
         styles.plate,
-        beside ? styles.stacked : [styles.wide, rowStyle(rtl)],
+        beside ? styles.stacked : [styles.wide, lineStyleFor(rtl)],
         { borderColor: `${color}${active ? 'CC' : '55'}` },
         { boxShadow: plate.glow ? `0 0 8px ${plate.glow}` : '0 2px 5px #00000055' },
       ]}
     >
-      <View style={[styles.row, styles.name, rowStyle(rtl)]}>
+      <View style={[styles.row, styles.name, lineStyleFor(rtl)]}>
         {bot ? (
           <BotMark inline label={bot} size={beside ? 14 : 15} />
         ) : (
@@ -67,7 +67,7 @@ export function NamePlate({ seat, place, scale, narrow, rtl }: NamePlateProps) {
         </Text>
       </View>
       {(score !== undefined || count !== undefined) && (
-        <View style={[styles.row, rowStyle(rtl)]}>
+        <View style={[styles.row, lineStyleFor(rtl)]}>
           {score !== undefined && (
             <Text
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}

@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { signedPoints } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 
 import { PIP, red } from '../cards/names';
 import { FACE_TOP, seatHeight, type Side, tableFaceSize } from '../geometry';
-import { glowing, NIGHT, rowStyle, TABLE } from '../look';
+import { glowStyle, lineStyleFor, NIGHT, TABLE } from '../look';
 
 import { PlateChip, TakenChip } from './chips';
 import { Face } from './Face';
@@ -77,13 +77,13 @@ export const SeatView = memo(function SeatView({
           {away}
         </Text>
       )}
-      <Live style={styles.below}>
+      <LiveRegion style={styles.below}>
         {thinking && (
           <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.thinking}>
             {thinking}
           </Text>
         )}
-      </Live>
+      </LiveRegion>
       {!crowded && info}
     </View>
   );
@@ -94,7 +94,7 @@ function Chips({ seat, rtl }: { seat: SeatModel; rtl: boolean }) {
   const shownCost = result ? undefined : cost;
   if (!(dealer || bid || doubled || result || taken || shownCost)) return null;
   return (
-    <View aria-hidden style={[styles.chips, rowStyle(rtl)]}>
+    <View aria-hidden style={[styles.chips, lineStyleFor(rtl)]}>
       {dealer && <PlateChip text={dealer} tone="mint" />}
       {bid && <PlateChip solid text={bid} tone="gold" />}
       {doubled && <PlateChip solid text={doubled} tone="gold" />}
@@ -147,6 +147,6 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     color: TABLE.gold,
     // It lies on cloths of every colour.
-    ...glowing(NIGHT, 4),
+    ...glowStyle(NIGHT, 4),
   },
 });

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '@/packages/ui/ink';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { fonts } from '@/packages/ui/palette';
 import { useReducedMotion } from '@/platform/motion';
 
 import { type BubbleSpot, bubbleSpot, type Side, type TableGeometry } from '../geometry';
-import { marked, TABLE } from '../look';
+import { TABLE, withDirectionMark } from '../look';
 import { type Frame, STILL } from '../motion/frames';
 import { Moving, useRun } from '../motion/Moving';
 import type { TalkChannel } from '../talk/channel';
@@ -26,7 +26,7 @@ export type TableBubble = {
   hidden?: boolean;
 };
 
-type Surroundings = {
+type BubbleTable = {
   geometry: TableGeometry;
   width: number;
   /** The width of a card of the trick. */
@@ -36,14 +36,14 @@ type Surroundings = {
   scope: string;
 };
 
-type BubbleProps = Surroundings & { bubble: TableBubble | null };
+type BubbleProps = BubbleTable & { bubble: TableBubble | null };
 
 /** Shows the line at its seat, and speaks it. */
 export function Bubble(props: BubbleProps) {
   return (
-    <Live style={styles.layer}>
+    <LiveRegion style={styles.layer}>
       <Said {...props} />
-    </Live>
+    </LiveRegion>
   );
 }
 
@@ -76,7 +76,7 @@ export type TableTalk = {
 };
 
 /** What the computer players say. Only this is drawn anew when they speak, not the table. */
-export function TalkLayer({ talk, ...surroundings }: Surroundings & { talk: TableTalk }) {
+export function TalkLayer({ talk, ...surroundings }: BubbleTable & { talk: TableTalk }) {
   const said = useTalkSaid(talk.channel);
   const bubble = said && talk.bubble(said, surroundings.geometry);
   return <Bubble {...surroundings} bubble={bubble} />;
@@ -108,7 +108,7 @@ function SpeechBubble({ text, accessibilityText, spot, rtl }: SpeechBubbleProps)
         numberOfLines={2}
         style={[styles.text, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
       >
-        {marked(text, rtl)}
+        {withDirectionMark(text, rtl)}
       </Text>
     </Moving>
   );

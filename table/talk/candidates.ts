@@ -15,7 +15,7 @@ import {
 type Change = { previous: PublicTalkState; next: PublicTalkState; seats: TalkSeat[]; add: Add };
 
 /** A bid is won by the tricks above six, and spoken of in that way. */
-const spoken = (tricks: number | null | undefined) => (tricks ? { bid: tricks - 6 } : undefined);
+const spokenBid = (tricks: number | null | undefined) => (tricks ? { bid: tricks - 6 } : undefined);
 
 const ITEMS = { king: 1, queens: 4, diamonds: 13, tricks: 13, ladder: 0 } as const;
 
@@ -37,24 +37,24 @@ export function talkCandidates(
   };
   const change: Change = { previous, next, seats, add };
 
-  if (next.phase === 'finished') gameOver(change);
+  if (next.phase === 'finished') addGameOverTalk(change);
   if (next.settled > previous.settled) {
-    if (next.game === 'tarneeb') settledBid(change);
-    else settledContract(change);
+    if (next.game === 'tarneeb') addBidResultTalk(change);
+    else addContractTalk(change);
     scoreCandidates(previous, next, add);
   } else if (next.phase !== 'finished') {
-    if (next.game === 'tarneeb') bidding(change);
-    else called(change);
-    doublingClosed(change);
-    newTrick(change);
-    ladder(change);
+    if (next.game === 'tarneeb') addBiddingTalk(change);
+    else addCallTalk(change);
+    addDoublingTalk(change);
+    addTrickTalk(change);
+    addLadderTalk(change);
   }
   return candidates;
 }
 
 const firstBot = ({ seats }: Change) => seats.findIndex(({ bot }) => bot);
 
-function gameOver({ next, seats, add }: Change): void {
+function addGameOverTalk({ next, seats, add }: Change): void {
   const scores = next.scores ?? [];
   const best = Math.max(...scores);
   const winners = scores.flatMap((score, side) => (score === best ? [side] : []));
@@ -63,7 +63,7 @@ function gameOver({ next, seats, add }: Change): void {
   seats.forEach((_, seat) => add(sideOf(seat) === winners[0] ? 'gameWon' : 'gameLost', seat));
 }
 
-function settledBid(change: Change): void {
+function addBidResultTalk(change: Change): void {
   const { next, add } = change;
   const { bidder, handKind, lastBidMade, bidTricks } = next;
   if (handKind === 'allPass') return add('allPass', firstBot(change));
@@ -81,7 +81,7 @@ function settledBid(change: Change): void {
   if (handKind === 'swept') opponents.forEach((seat) => add(handKind, seat));
 
   if (lastBidMade) {
-    const values = { ...spoken(bidTricks), ...(tricks != null && { n: tricks }) };
+    const values = { ...spokenBid(bidTricks), ...(tricks != null && { n: tricks }) };
     add('madeBid', bidder, { values });
     add('partnerMade', partner, { target: bidder });
     opponents.forEach((seat) => add('opponentMade', seat, { target: bidder }));
@@ -94,7 +94,7 @@ function settledBid(change: Change): void {
   }
 }
 
-function settledContract({ next, add }: Change): void {
+function addContractTalk({ next, add }: Change): void {
   const points = next.lastPoints;
   if (points?.length !== 4) return;
   const counts = next.lastCounts ?? [];
@@ -117,14 +117,14 @@ function settledContract({ next, add }: Change): void {
 const bidsOf = ({ bids }: PublicTalkState) =>
   bids?.map((bid) => (typeof bid === 'number' ? bid : 0));
 
-function bidding({ previous, next, add }: Change): void {
+function addBiddingTalk({ previous, next, add }: Change): void {
   if (previous.phase !== 'bidding') return;
   const bids = bidsOf(next);
 
   if (next.phase === 'trump' && next.bidder != null) {
     const top = Math.max(0, ...(bids ?? [])) || (next.bidTricks ?? 0);
     if (top === 13) add('bidKabout', next.bidder);
-    else add(top >= 11 ? 'bidHigh' : 'bidWon', next.bidder, { values: spoken(top) });
+    else add(top >= 11 ? 'bidHigh' : 'bidWon', next.bidder, { values: spokenBid(top) });
   }
 
   const before = bidsOf(previous);
@@ -134,12 +134,12 @@ function bidding({ previous, next, add }: Change): void {
     const raiser = bids.findIndex((bid, seat) => bid > (before[seat] ?? 0) && bid > top);
     const bid = bids[raiser] ?? 0;
     if (top > 0 && raiser >= 0 && raiser !== holder && bid < 13) {
-      add('raised', raiser, { target: holder, values: spoken(bid) });
+      add('raised', raiser, { target: holder, values: spokenBid(bid) });
     }
   }
 }
 
-function called(change: Change): void {
+function addCallTalk(change: Change): void {
   const { previous, next, seats, add } = change;
   if (previous.phase !== 'calling' || next.phase === 'calling' || !next.contract) return;
   if (next.remaining === 1) {
@@ -155,7 +155,7 @@ function called(change: Change): void {
   add(kinds[next.contract], next.king);
 }
 
-function doublingClosed({ previous, next, add }: Change): void {
+function addDoublingTalk({ previous, next, add }: Change): void {
   if (!previous.doubleOpen || next.doubleOpen) return;
   const { friends } = seating(next);
   for (const { seat: doubler } of next.doubled) {
@@ -164,7 +164,7 @@ function doublingClosed({ previous, next, add }: Change): void {
   }
 }
 
-function newTrick(change: Change): void {
+function addTrickTalk(change: Change): void {
   const { previous, next, add } = change;
   const trick = next.lastTrick;
   if (trick?.cards.length !== 4 || lastTrickKey(next) === lastTrickKey(previous)) return;
@@ -186,16 +186,16 @@ function newTrick(change: Change): void {
   const n = penalties.length;
   switch (next.contract) {
     case 'king':
-      if (n > 0) heavyTrick(change, penalties, 'tookKing', 'gaveKing', 'teaseKing');
+      if (n > 0) addHeavyTrickTalk(change, penalties, 'tookKing', 'gaveKing', 'teaseKing');
       break;
     case 'queens':
       if (n > 0) {
         const took = n > 1 ? 'tookQueens' : 'tookQueen';
-        heavyTrick(change, penalties, took, 'gaveQueen', 'teaseQueen', { n });
+        addHeavyTrickTalk(change, penalties, took, 'gaveQueen', 'teaseQueen', { n });
       }
       break;
     case 'diamonds':
-      if (n > 1) heavyTrick(change, [], 'tookDiamonds', null, 'teaseDiamonds', { n });
+      if (n > 1) addHeavyTrickTalk(change, [], 'tookDiamonds', null, 'teaseDiamonds', { n });
       break;
     case 'tricks':
       add('tookLtoosh', winner);
@@ -204,7 +204,7 @@ function newTrick(change: Change): void {
       return;
   }
   if (next.partners && n === 0)
-    overtaken(cards, winner, () => add('partnerHelped', partner, { target: winner }));
+    forEachOvertaking(cards, winner, () => add('partnerHelped', partner, { target: winner }));
 }
 
 function isPenalty({ suit, rank }: SeatCard, contract: PublicTalkState['contract']): boolean {
@@ -214,7 +214,7 @@ function isPenalty({ suit, rank }: SeatCard, contract: PublicTalkState['contract
 }
 
 /** A trick that hurts: what its winner, the givers and the others make of it. */
-function heavyTrick(
+function addHeavyTrickTalk(
   { next, add }: Change,
   penalties: SeatCard[],
   took: TalkKind,
@@ -248,7 +248,7 @@ function heavyTrick(
 }
 
 /** Calls `helped` for each time the winner of a trick played over the partner's highest card. */
-function overtaken(cards: SeatCard[], winner: number, helped: () => void): void {
+function forEachOvertaking(cards: SeatCard[], winner: number, helped: () => void): void {
   let highest = cards[0]!;
   for (const card of cards) {
     if (card.suit !== highest.suit || card.rank <= highest.rank) continue;
@@ -257,7 +257,7 @@ function overtaken(cards: SeatCard[], winner: number, helped: () => void): void 
   }
 }
 
-function ladder({ previous, next, add }: Change): void {
+function addLadderTalk({ previous, next, add }: Change): void {
   const before = previous.out;
   const isNext =
     next.out.length === before.length + 1 && before.every((seat, i) => seat === next.out[i]);

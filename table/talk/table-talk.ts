@@ -130,7 +130,7 @@ function say(
       id: `${change}:${kind}:${picked.id}`,
       text: words.replace(SLOT, (_, plus: string, slot: string) => {
         const value = fillings.get(slot)!;
-        return `\u2068${plus}${slot === 'name' ? shortened(value) : value}\u2069`;
+        return `\u2068${plus}${slot === 'name' ? shortenName(value) : value}\u2069`;
       }),
       accessibilityText: words.replace(
         SLOT,
@@ -160,7 +160,7 @@ function wordsOf(line: Line, speaker: string): string {
   return botGender(speaker) === 'f' ? line[1] : line[0];
 }
 
-function shortened(name: string): string {
+function shortenName(name: string): string {
   const letters = [...name];
   return letters.length > SHOWN_NAME ? `${letters.slice(0, SHOWN_NAME).join('')}…` : name;
 }

@@ -1,7 +1,7 @@
 import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Spoken } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/Spoken';
 
 import { type CardSize, type Side, type TableGeometry, trickSpot } from '../geometry';
 import { LandingContext } from '../landing-record';
@@ -59,7 +59,7 @@ export function TrickCards({
     <View style={styles.felt}>
       {drawn}
       {/* Android would read the whole trick anew with each card. */}
-      <Spoken>{cards.at(-1)?.label ?? ''}</Spoken>
+      <VisuallyHidden>{cards.at(-1)?.label ?? ''}</VisuallyHidden>
     </View>
   );
 }

@@ -6,7 +6,7 @@ import { fonts } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 
 import type { Box } from '../geometry';
-import { glowing } from '../look';
+import { glowStyle } from '../look';
 import type { Frame } from '../motion/frames';
 import { Moving, useRun } from '../motion/Moving';
 
@@ -34,7 +34,11 @@ export function DerbyShout({ box, lang, glow }: { box: Box; lang: Locale; glow: 
     <Moving by={useRun(run)} frames={frames} style={[styles.shout, box]}>
       <Text
         numberOfLines={2}
-        style={[styles.text, glowing(glow, 10), { writingDirection: isRtl(lang) ? 'rtl' : 'ltr' }]}
+        style={[
+          styles.text,
+          glowStyle(glow, 10),
+          { writingDirection: isRtl(lang) ? 'rtl' : 'ltr' },
+        ]}
       >
         {shoutWords[lang]}
       </Text>

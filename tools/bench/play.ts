@@ -70,7 +70,7 @@ for (const { name, pairs, options = {}, seeds } of contests) {
         const own = side.map((player) => scores[player]!);
         const others = scores.filter((_, player) => !side.includes(player));
         won.push(winners.filter((player) => side.includes(player)).length / winners.length);
-        return (mean(own) - mean(others)) / (game.deal?.(last) ?? 1);
+        return (mean(own) - mean(others)) / (game.dealNumber?.(last) ?? 1);
       }),
     ),
   );

@@ -29,7 +29,7 @@ const ledger = new Ledger(store);
 const players = Array.from({ length: FRIENDS + STRANGERS }, (_, place) => {
   const email = `${place}@example.com`;
   const { id } = store.run('INSERT INTO account (email, created) VALUES (?, 0)', email);
-  ledger.know(id);
+  ledger.addPlayer(id);
   return id;
 });
 const award = { amount: 20, capped: false };
@@ -51,7 +51,7 @@ const remember = (account: number, evening: number, began: number, hosted: boole
   ledger.add(account, { kind: 'evening', id: `${evening}`, at: began, evening: memory }, award);
 };
 
-store.together(() => {
+store.transaction(() => {
   for (let evening = 0; evening < EVENINGS; evening += 1) {
     const began = now - ((evening * 5 * 365) / EVENINGS) * DAY;
     for (let guest = 0; guest < GUESTS; guest += 1) {

@@ -97,7 +97,7 @@ export function bid(state: TarneebState, seat: number, value: number | 'pass'): 
     ...next,
     phase: 'hand-over',
     turn: state.dealer,
-    history: logged(state, {
+    history: appendToLog(state, {
       kind: 'allPass',
       bidder: null,
       bid: null,
@@ -138,7 +138,7 @@ export function play(state: TarneebState, card: PlayingCard): TarneebState {
     trick,
     scores,
     lastHand: { contract, taken, made: itemAt(taken, side) >= contract.tricks, delta },
-    history: logged(state, {
+    history: appendToLog(state, {
       kind: tarneebHandKind(contract.tricks, side, taken),
       bidder: contract.seat,
       bid: contract.tricks,
@@ -150,7 +150,7 @@ export function play(state: TarneebState, card: PlayingCard): TarneebState {
   };
 }
 
-function logged(
+function appendToLog(
   { dealer, history = [] }: TarneebState,
   entry: Omit<TarneebLogEntry, 'hand' | 'dealer'>,
 ): TarneebLogEntry[] {

@@ -1,6 +1,6 @@
 import { itemAt } from '@/cards/item-at';
 import { shuffled } from '@/cards/trick/cards';
-import { seatNames } from '@/games/session/names';
+import { checkNames } from '@/games/session/names';
 import { isSameList } from '@/games/session/same-list';
 
 import {
@@ -44,7 +44,7 @@ export function newDomino(
   random: () => number = Math.random,
   { rules, mode = 'solo', order, leader = null }: DominoTerms = {},
 ): DominoState {
-  const players = seatNames(names, 2, 4);
+  const players = checkNames(names, 2, 4);
   const seats = players.map((_, seat) => seat);
   if (rules) {
     if (mode !== 'solo' && mode !== 'teams') throw new Error('mode');
@@ -164,12 +164,12 @@ function play(state: DominoState, id: number, end: DominoEnd): DominoState {
     hands: withHand(state, hand),
     board:
       end === 'left'
-        ? [joined(tile, 'b', board[0]?.a), ...board]
-        : [...board, joined(tile, 'a', board.at(-1)?.b)],
+        ? [turnToFit(tile, 'b', board[0]?.a), ...board]
+        : [...board, turnToFit(tile, 'a', board.at(-1)?.b)],
     passes: 0,
   };
   const next = played.rules
-    ? noted({ ...played, last: { tile: id, end } }, { seat: turn, kind: 'play', tile: id, end })
+    ? noteMove({ ...played, last: { tile: id, end } }, { seat: turn, kind: 'play', tile: id, end })
     : played;
   if (hand.length > 0) return passOn(next);
   return {
@@ -184,7 +184,7 @@ function withHand({ hands, turn }: DominoState, hand: DominoTileData[]): DominoT
 }
 
 /** The tile with its face `touching` at the open end of the chain. */
-function joined(tile: DominoTileData, touching: 'a' | 'b', open: number | undefined) {
+function turnToFit(tile: DominoTileData, touching: 'a' | 'b', open: number | undefined) {
   return open === undefined || tile[touching] === open
     ? tile
     : { id: tile.id, a: tile.b, b: tile.a };
@@ -194,13 +194,13 @@ type Move =
   { seat: number; kind: 'knock' } | { seat: number; kind: 'play'; tile: number; end: DominoEnd };
 
 /** Only the last move of every other seat matters to the one that moves next. */
-function noted(state: LevantineState, move: Move): LevantineState {
+function noteMove(state: LevantineState, move: Move): LevantineState {
   const recent = [...state.recent, { ...move, drew: state.drawn }];
   return { ...state, recent: recent.slice(1 - state.players.length), drawn: 0 };
 }
 
 const knocked = (state: LevantineState, seat: number) =>
-  noted({ ...state, passes: state.passes + 1 }, { seat, kind: 'knock' });
+  noteMove({ ...state, passes: state.passes + 1 }, { seat, kind: 'knock' });
 
 function pass(state: DominoState): DominoState {
   if (state.rules) return passOn(knocked(state, state.turn));

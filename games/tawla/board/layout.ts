@@ -9,8 +9,8 @@ const GAP = 2;
 const THUMB = 44;
 const TRAY_NUMBER = 26;
 /** A point or a bar half shows no more checkers than fit; the last of them bears the number. */
-const POINT_ROOM = 5;
-const BAR_ROOM = 3;
+const POINT_CAPACITY = 5;
+const BAR_CAPACITY = 3;
 
 export function measureBoard(side: number) {
   const inset = Math.round(side * 0.018);
@@ -118,17 +118,17 @@ export function pointStack({ owner, count, pinned }: TawlaPoint): Stack {
   const trapped = pinned === -1 ? [] : [pinned];
   const all = [...trapped, ...Array.from({ length: count }, () => owner)];
   return {
-    seats: all.slice(0, POINT_ROOM),
+    seats: all.slice(0, POINT_CAPACITY),
     pinned: pinned !== -1,
-    number: all.length > POINT_ROOM ? count : null,
+    number: all.length > POINT_CAPACITY ? count : null,
   };
 }
 
 export function barStack(seat: number, count: number): Stack {
   return {
-    seats: Array.from({ length: Math.min(count, BAR_ROOM) }, () => seat),
+    seats: Array.from({ length: Math.min(count, BAR_CAPACITY) }, () => seat),
     pinned: false,
-    number: count > BAR_ROOM ? count : null,
+    number: count > BAR_CAPACITY ? count : null,
   };
 }
 
@@ -143,7 +143,7 @@ export function placeInColumn(frame: Frame, size: number, index: number, fromTop
 
 /** The place on a point above so many checkers: over the last one when there is no room left. */
 export function placeOnPoint(board: BoardMeasures, point: number, below: number) {
-  const index = Math.min(below, POINT_ROOM - 1);
+  const index = Math.min(below, POINT_CAPACITY - 1);
   return placeInColumn(pointFrame(board, point), board.checker, index, isTop(point));
 }
 

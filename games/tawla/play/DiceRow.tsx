@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { Text } from '@/packages/ui/ink';
 import { hues } from '@/packages/ui/palette';
-import { Spoken } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/Spoken';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
 import { STILL } from '@/table/motion/frames';
@@ -26,7 +26,7 @@ export function DiceRow({ game, lang }: DiceRowProps) {
   const shown = shownDice(game);
   return (
     <>
-      <Spoken>{spoken}</Spoken>
+      <VisuallyHidden>{spoken}</VisuallyHidden>
       <View
         accessible={spoken !== ''}
         aria-label={spoken || undefined}

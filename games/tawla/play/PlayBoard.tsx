@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
-import { fill, listed } from '@/packages/ui/text';
+import { fill, joinList } from '@/packages/ui/text';
 
 import type { Flight } from '../board/FlyingCheckers';
 import { TawlaBoard } from '../board/TawlaBoard';
@@ -43,7 +43,7 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
     if (way) onMove(way);
   };
   const pointLabel = (point: number, { owner, count, pinned }: TawlaPoint) =>
-    listed(lang, [
+    joinList(lang, [
       fill(words.point, { n: relPoint(game.turn, point) }),
       count > 0 ? `${count} · ${roster[owner].name}` : words.empty,
       ...(pinned === -1 ? [] : [words.trapped]),

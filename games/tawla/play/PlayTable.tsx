@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GamePanel } from '@/games/kit/ui';
-import { Live } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/Live';
 import { lineStyle } from '@/packages/ui/text';
 
 import { tawlaCopy } from '../copy';
@@ -74,11 +74,11 @@ export function PlayTable(props: PlayTableProps) {
         side={side}
       />
       <DiceRow game={game} lang={lang} />
-      <Live>
+      <LiveRegion>
         <Sentence lang={lang} testID="tawla-status">
           {status}
         </Sentence>
-      </Live>
+      </LiveRegion>
       {game.phase === 'over' && (
         <GameOver lang={lang} saved={saved}>
           <GameButton
@@ -137,11 +137,11 @@ export function PlayTable(props: PlayTableProps) {
 
 function LastTurn({ lang, children }: { lang: Locale; children: string }) {
   return (
-    <Live style={styles.lastTurn} testID={children === '' ? undefined : 'tawla-last'}>
+    <LiveRegion style={styles.lastTurn} testID={children === '' ? undefined : 'tawla-last'}>
       <Sentence lang={lang} size="small">
         {children || ' '}
       </Sentence>
-    </Live>
+    </LiveRegion>
   );
 }
 

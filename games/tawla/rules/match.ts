@@ -87,7 +87,7 @@ function win(state: TawlaState, kind: 'single' | 'mars' | 'start-pin', points: n
   const [first, second] = state.score;
   const score: TawlaPair = turn === 0 ? [first + points, second] : [first, second + points];
   return {
-    ...logged(state),
+    ...logTurn(state),
     phase: 'over',
     score,
     result: { winner: turn, kind, points },
@@ -96,7 +96,7 @@ function win(state: TawlaState, kind: 'single' | 'mars' | 'start-pin', points: n
 }
 
 function endTurn(state: TawlaState): TawlaState {
-  const next: TawlaState = { ...logged(state), turn: opponent(state.turn), phase: 'roll' };
+  const next: TawlaState = { ...logTurn(state), turn: opponent(state.turn), phase: 'roll' };
   return state.passed && deadlocked(state)
     ? {
         ...next,
@@ -106,7 +106,7 @@ function endTurn(state: TawlaState): TawlaState {
     : next;
 }
 
-function logged(state: TawlaState): TawlaState {
+function logTurn(state: TawlaState): TawlaState {
   const { turn: seat, dice, turnSteps: steps, log } = state;
   return {
     ...state,

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { Press } from '@/packages/ui/Press';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
@@ -84,7 +84,7 @@ export const LogRow = memo(function LogRow(props: LogRowProps) {
           </View>
         )}
       </Press>
-      {open && <ComesIntoView>{children}</ComesIntoView>}
+      {open && <ScrollIntoView>{children}</ScrollIntoView>}
     </View>
   );
 });

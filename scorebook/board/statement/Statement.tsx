@@ -4,7 +4,7 @@ import { tarneeb, trixKingdom } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { ComesIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
 import { Text } from '@/packages/ui/ink';
 import { nameFit } from '@/packages/ui/text';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
@@ -28,7 +28,7 @@ export function Statement({ lang, sheet }: StatementProps) {
   const copy = scoreCopy[lang];
   const numbers = stats(sheet);
   return (
-    <ComesIntoView>
+    <ScrollIntoView>
       <SheetCard edge={INK.gold} testID="statement">
         <SheetTitle lang={lang} size={19}>
           {copy.statement}
@@ -57,7 +57,7 @@ export function Statement({ lang, sheet }: StatementProps) {
             </View>
           ))}
       </SheetCard>
-    </ComesIntoView>
+    </ScrollIntoView>
   );
 }
 

@@ -25,7 +25,7 @@ export function recordRound(sheet: ScoreSheet, { id, at, input }: ActionOf<'roun
   if (sheet.game === 'fortyone') mustKeepToTheBids(sheet, input);
   const progress = progressOf(sheet);
   const seat = seatInTurn(sheet, progress);
-  const round = { id, at, ...written(input, seat, sheet.pending?.bids) };
+  const round = { id, at, ...roundFields(input, seat, sheet.pending?.bids) };
   return append(sheet, progress, round, at);
 }
 
@@ -53,7 +53,7 @@ function mustKeepToTheBids({ pending }: ScoreSheet, input: RoundInput): void {
 }
 
 /** What a row takes from the players; whether it fits is seen when it is added. */
-function written(input: RoundInput, seat: number, bids: number[] = []) {
+function roundFields(input: RoundInput, seat: number, bids: number[] = []) {
   const { kind } = input;
   switch (kind) {
     case 'trix':
@@ -87,17 +87,17 @@ export function editRound(sheet: ScoreSheet, { id, at, input }: ActionOf<'editRo
   must(old.kind !== 'redeal');
 
   const bids = old.kind === 'fortyone' ? old.facts.bids : undefined;
-  const edited = { id, at: old.at, editedAt: at, ...written(input, turnOf(old) ?? 0, bids) };
+  const edited = { id, at: old.at, editedAt: at, ...roundFields(input, turnOf(old) ?? 0, bids) };
   must(!isTrixRound(old) || (isTrixRound(edited) && contractOf(edited) === contractOf(old)));
 
   const earlier = sheet.rounds.slice(0, index);
   const later = sheet.rounds.slice(index + 1);
   const upToHere = addRound(sheet, progressOf(sheet, earlier), edited);
-  const progress = playOn(sheet, upToHere, later);
+  const progress = replayRounds(sheet, upToHere, later);
   return settle({ ...sheet, rounds: [...earlier, edited, ...later] }, progress, at);
 }
 
-function playOn(sheet: ScoreSheet, from: Progress, later: SheetRound[]): Progress {
+function replayRounds(sheet: ScoreSheet, from: Progress, later: SheetRound[]): Progress {
   try {
     return later.reduce((progress, round) => addRound(sheet, progress, round), from);
   } catch (error) {

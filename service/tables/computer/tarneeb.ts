@@ -8,7 +8,7 @@ import {
   trickWinner,
 } from '@/cards/trick';
 
-import { lowestBy, ofSuit, unseen } from './unseen';
+import { lowestBy, ofSuit, unseenCards } from './unseen';
 
 /** What a partner brings along on average. */
 const PARTNER_TRICKS = 3.7;
@@ -51,24 +51,24 @@ export function chooseBid(state: tarneeb.TarneebState, seat: number): number | '
 export function chooseCard(trick: TrickHand, seat: number, declarer: number): PlayingCard {
   const legal = playable(trick);
   if (legal.length === 1) return legal[0]!;
-  const others = unseen(trick, seat);
+  const others = unseenCards(trick, seat);
   return trick.played.length === 0
-    ? lead(trick, legal, others, seat % 2 === declarer % 2)
-    : follow(trick, legal, others);
+    ? chooseLead(trick, legal, others, seat % 2 === declarer % 2)
+    : chooseFollow(trick, legal, others);
 }
 
 /** How many cards of its suit can still beat a card; a master has none above it. */
-const above = (others: readonly PlayingCard[], { suit, rank }: PlayingCard): number =>
+const countHigher = (others: readonly PlayingCard[], { suit, rank }: PlayingCard): number =>
   others.filter((card) => card.suit === suit && card.rank > rank).length;
 
-function lead(
+function chooseLead(
   trick: TrickHand,
   legal: readonly PlayingCard[],
   others: readonly PlayingCard[],
   declares: boolean,
 ): PlayingCard {
   const { trump } = trick;
-  const isMaster = (card: PlayingCard) => above(others, card) === 0;
+  const isMaster = (card: PlayingCard) => countHigher(others, card) === 0;
   /** Like a king beside its queen: once it has driven out the ace, the queen is high. */
   const hasNext = ({ suit, rank }: PlayingCard) =>
     rank > 10 && legal.some((card) => card.suit === suit && card.rank === rank - 1);
@@ -87,7 +87,7 @@ function lead(
     return lowestBy(masters, ({ suit, rank }) => -ofSuit(others, suit).length - rank / 100);
   }
   const pairs = plain.filter(hasNext);
-  return pairs.length > 0 ? lowestBy(pairs, ({ rank }) => -rank) : spare(legal, trump);
+  return pairs.length > 0 ? lowestBy(pairs, ({ rank }) => -rank) : chooseDiscard(legal, trump);
 }
 
 /** Whoever once did not follow trumps has none: a partner's own are not worth drawing. */
@@ -102,7 +102,7 @@ function canOpponentsCut(
   return others.some(({ suit }) => suit === trump) && new Set(out).size < 2;
 }
 
-function follow(
+function chooseFollow(
   { played, trump, turn }: TrickHand,
   legal: readonly PlayingCard[],
   others: readonly PlayingCard[],
@@ -114,20 +114,20 @@ function follow(
   const wins = legal.filter((card) => trickWinner([...cards, card], trump) === cards.length);
   const isPartners = played[best]!.seat % 2 === turn % 2;
   // A partner's jack is high enough: it is neither beaten nor cut.
-  const isSafe = isPartners && (isLast || high.rank > 10 || above(others, high) === 0);
-  if (wins.length === 0 || isSafe) return spare(legal, trump);
+  const isSafe = isPartners && (isLast || high.rank > 10 || countHigher(others, high) === 0);
+  if (wins.length === 0 || isSafe) return chooseDiscard(legal, trump);
 
   const cheapest = lowestBy(wins, (card) => card.rank + (card.suit === trump ? 20 : 0));
   if (isLast || cheapest.suit !== cards[0]!.suit) return cheapest;
   // The third hand plays high to force the fourth, but the queen before the king if it has both.
-  const strongest = lowestBy(wins, (card) => above(others, card) * 20 + card.rank);
-  const isMaster = above(others, strongest) === 0;
+  const strongest = lowestBy(wins, (card) => countHigher(others, card) * 20 + card.rank);
+  const isMaster = countHigher(others, strongest) === 0;
   // The second one waits for its partner.
-  return isMaster || played.length === 2 ? strongest : spare(legal, trump);
+  return isMaster || played.length === 2 ? strongest : chooseDiscard(legal, trump);
 }
 
 /** The card that is missed least: low, from a suit that it empties; trumps only at last. */
-const spare = (legal: readonly PlayingCard[], trump: TrickHand['trump']): PlayingCard =>
+const chooseDiscard = (legal: readonly PlayingCard[], trump: TrickHand['trump']): PlayingCard =>
   lowestBy(legal, ({ suit, rank }) => {
     const cards = ofSuit(legal, suit);
     // Kings and queens may still take a trick, as long as low cards stand before them.

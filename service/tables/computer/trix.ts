@@ -11,7 +11,7 @@ import {
   trixLadder,
 } from '@/cards/trick';
 
-import { lowestBy, ofSuit, unseen } from './unseen';
+import { lowestBy, ofSuit, unseenCards } from './unseen';
 
 type Contract = trixKingdom.TrixContract;
 
@@ -83,7 +83,7 @@ export function chooseTrixCard(
   const cost = (cards: readonly PlayingCard[]) =>
     -trix.trickCost(contract, [...cards, ...cards.filter(costsTwice)]);
   const harm = (card: PlayingCard) => (contract === 'tricks' ? 0 : cost([card]));
-  const others = unseen(trick, seat);
+  const others = unseenCards(trick, seat);
   const out = others.filter((card) => harm(card) > 0);
   const cards = trick.played.map(({ card }) => card);
   const best = cards.length > 0 ? trick.played[trickWinner(cards, null)]! : null;

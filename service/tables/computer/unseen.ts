@@ -1,7 +1,7 @@
 import type { PlayingCard, TrickHand } from '@/cards/trick';
 
 /** The cards that nobody has shown yet; who holds which is not for the player at `seat` to know. */
-export const unseen = ({ hands }: TrickHand, seat: number): PlayingCard[] =>
+export const unseenCards = ({ hands }: TrickHand, seat: number): PlayingCard[] =>
   hands.filter((_, other) => other !== seat).flat();
 
 export const ofSuit = (cards: readonly PlayingCard[], suit: string): PlayingCard[] =>

@@ -44,13 +44,13 @@ export const isAbsent = ({ absent }: Pick<Answers, 'absent'>, player: number): b
   !!absent?.includes(player);
 
 /** Those who have answered, and those who still can. */
-export const expected = (state: Answers, given: readonly unknown[] = state.votes): number =>
+export const countExpected = (state: Answers, given: readonly unknown[] = state.votes): number =>
   given.filter((one, player) => one !== null || !isAbsent(state, player)).length;
 
 export const isComplete = (state: Answers, given: readonly unknown[] = state.votes): boolean =>
   given.every((one, player) => one !== null || isAbsent(state, player));
 
-export const revealed = <State extends Answers>(
+export const revealRound = <State extends Answers>(
   state: State,
   points: readonly number[],
 ): State => ({
@@ -79,7 +79,7 @@ export function answersView(state: Answers, player: number) {
     rounds,
     scores,
     received: votes.filter((vote) => vote !== null).length,
-    required: expected(state),
+    required: countExpected(state),
     submitted: votes[player] !== null,
     ...((phase === 'reveal' || phase === 'finished') && { votes }),
   };

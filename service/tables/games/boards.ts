@@ -5,7 +5,7 @@ import { Refusal } from '../../refusal';
 import type { OnlineGame } from '../game';
 
 import { mostPoints } from './answers';
-import { changed } from './cards';
+import { requireChange } from './cards';
 
 const seatOf = (mark: 'X' | 'O'): number => (mark === 'X' ? 0 : 1);
 
@@ -16,7 +16,7 @@ export const xoGame: OnlineGame<XoState> = {
     if (isRoundOver(state)) throw new Refusal('game_over');
     if (action.type !== 'move') throw new Refusal('wrong_phase');
     if (seatOf(state.turn) !== player) throw new Refusal('not_your_turn');
-    return changed(state, () => xoMove(state, action.choice ?? -1));
+    return requireChange(state, () => xoMove(state, action.choice ?? -1));
   },
 
   view(state) {
@@ -52,7 +52,7 @@ type Memory = MemoryState & {
   hidesAt?: number | null;
 };
 
-const hidden = (state: Memory): Memory => ({ ...hideMiss(state), hidesAt: null });
+const hideCards = (state: Memory): Memory => ({ ...hideMiss(state), hidesAt: null });
 
 export const memoryGame: OnlineGame<Memory> = {
   start: (_, { random }) => createMemory(random, { duel: true, pairs: 10 }),
@@ -63,14 +63,14 @@ export const memoryGame: OnlineGame<Memory> = {
     if (state.turn !== player) throw new Refusal('not_your_turn');
     if (action.type === 'hide') {
       const hidesAt = (state.turnedAt ?? 0) + MISS_MS;
-      return hidesAt > now ? { ...state, hidesAt } : hidden(state);
+      return hidesAt > now ? { ...state, hidesAt } : hideCards(state);
     }
     if (action.type !== 'move') throw new Refusal('wrong_phase');
-    return { ...changed(state, () => flip(state, action.choice ?? -1)), turnedAt: now };
+    return { ...requireChange(state, () => flip(state, action.choice ?? -1)), turnedAt: now };
   },
 
-  due: ({ hidesAt }) => hidesAt ?? null,
-  ring: hidden,
+  dueAt: ({ hidesAt }) => hidesAt ?? null,
+  runDue: hideCards,
 
   view(state) {
     const { cards, open, matched, turn, scores } = state;

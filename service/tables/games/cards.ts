@@ -34,7 +34,7 @@ export function trickOf(game: Game, trick: TrickHand | null) {
 }
 
 /** The card rules give back the same record for a move that is not allowed. */
-export function changed<State>(state: State, step: () => State): State {
+export function requireChange<State>(state: State, step: () => State): State {
   const next = step();
   if (next === state) throw new Refusal('invalid_choice');
   return next;

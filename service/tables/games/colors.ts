@@ -22,7 +22,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { Refusal } from '../../refusal';
 import type { Choice, Moment, OnlineGame } from '../game';
 
-import { LAST_CARDS_MS, notOwnTurn } from './last-cards';
+import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';
 import { newSeed } from './seed';
 
 const NEXT_ROUND_MS = 20_000;
@@ -72,18 +72,18 @@ export const colorGame: OnlineGame<State> = {
     }
   },
 
-  due: ({ nextAt }) => nextAt,
-  ring(state, { now }) {
+  dueAt: ({ nextAt }) => nextAt,
+  runDue(state, { now }) {
     const { result } = state;
     if (!result) return nextRound(state);
     const nextAt = result.phase === 'between-rounds' ? now + NEXT_ROUND_MS : null;
     return { ...state, match: result, result: null, nextAt };
   },
-  anew: (state, { now }) => ({
+  restartClock: (state, { now }) => ({
     ...state,
     nextAt: state.nextAt && now + (state.result ? LAST_CARDS_MS : NEXT_ROUND_MS),
   }),
-  deal: ({ number, match }) => number * 1000 + match.roundNumber,
+  dealNumber: ({ number, match }) => number * 1000 + match.roundNumber,
 
   turn({ match, result }) {
     if (match.phase !== 'playing' || result) return null;
@@ -96,7 +96,7 @@ export const colorGame: OnlineGame<State> = {
   choose({ match, table }, player) {
     return actionOf(decideColorBot(projectColorMatch(match, player).round, table.bots));
   },
-  expire: ({ match }, player) =>
+  chooseOnTimeout: ({ match }, player) =>
     actionOf(colorTimeoutAction(projectColorMatch(match, player).round)),
 
   outcome: ({ match, number }) =>
@@ -110,7 +110,7 @@ export const colorGame: OnlineGame<State> = {
 
   view({ match, result, number, events }, player) {
     const { round, ...whole } = projectColorMatch(match, player);
-    const turn = result ? notOwnTurn(round.turn, player, match.playerCount) : round.turn;
+    const turn = result ? anyOtherSeat(round.turn, player, match.playerCount) : round.turn;
     return {
       phase: match.phase === 'finished' ? 'finished' : 'voting',
       scores: perSeat(match, match.totals),

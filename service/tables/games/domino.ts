@@ -15,16 +15,16 @@ import { Refusal } from '../../refusal';
 import { lowestBy } from '../computer/unseen';
 import type { OnlineGame } from '../game';
 
-import { changed } from './cards';
+import { requireChange } from './cards';
 
 type State = { hand: DominoState; match: DominoMatch | null };
 
 export const dominoGame: OnlineGame<State> = {
   start({ players, options }, { random }) {
     const names = players.map(({ name }) => name);
-    if (!options.dominoRules) return { hand: opened(newDomino(names, random)), match: null };
+    if (!options.dominoRules) return { hand: skipHandOff(newDomino(names, random)), match: null };
     const hand = newDomino(names, random, { rules: 'levantine', mode: 'teams' });
-    return { hand: opened(hand), match: newDominoMatch(hand, DOMINO_DEFAULT_TARGET) };
+    return { hand: skipHandOff(hand), match: newDominoMatch(hand, DOMINO_DEFAULT_TARGET) };
   },
 
   act(state, { player, host, action: { type, choice, end } }, { random }) {
@@ -34,17 +34,20 @@ export const dominoGame: OnlineGame<State> = {
         throw new Refusal('wrong_phase');
       }
       if (!host) throw new Refusal('host_only');
-      return { match, hand: opened(nextDominoHand(hand, match, random)) };
+      return { match, hand: skipHandOff(nextDominoHand(hand, match, random)) };
     }
     if (hand.phase === 'finished') throw new Refusal('game_over');
     if (hand.turn !== player) throw new Refusal('not_your_turn');
-    const next = changed(hand, () => {
+    const next = requireChange(hand, () => {
       if (type === 'draw' || type === 'pass') return dominoStep(hand, { type });
       if (type !== 'table-move') throw new Refusal('wrong_phase');
       return dominoStep(hand, { type: 'play', tile: choice ?? -1, end: end ?? 'left' });
     });
     const isOver = next.phase === 'finished';
-    return { hand: opened(next), match: match && isOver ? scoreDominoHand(match, next) : match };
+    return {
+      hand: skipHandOff(next),
+      match: match && isOver ? scoreDominoHand(match, next) : match,
+    };
   },
 
   turn: ({ hand }) =>
@@ -113,7 +116,7 @@ export const dominoGame: OnlineGame<State> = {
 };
 
 /** Every phone has its own player: there is nobody to hand one to. */
-const opened = (hand: DominoState): DominoState => dominoStep(hand, { type: 'open' });
+const skipHandOff = (hand: DominoState): DominoState => dominoStep(hand, { type: 'open' });
 
 /** The points of a match; without one, what the winner of the hand takes from the others. */
 function scoresOf({ hand, match }: State): number[] {

@@ -2,5 +2,5 @@
 export const LAST_CARDS_MS = 2000;
 
 /** Phones always name a seat on turn. While nobody is, that must not be their own player's. */
-export const notOwnTurn = (turn: number, self: number, seats = 4): number =>
+export const anyOtherSeat = (turn: number, self: number, seats = 4): number =>
   turn === self ? (turn + 1) % seats : turn;

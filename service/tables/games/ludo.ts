@@ -14,23 +14,23 @@ import { Refusal } from '../../refusal';
 import { lowestBy } from '../computer/unseen';
 import type { OnlineGame } from '../game';
 
-import { changed } from './cards';
+import { requireChange } from './cards';
 
 export const ludoGame: OnlineGame<LudoState> = {
-  start: ({ players }) => opened(newLudo(players.map(({ name }) => name))),
+  start: ({ players }) => skipHandOff(newLudo(players.map(({ name }) => name))),
 
   act(state, { player, action: { type, choice } }, { random }) {
     if (state.phase === 'finished') throw new Refusal('game_over');
     if (state.turn !== player) throw new Refusal('not_your_turn');
     switch (type) {
       case 'roll':
-        return changed(state, () =>
+        return requireChange(state, () =>
           ludoStep(state, { type: 'roll', value: 1 + Math.floor(random() * 6) }),
         );
       case 'table-move':
-        return changed(state, () => ludoStep(state, { type: 'move', pawn: choice ?? -1 }));
+        return requireChange(state, () => ludoStep(state, { type: 'move', pawn: choice ?? -1 }));
       case 'table-next':
-        return opened(changed(state, () => ludoStep(state, { type: 'next' })));
+        return skipHandOff(requireChange(state, () => ludoStep(state, { type: 'next' })));
       default:
         throw new Refusal('wrong_phase');
     }
@@ -42,7 +42,7 @@ export const ludoGame: OnlineGame<LudoState> = {
   choose(state) {
     if (state.phase === 'roll') return { type: 'roll' };
     if (state.phase !== 'move') return { type: 'table-next' };
-    const pawn = lowestBy(ludoMoves(state), (candidate) => -worth(state, candidate));
+    const pawn = lowestBy(ludoMoves(state), (candidate) => -moveValue(state, candidate));
     return { type: 'table-move', choice: pawn };
   },
 
@@ -68,14 +68,14 @@ export const ludoGame: OnlineGame<LudoState> = {
 };
 
 /** Every phone has its own player: there is nobody to hand one to. */
-const opened = (state: LudoState): LudoState => ludoStep(state, { type: 'open' });
+const skipHandOff = (state: LudoState): LudoState => ludoStep(state, { type: 'open' });
 
 /** The pawns that are home. */
 const scoresOf = ({ pieces }: LudoState): number[] =>
   pieces.map((pawns) => pawns.filter((progress) => progress === HOME).length);
 
 /** How good it is to move that pawn: to catch somebody, to get home or out, to leave danger. */
-function worth(state: LudoState, pawn: number): number {
+function moveValue(state: LudoState, pawn: number): number {
   const { turn, pieces, colors } = state;
   const next = ludoStep(state, { type: 'move', pawn });
   const from = pieces[turn]![pawn]!;

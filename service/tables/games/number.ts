@@ -8,12 +8,12 @@ import {
   answersView,
   checkPhase,
   checkRound,
-  expected,
+  countExpected,
   firstRound,
   isComplete,
   nextRound,
   outcomeOf,
-  revealed,
+  revealRound,
   withVote,
 } from './answers';
 
@@ -50,9 +50,9 @@ export const numberGame: OnlineGame<State> = {
     if (type !== 'guess') throw new Refusal('wrong_phase');
     if (player === state.question?.host) throw new Refusal('host_cannot_guess');
     if (!isGuess(value)) throw new Refusal('invalid_choice');
-    return judged(withVote(state, player, value));
+    return scoreGuesses(withVote(state, player, value));
   },
-  without: (state, { absent }) => judged({ ...state, absent }),
+  setAttendance: (state, { absent }) => scoreGuesses({ ...state, absent }),
 
   view(state, player) {
     const { question, phase, round, votes } = state;
@@ -60,7 +60,7 @@ export const numberGame: OnlineGame<State> = {
     const isOpen = phase === 'reveal' || phase === 'finished';
     return {
       ...answersView(state, player),
-      required: expected(guessing(state)),
+      required: countExpected(withoutAsker(state)),
       ...(question?.host === player && { submitted: true }),
       // Older phones take the host for the one who asked, and want no guess of them.
       ...(guesses && { host: question!.host }),
@@ -78,21 +78,21 @@ export const numberGame: OnlineGame<State> = {
   outcome: outcomeOf,
 };
 
-function judged(state: State): State {
+function scoreGuesses(state: State): State {
   const { question, votes } = state;
-  if (state.phase !== 'voting' || !isComplete(guessing(state))) return state;
+  if (state.phase !== 'voting' || !isComplete(withoutAsker(state))) return state;
   const distances = votes.map((vote) =>
     vote === null ? Infinity : Math.abs(vote - question!.secret),
   );
   const nearest = Math.min(...distances);
-  return revealed(
+  return revealRound(
     state,
     distances.map((distance) => (distance === nearest && distance < Infinity ? AWARD : 0)),
   );
 }
 
 /** Whoever asked knows the number. */
-const guessing = (state: State): Answers => ({
+const withoutAsker = (state: State): Answers => ({
   ...state,
   absent: [...(state.absent ?? []), state.question?.host ?? -1],
 });

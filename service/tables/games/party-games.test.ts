@@ -40,8 +40,8 @@ function open(name: RoomGame, count: number, options = {}) {
     view,
     wait: (milliseconds: number) => {
       moment.now += milliseconds;
-      const due = game.due?.(state) ?? null;
-      if (due !== null && due <= moment.now) state = game.ring!(state, moment);
+      const due = game.dueAt?.(state) ?? null;
+      if (due !== null && due <= moment.now) state = game.runDue!(state, moment);
     },
     /** What the table answers: nothing, or why not. */
     act: (player: number, type: RoomActionType, more: Partial<RoomAction> = {}) => {
@@ -57,7 +57,7 @@ function open(name: RoomGame, count: number, options = {}) {
     },
     /** Only the phones of these are gone. */
     miss: (...absent: number[]) => {
-      state = game.without!(state, { absent, host: 0 }, moment);
+      state = game.setAttendance!(state, { absent, host: 0 }, moment);
     },
     outcome: () => game.outcome!(state),
   };

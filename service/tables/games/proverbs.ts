@@ -14,7 +14,7 @@ import {
   isComplete,
   nextRound,
   outcomeOf,
-  revealed,
+  revealRound,
   withVote,
 } from './answers';
 
@@ -31,7 +31,7 @@ const ANSWER_MS = 15_000;
 const POINT_MS = 1500;
 
 /** The app's own come first: deals name proverbs by their place. */
-const together = (locale: Locale): Proverb[] => [
+const proverbsIn = (locale: Locale): Proverb[] => [
   ...proverbs[locale],
   ...PROVERBS[locale].map(([prompt, answer, ...wrong]) => ({
     prompt,
@@ -41,11 +41,11 @@ const together = (locale: Locale): Proverb[] => [
 ];
 
 const allProverbs = {
-  ar: together('ar'),
-  en: together('en'),
-  nl: together('nl'),
-  de: together('de'),
-  fr: together('fr'),
+  ar: proverbsIn('ar'),
+  en: proverbsIn('en'),
+  nl: proverbsIn('nl'),
+  de: proverbsIn('de'),
+  fr: proverbsIn('fr'),
 };
 
 /** The endings of proverbs; in "speed" the quicker one earns more. */
@@ -76,17 +76,17 @@ export const proverbGame = (
     const voted = withVote(state, player, action.choice);
     const times = state.times.map((time, seat) => (seat === player ? moment.now : time));
     const next = { ...voted, times };
-    return isComplete(next) ? judged(next, speed) : next;
+    return isComplete(next) ? scoreAnswers(next, speed) : next;
   },
-  without(old, { absent }) {
+  setAttendance(old, { absent }) {
     const state = { ...old, absent };
-    return state.phase === 'voting' && isComplete(state) ? judged(state, speed) : state;
+    return state.phase === 'voting' && isComplete(state) ? scoreAnswers(state, speed) : state;
   },
 
-  asked: ({ deal }) => deal.order,
+  askedQuestions: ({ deal }) => deal.order,
 
-  due: ({ phase, opensAt }) => (speed && phase === 'voting' ? opensAt + ANSWER_MS : null),
-  ring: (state: State, _: Moment) => judged(state, speed),
+  dueAt: ({ phase, opensAt }) => (speed && phase === 'voting' ? opensAt + ANSWER_MS : null),
+  runDue: (state: State, _: Moment) => scoreAnswers(state, speed),
 
   view(state, player, serverNow) {
     const { locale, deal, round, opensAt, phase } = state;
@@ -105,11 +105,11 @@ export const proverbGame = (
   outcome: outcomeOf,
 });
 
-function judged(state: State, speed: boolean): State {
+function scoreAnswers(state: State, speed: boolean): State {
   const { votes, times, opensAt, deal, round } = state;
   const points = votes.map((vote, seat) => {
     if (vote !== deal.keys[round]) return 0;
     return speed ? Math.max(1, 10 - Math.floor((times[seat]! - opensAt) / POINT_MS)) : 1;
   });
-  return revealed(state, points);
+  return revealRound(state, points);
 }

@@ -5,8 +5,8 @@ import { Refusal } from '../../refusal';
 import { bestTrump, chooseBid, chooseCard } from '../computer/tarneeb';
 import type { OnlineGame } from '../game';
 
-import { cardOf, changed, handOf, namedCard, playedOf, trickOf } from './cards';
-import { LAST_CARDS_MS, notOwnTurn } from './last-cards';
+import { cardOf, handOf, namedCard, playedOf, requireChange, trickOf } from './cards';
+import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';
 
 /** Nobody has to tap for the next hand; whoever does, deals at once. */
 const NEXT_HAND_MS = 12_000;
@@ -31,14 +31,14 @@ export const tarneebGame: OnlineGame<State> = {
     const { type, choice, cardId } = action;
     if (type === 'tarneeb-next') {
       if (game.phase !== 'hand-over') throw new Refusal('wrong_phase');
-      return dealt(state, random);
+      return dealNextHand(state, random);
     }
     const phase = { 'tarneeb-bid': 'bidding', 'tarneeb-trump': 'trump', 'tarneeb-play': 'playing' }[
       type as string
     ];
     if (!phase || game.phase !== phase || result) throw new Refusal('wrong_phase');
     if (game.turn !== player) throw new Refusal('not_your_turn');
-    const next = changed(game, () => {
+    const next = requireChange(game, () => {
       if (phase === 'bidding') return tarneeb.bid(game, player, choice === 0 ? 'pass' : choice!);
       if (phase === 'trump') {
         const trump = SUITS[choice ?? -1];
@@ -50,17 +50,17 @@ export const tarneebGame: OnlineGame<State> = {
       const lying = { ...game, trick: next.trick, turn: next.trick!.turn };
       return { ...state, game: lying, result: next, nextAt: now + LAST_CARDS_MS };
     }
-    return wentTo(state, next, now);
+    return withGame(state, next, now);
   },
 
-  due: ({ nextAt }) => nextAt,
-  ring: (state, { now, random }) =>
-    state.result ? wentTo(state, state.result, now) : dealt(state, random),
-  anew: (state, { now }) => ({
+  dueAt: ({ nextAt }) => nextAt,
+  runDue: (state, { now, random }) =>
+    state.result ? withGame(state, state.result, now) : dealNextHand(state, random),
+  restartClock: (state, { now }) => ({
     ...state,
     nextAt: state.nextAt && now + (state.result ? LAST_CARDS_MS : NEXT_HAND_MS),
   }),
-  deal: ({ deals }) => deals,
+  dealNumber: ({ deals }) => deals,
 
   turn: ({ game, result }) =>
     result || game.phase === 'hand-over' || game.phase === 'finished'
@@ -94,7 +94,7 @@ export const tarneebGame: OnlineGame<State> = {
   view: ({ game, result }, player) => ({
     phase: game.phase === 'finished' ? 'finished' : 'voting',
     scores: [0, 1, 2, 3].map((seat) => game.scores[seat % 2]!),
-    tarneeb: { ...tableOf(game, player), ...(result && { turn: notOwnTurn(game.turn, player) }) },
+    tarneeb: { ...tableOf(game, player), ...(result && { turn: anyOtherSeat(game.turn, player) }) },
     tarneebLog: game.history?.map((entry) => ({
       ...entry,
       trump: entry.trump === 'none' ? null : entry.trump,
@@ -103,14 +103,14 @@ export const tarneebGame: OnlineGame<State> = {
   }),
 };
 
-const wentTo = (state: State, game: tarneeb.TarneebState, now: number): State => ({
+const withGame = (state: State, game: tarneeb.TarneebState, now: number): State => ({
   ...state,
   game,
   result: null,
   nextAt: game.phase === 'hand-over' ? now + NEXT_HAND_MS : null,
 });
 
-const dealt = (state: State, random: () => number): State => ({
+const dealNextHand = (state: State, random: () => number): State => ({
   game: tarneeb.nextHand(state.game, random),
   nextAt: null,
   deals: state.deals + 1,

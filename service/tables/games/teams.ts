@@ -8,7 +8,7 @@ import type { OnlineGame } from '../game';
 import { BACK_MS } from '../presence';
 
 import { mostPoints } from './answers';
-import { changed } from './cards';
+import { requireChange } from './cards';
 
 type Mode = 'charades' | 'banned';
 
@@ -38,7 +38,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
     };
   },
 
-  without: (state, { absent }) => ({ ...state, absent }),
+  setAttendance: (state, { absent }) => ({ ...state, absent }),
 
   act(state, { player, host, action }, { now }) {
     const { timed } = state;
@@ -46,7 +46,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
     if (action.round !== Math.min(timed.round, LAST_ROUND)) throw new Refusal('stale_round');
     const step = (next: TimedAction): State => ({
       ...state,
-      timed: changed(timed, () => timedStep(timed, next)),
+      timed: requireChange(timed, () => timedStep(timed, next)),
     });
     const judge = (next: TimedAction) => {
       if (player !== referee) throw new Refusal('referee_only');
@@ -87,9 +87,9 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
   },
 
   // Nobody at the table can end a turn whose time is up.
-  due: ({ timed }) => (timed.phase === 'playing' ? timed.deadline : null),
-  ring: (state, { now }) => ({ ...state, timed: timedStep(state.timed, { type: 'tick', now }) }),
-  anew: (state, { now }) =>
+  dueAt: ({ timed }) => (timed.phase === 'playing' ? timed.deadline : null),
+  runDue: (state, { now }) => ({ ...state, timed: timedStep(state.timed, { type: 'tick', now }) }),
+  restartClock: (state, { now }) =>
     state.timed.phase === 'playing'
       ? { ...state, timed: { ...state.timed, deadline: now + BACK_MS } }
       : state,

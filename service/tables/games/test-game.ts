@@ -35,7 +35,7 @@ export function playOut<State>(
     if (game.outcome!(state)) return state;
     const player = game.turn!(state)?.players[0];
     if (player !== undefined) state = act(state, player, choose(state, player, moment));
-    else state = game.ring?.(state, moment) ?? act(state, 0, { type: 'next' });
+    else state = game.runDue?.(state, moment) ?? act(state, 0, { type: 'next' });
   }
   throw new Error('endless');
 }

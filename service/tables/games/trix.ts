@@ -5,8 +5,8 @@ import { Refusal } from '../../refusal';
 import { chooseContract, chooseLadderCard, chooseTrixCard, isSafeToDouble } from '../computer/trix';
 import type { Choice, Moment, OnlineGame } from '../game';
 
-import { cardOf, changed, handOf, namedCard, playedOf, trickOf } from './cards';
-import { LAST_CARDS_MS, notOwnTurn } from './last-cards';
+import { cardOf, handOf, namedCard, playedOf, requireChange, trickOf } from './cards';
+import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';
 
 /** Time to show a king or queens. Each holder answers once; `shown` is null until then. */
 type Doubling = { shown: (PlayingCard[] | null)[] };
@@ -44,31 +44,34 @@ export const trixGame: OnlineGame<State> = {
     const { type, choice, cardId } = action;
     if (type === 'trix-double') {
       if (!doubling) throw new Refusal('wrong_phase');
-      return answered(state, doubling, player, choice ?? 0);
+      return answerDoubling(state, doubling, player, choice ?? 0);
     }
     if (doubling || kingdom.finished || settlesAt) throw new Refusal('wrong_phase');
     if (turnOf(state) !== player) throw new Refusal('not_your_turn');
     if (!kingdom.current) {
       if (type !== 'trix-call') throw new Refusal('wrong_phase');
-      return called(state, TRIX_CONTRACTS[choice ?? -1]);
+      return startContract(state, TRIX_CONTRACTS[choice ?? -1]);
     }
     if (type === 'trix-pass' && ladder) {
-      return { ...state, ladder: changed(ladder, () => trixLadder.passLadder(ladder)) };
+      return { ...state, ladder: requireChange(ladder, () => trixLadder.passLadder(ladder)) };
     }
     if (type !== 'trix-play') throw new Refusal('wrong_phase');
     const card = namedCard('trix', cardId);
     const next: State = ladder
-      ? { ...state, ladder: changed(ladder, () => trixLadder.layCard(ladder, card)) }
-      : { ...state, penalty: changed(penalty!, () => trix.playTrix(penalty!, card)) };
+      ? { ...state, ladder: requireChange(ladder, () => trixLadder.layCard(ladder, card)) }
+      : { ...state, penalty: requireChange(penalty!, () => trix.playTrix(penalty!, card)) };
     return isPlayedOut(next) ? { ...next, settlesAt: now + LAST_CARDS_MS } : next;
   },
 
-  due: ({ settlesAt }) => settlesAt ?? null,
-  ring: settled,
-  anew: (state, { now }) => ({ ...state, settlesAt: state.settlesAt && now + LAST_CARDS_MS }),
+  dueAt: ({ settlesAt }) => settlesAt ?? null,
+  runDue: settleContract,
+  restartClock: (state, { now }) => ({
+    ...state,
+    settlesAt: state.settlesAt && now + LAST_CARDS_MS,
+  }),
 
   // After the last contract nothing is dealt.
-  deal: ({ log, kingdom }) => log.length - (kingdom.finished ? 1 : 0),
+  dealNumber: ({ log, kingdom }) => log.length - (kingdom.finished ? 1 : 0),
 
   turn(state) {
     if (state.kingdom.finished || state.settlesAt) return null;
@@ -153,22 +156,22 @@ function doublable({ kingdom, hands }: State, seat: number): PlayingCard[] {
   return current && current !== 'ladder' ? trix.doublableCards(current, hands[seat]!) : [];
 }
 
-function called(state: State, contract: trixKingdom.TrixContract | undefined): State {
+function startContract(state: State, contract: trixKingdom.TrixContract | undefined): State {
   const { kingdom, hands } = state;
   const { king } = kingdom;
   const next: State = {
     ...state,
-    kingdom: changed(kingdom, () => trixKingdom.callContract(kingdom, king, contract!)),
+    kingdom: requireChange(kingdom, () => trixKingdom.callContract(kingdom, king, contract!)),
     doubles: [],
     penalty: null,
     ladder: null,
   };
   if (contract === 'ladder') return { ...next, ladder: trixLadder.startLadder(hands, king) };
   const shown = hands.map((_, seat) => (doublable(next, seat).length > 0 ? null : []));
-  return shown.includes(null) ? { ...next, doubling: { shown } } : begun(next);
+  return shown.includes(null) ? { ...next, doubling: { shown } } : startTricks(next);
 }
 
-const begun = (state: State): State => ({
+const startTricks = (state: State): State => ({
   ...state,
   doubling: null,
   penalty: trix.startTrixHand(
@@ -182,7 +185,7 @@ const begun = (state: State): State => ({
 const maskOf = (cards: readonly PlayingCard[]): number =>
   cards.reduce((mask, { suit }) => mask | (1 << SUITS.indexOf(suit)), 0);
 
-function answered(state: State, { shown }: Doubling, player: number, mask: number): State {
+function answerDoubling(state: State, { shown }: Doubling, player: number, mask: number): State {
   if (shown[player] !== null) throw new Refusal('wrong_phase');
   const held = doublable(state, player);
   if ((mask & ~maskOf(held)) !== 0) throw new Refusal('invalid_choice');
@@ -191,7 +194,7 @@ function answered(state: State, { shown }: Doubling, player: number, mask: numbe
   if (next.includes(null)) return { ...state, doubling: { shown: next } };
   // Nobody learns of the others' cards before everybody has decided.
   const doubles = next.flatMap((cards, holder) => (cards ?? []).map((card) => ({ card, holder })));
-  return begun({ ...state, doubles });
+  return startTricks({ ...state, doubles });
 }
 
 const isPlayedOut = ({ ladder, penalty }: State): boolean =>
@@ -230,7 +233,7 @@ const SAMPLES: Record<trix.PenaltyContract, PlayingCard[]> = {
   tricks: [{ suit: 'hearts', rank: 2 }],
 };
 
-function settled(state: State, { random }: Moment): State {
+function settleContract(state: State, { random }: Moment): State {
   const { ladder, penalty, doubles } = state;
   const { king, current } = state.kingdom;
   const points = ladder
@@ -258,7 +261,7 @@ const EMPTY_BOARD = { spades: null, hearts: null, diamonds: null, clubs: null };
 function tableOf(state: State, seat: number): TrixView {
   const { kingdom, penalty, ladder, doubling, doubles, partners, log, settlesAt } = state;
   const { finished, current, king, scores } = kingdom;
-  const turn = settlesAt ? notOwnTurn(turnOf(state), seat) : turnOf(state);
+  const turn = settlesAt ? anyOtherSeat(turnOf(state), seat) : turnOf(state);
   const hands = ladder?.hands ?? penalty?.trick.hands ?? state.hands;
   const onTurn = turn === seat && !doubling && !finished;
   const moves = !onTurn

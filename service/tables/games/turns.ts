@@ -12,7 +12,7 @@ import type { Move, OnlineGame } from '../game';
 import { BACK_MS } from '../presence';
 
 import { mostPoints } from './answers';
-import { changed } from './cards';
+import { requireChange } from './cards';
 
 /** With the players whose phones are gone. */
 type Attended<State> = State & { absent?: readonly number[] };
@@ -25,15 +25,15 @@ const LAST_ROUND = 4;
 /** The chain of words that everybody recites and adds to. The next player listens. */
 export const chainGame: OnlineGame<Chain> = {
   start: ({ players }) => startChain(players.map(({ name }) => name)),
-  without: (state, { absent }) => onlyPresent({ ...state, absent }),
-  anew: (state, { now }) =>
+  setAttendance: (state, { absent }) => skipAbsentReciter({ ...state, absent }),
+  restartClock: (state, { now }) =>
     state.phase === 'recall' ? { ...state, deadline: now + BACK_MS } : state,
 
   act(state, move, { now }) {
     const { type, text } = move.action;
     const referee = judgeOf(state);
     const step = (action: ChainAction) =>
-      onlyPresent(changed(state, () => chainStep(state, action)));
+      skipAbsentReciter(requireChange(state, () => chainStep(state, action)));
     switch (type) {
       case 'party-ready':
         mustBe(move, state.turn, 'not_your_turn');
@@ -47,7 +47,7 @@ export const chainGame: OnlineGame<Chain> = {
       case 'party-correct': {
         mustBe(move, referee, 'referee_only');
         if (newChainWord(text ?? '', state.words) === null) throw new Refusal('invalid');
-        return wonAlone(state, step({ type: 'correct', word: text! }));
+        return endIfAlone(state, step({ type: 'correct', word: text! }));
       }
       case 'party-pause':
       case 'party-resume':
@@ -106,7 +106,7 @@ const nextPresent = (
 const othersIn = (state: Chain): number[] => othersOf(state).filter((seat) => state.alive[seat]);
 
 /** Nobody can recite on a phone that is gone: the next one begins instead. */
-function onlyPresent(state: Chain): Chain {
+function skipAbsentReciter(state: Chain): Chain {
   const { phase, turn, absent = [] } = state;
   const next = nextPresent(state, othersIn(state));
   const skips = phase === 'handoff' && absent.includes(turn) && next !== undefined;
@@ -121,7 +121,7 @@ const judgeOf = (state: Chain): number =>
   state.turn;
 
 /** The game after a right chain: it is won where nobody is there who could go on. */
-function wonAlone(before: Chain, after: Chain): Chain {
+function endIfAlone(before: Chain, after: Chain): Chain {
   if (nextPresent(before, othersIn(before)) !== undefined) return after;
   const alive = before.alive.map((_, seat) => seat === before.turn);
   return { ...after, alive, turn: before.turn, phase: 'finished' };
@@ -138,15 +138,16 @@ export const yesnoGame: OnlineGame<Timed> = {
       players.map(({ name }) => name),
       'yesno',
     ),
-  without: (state, { absent }) => played({ ...state, absent }),
-  anew: (state, { now }) =>
+  setAttendance: (state, { absent }) => skipAbsentPlayer({ ...state, absent }),
+  restartClock: (state, { now }) =>
     state.phase === 'playing' ? { ...state, deadline: now + BACK_MS } : state,
 
   act(state, move, { now }) {
     const { turn, phase, deadline, round } = state;
     if (move.action.round !== Math.min(round, LAST_ROUND)) throw new Refusal('stale_round');
     const referee = refereeOf(state);
-    const step = (action: TimedAction) => played(changed(state, () => timedStep(state, action)));
+    const step = (action: TimedAction) =>
+      skipAbsentPlayer(requireChange(state, () => timedStep(state, action)));
     switch (move.action.type) {
       case 'party-ready':
         mustBe(move, turn, 'not_your_turn');
@@ -212,7 +213,7 @@ const refereeOf = (state: Timed): number => nextPresent(state, othersOf(state)) 
  * The turn of somebody whose phone is gone is over before it begins, and theirs again if they are back
  * before the next one.
  */
-function played(state: Timed): Timed {
+function skipAbsentPlayer(state: Timed): Timed {
   const { absent, deadline, phase, turn } = state;
   const hasBegun = deadline > 0;
   if (hasBegun || phase === 'finished') return state;

@@ -15,7 +15,7 @@ import {
   isComplete,
   nextRound,
   outcomeOf,
-  revealed,
+  revealRound,
   withVote,
 } from './answers';
 
@@ -41,9 +41,9 @@ export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
     if (action.choice === undefined || action.choice >= choices) {
       throw new Refusal('invalid_choice');
     }
-    return counted(withVote(state, player, action.choice), mode);
+    return countVotes(withVote(state, player, action.choice), mode);
   },
-  without: (state, { absent }) => counted({ ...state, absent }, mode),
+  setAttendance: (state, { absent }) => countVotes({ ...state, absent }, mode),
 
   view: (state, player) => ({
     ...answersView(state, player),
@@ -52,12 +52,12 @@ export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
   outcome: outcomeOf,
 });
 
-function counted(state: State, mode: 'who' | 'two'): State {
+function countVotes(state: State, mode: 'who' | 'two'): State {
   if (state.phase !== 'voting' || !isComplete(state)) return state;
   // Nobody and nothing is chosen by those who are gone.
   const votes = state.votes.map((vote) => vote ?? -1);
   const points = mode === 'who' ? votesFor : majorityPoint;
-  return revealed(
+  return revealRound(
     state,
     votes.map((_, seat) => points(votes, seat)),
   );

@@ -13,12 +13,12 @@ import {
   type Answers,
   checkPhase,
   checkRound,
-  expected,
+  countExpected,
   firstRound,
   isComplete,
   nextRound,
   outcomeOf,
-  revealed,
+  revealRound,
 } from './answers';
 
 /** A card's id says nothing of its author, nor does its place. */
@@ -54,15 +54,15 @@ export const writeGame: OnlineGame<State> = {
       const none = state.ids.map(() => null);
       return { ...nextRound(state, host, 'writing'), answers: none, cards: [], guesses: none };
     }
-    if (action.type === 'answer') return answered(state, player, action.text, moment);
-    if (action.type === 'authors') return guessed(state, player, action.authors);
+    if (action.type === 'answer') return addAnswer(state, player, action.text, moment);
+    if (action.type === 'authors') return addGuess(state, player, action.authors);
     throw new Refusal('wrong_phase');
   },
 
-  without: (old, { absent }, moment) => {
+  setAttendance: (old, { absent }, moment) => {
     const state = { ...old, absent };
-    if (state.phase === 'writing') return collected(state, moment);
-    return state.phase === 'guessing' ? judged(state) : state;
+    if (state.phase === 'writing') return collectAnswers(state, moment);
+    return state.phase === 'guessing' ? scoreGuesses(state) : state;
   },
 
   view(state, player) {
@@ -75,7 +75,7 @@ export const writeGame: OnlineGame<State> = {
       round,
       rounds,
       scores,
-      required: expected(state, given),
+      required: countExpected(state, given),
       received: given.filter((one) => one !== null).length,
       submitted: given[player] !== null,
       question: { id: `write-${place}`, version: 1, prompt: writePrompts[locale][place]! },
@@ -94,16 +94,16 @@ export const writeGame: OnlineGame<State> = {
 const shownTo = ({ cards }: State, player: number): Card[] =>
   cards.filter(({ author }) => author !== player);
 
-function answered(state: State, player: number, text: string | undefined, moment: Moment): State {
+function addAnswer(state: State, player: number, text: string | undefined, moment: Moment): State {
   checkPhase(state.phase, 'writing');
   if (!text) throw new Refusal('invalid_choice');
   if (state.answers[player] !== null) throw new Refusal('already_voted');
   const answers = state.answers.map((old, seat) => (seat === player ? text : old));
-  return collected({ ...state, answers }, moment);
+  return collectAnswers({ ...state, answers }, moment);
 }
 
 /** Lays the answers on the table as soon as nobody is writing any more. */
-function collected(state: State, { random }: Moment): State {
+function collectAnswers(state: State, { random }: Moment): State {
   const { answers } = state;
   if (!isComplete(state, answers)) return state;
   const cards = answers.flatMap((text, author) =>
@@ -114,7 +114,7 @@ function collected(state: State, { random }: Moment): State {
   return { ...state, phase, cards: shuffled(cards, random) };
 }
 
-function guessed(state: State, player: number, authors: string[] | undefined): State {
+function addGuess(state: State, player: number, authors: string[] | undefined): State {
   checkPhase(state.phase, 'guessing');
   if (state.guesses[player] !== null) throw new Refusal('already_voted');
   const { ids } = state;
@@ -125,10 +125,10 @@ function guessed(state: State, player: number, authors: string[] | undefined): S
     authors.every((author) => others.includes(author));
   if (!isWhole) throw new Refusal('invalid_choice');
   const guesses = state.guesses.map((old, seat) => (seat === player ? authors : old));
-  return judged({ ...state, guesses });
+  return scoreGuesses({ ...state, guesses });
 }
 
-function judged(state: State): State {
+function scoreGuesses(state: State): State {
   const { guesses, ids } = state;
   if (!isComplete(state, guesses)) return state;
   const points = guesses.map((guess, seat) => {
@@ -137,5 +137,5 @@ function judged(state: State): State {
     );
     return right.length;
   });
-  return revealed(state, points);
+  return revealRound(state, points);
 }
