@@ -81,7 +81,7 @@ export default defineConfig([
         {
           selector:
             'ImportDeclaration[source.value="react-native"] > ImportSpecifier[imported.name=/^(Text|TextInput)$/]',
-          message: 'It cuts the dots off Arabic letters: take it from "@/packages/ui/ink".',
+          message: 'It cuts the dots off Arabic letters: take it from "@/packages/ui/text-views".',
         },
         {
           selector:

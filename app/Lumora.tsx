@@ -9,7 +9,7 @@ import { gameTitle } from '@/games/library/catalog';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { runRefresh } from '@/packages/ui/refresh';
-import { Spinner } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Spinner';
 import { fetchPictures } from '@/platform/page';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 import { copy } from '@/words/app/copy';
@@ -19,7 +19,7 @@ import { MenuSounds } from './frame/MenuSounds';
 import { usePageName } from './frame/use-page-name';
 import { HubScreens } from './home/HubScreens';
 import { useDeviceLanguage } from './language/use-device-language';
-import { lazyScreen } from './late';
+import { lazyScreen } from './lazy-screen';
 import { useLeftInvitation } from './links/use-left-invitation';
 import { useLinks } from './links/use-links';
 import * as moves from './root/moves';
@@ -36,7 +36,7 @@ export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
 const NOTICE_MS = 3500;
 
 // One file for all of them: the bundler would load what two files share with the first screen.
-const LazyScreens = lazyScreen(async () => (await import('./LateScreens')).LazyScreens);
+const LazyScreens = lazyScreen(async () => (await import('./LazyScreens')).LazyScreens);
 
 const apply = (state: RootState, move: Parameters<Move>[0]) => move(state);
 

@@ -5,7 +5,7 @@ import { expect, test } from '@playwright/test';
 import { parse } from 'acorn';
 
 import { localSessionCopy } from '@/games/session/copy';
-import { sheddingDurableCopy } from '@/games/shedding/saved-copy';
+import { sheddingDurableCopy } from '@/games/shedding/saved-words';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 

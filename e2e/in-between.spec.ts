@@ -91,7 +91,7 @@ test('a screen whose code was a page from in between comes with the next visit',
 }) => {
   const phone = await openPhone({ storageState: returningGuest(proxy.origin) });
   proxy.instead = (path, response) => {
-    if (!path.includes('/LateScreens-')) return false;
+    if (!path.includes('/LazyScreens-')) return false;
     maintenance(response);
     return true;
   };

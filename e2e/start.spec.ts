@@ -121,7 +121,7 @@ test('only touches lengthen the history, and no more than the back key needs', a
 });
 
 test('a screen that could not be fetched is fetched again by the next visit', async ({ page }) => {
-  const code = '**/LateScreens-*.js';
+  const code = '**/LazyScreens-*.js';
   await page.route(code, (route) => route.abort());
   await page.goto('/');
   // Something else is on its way for long: that alone is no reason to load the page anew.
@@ -163,7 +163,7 @@ test('a page from before an update is loaded anew when a screen’s code is gone
   page,
 }) => {
   let gone = true;
-  await page.route('**/LateScreens-*.js', (route) =>
+  await page.route('**/LazyScreens-*.js', (route) =>
     gone ? route.fulfill({ status: 404 }) : route.continue(),
   );
   await page.goto('/');
@@ -187,7 +187,7 @@ test('a page from before an update is loaded anew when a screen’s code is gone
 test('a page whose code comes cut off is loaded anew once for each try of its user', async ({
   page,
 }) => {
-  const code = '**/LateScreens-*.js';
+  const code = '**/LazyScreens-*.js';
   await page.route(code, (route) =>
     route.fulfill({ contentType: 'text/javascript', body: '__d(function () { return (' }),
   );
@@ -241,7 +241,7 @@ test('a browser that is to save data fetches no pictures ahead', async ({ page }
   const asked: string[] = [];
   page.on('request', (request) => asked.push(new URL(request.url()).pathname));
   await page.goto('/');
-  await expect.poll(() => asked.some((file) => file.includes('/LateScreens-'))).toBe(true);
+  await expect.poll(() => asked.some((file) => file.includes('/LazyScreens-'))).toBe(true);
   await page.getByRole('tab', { name: 'الألعاب' }).click();
   await expect(page).toHaveTitle('الألعاب · نوفرة');
   expect(asked).not.toContain('/pictures.json');

@@ -2,13 +2,13 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 
-import { labelStyle as letters } from './letters';
+import { labelStyle as letters } from './text-styles';
 
 type ChoiceChipsProps<Id extends string> = {
   lang: Locale;

@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { type DeviceProfile, PROFILE_FRAMES } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { STORE_CATEGORIES, type StoreCategory } from './categories';
 import { ChoiceChips } from './ChoiceChips';
-import { proseStyle } from './letters';
+import { proseStyle } from './text-styles';
 import { ThemePreview } from './preview/ThemePreview';
 import { SetGallery } from './sets/SetGallery';
 import { BackShelf } from './shelves/BackShelf';

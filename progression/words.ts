@@ -1,5 +1,5 @@
 import { isLocale, type Locale } from '@/contracts/locales';
-import { pluralForm, type PluralForms } from '@/packages/ui/counted';
+import { pluralForm, type PluralForms } from '@/packages/ui/plurals';
 
 import { ar } from './copy/ar';
 import { de } from './copy/de';

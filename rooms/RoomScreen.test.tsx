@@ -13,7 +13,7 @@ import { gameSeatCopy } from './copy/game-seat';
 import { layOut } from './intro/test-layout';
 import { ACT, CREATE, JOIN, LOOK_UP, READ, refusal, viewOf } from './online-table/test-table';
 import { RoomScreen } from './RoomScreen';
-import { CODE, roomSession } from './test-sessions';
+import { CODE, roomSession } from './seat/test-sessions';
 
 const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },

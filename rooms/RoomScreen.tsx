@@ -6,7 +6,7 @@ import { useRoomAudio } from '@/audio/use-scenes';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
-import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
 import { leaveTableAddress } from '@/platform/address';
 import { awakeScreen } from '@/platform/keep-awake';
 import { settings } from '@/platform/settings';
@@ -15,7 +15,7 @@ import { roomCopy } from '@/words/room';
 
 import { BotReportSheet } from './bot-report/BotReportSheet';
 import { TableLoading } from './intro/TableLoading';
-import { myTurnIn } from './my-turn';
+import { myTurnIn } from './room-view/my-turn';
 import { backLabel, tableChrome } from './online-table/chrome';
 import { GameView } from './online-table/GameView';
 import { HandInView } from './online-table/HandInView';
@@ -28,7 +28,7 @@ import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { viewKind } from './online-table/view-kind';
 import { recordCopy } from './record/copy';
-import { ludoStep, repeatedTurn, tableStep } from './table-step';
+import { ludoStep, repeatedTurn, tableStep } from './room-view/table-step';
 
 const SHORTEST_TABLE = 560;
 /** What the frame leaves above and below a view that fills the screen. */

@@ -11,7 +11,7 @@ import type { Store } from './database';
 import { gatheringsApi } from './gatherings/api';
 import { Guests } from './gatherings/guests';
 import { Api, refuse } from './http';
-import { everyHour } from './later';
+import { everyHour } from './timers';
 import { serveAppLinks } from './pages/app-links';
 import { type Publisher, servePages } from './pages/pages';
 import { PREVIEW_PICTURE } from './pages/preview';
@@ -28,7 +28,7 @@ import { suggestionsApi } from './suggestions/api';
 import { tablesApi } from './tables/api';
 import { games } from './tables/games';
 import type { LiveChannel } from './tables/live';
-import { gatheringTables, NightGames } from './tables/night-tables';
+import { gatheringTables, NightGames } from './tables/night-games';
 import { Tables } from './tables/tables';
 
 export type ServiceOptions = {

@@ -8,8 +8,8 @@ import { Store } from './database';
 import { startService } from './test-service';
 
 // It would come round once the file is closed.
-jest.mock('./later', () => ({
-  ...jest.requireActual<object>('./later'),
+jest.mock('./timers', () => ({
+  ...jest.requireActual<object>('./timers'),
   everyHour: () => undefined,
 }));
 

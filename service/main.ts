@@ -7,7 +7,7 @@ import { createAdaptorServer } from '@hono/node-server';
 
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
-import { backUpDaily } from './daily-copy';
+import { backUpDaily } from './daily-backup';
 import { Store } from './database';
 import {
   env,

@@ -16,7 +16,7 @@ import { textStore } from '@/platform/text-store';
 import { installReferrer, thisApp } from '@/platform/this-app';
 
 import type { InstalledBuild } from './installed';
-import { updateLinks } from './links';
+import { updateLinks } from './update-links';
 import { open } from './open';
 import { Updater } from './updater';
 import { UpdateSheet } from './UpdateSheet';

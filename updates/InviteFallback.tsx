@@ -3,7 +3,7 @@ import { Action, Panel, Paragraph } from '@/packages/ui/kit';
 
 import { useAppUpdate } from './AppUpdateProvider';
 import { appUpdateCopy } from './copy';
-import { invitationBrowserUrl } from './links';
+import { invitationBrowserUrl } from './update-links';
 import { open } from './open';
 
 /** For an invitation that could not be opened here: the browser may know how, or a newer app. */

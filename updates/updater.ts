@@ -4,7 +4,7 @@ import { Observable } from '@/platform/observable';
 
 import { type InstalledBuild, isOutdated, shouldPrompt } from './installed';
 import { checkDue, type LatestBuild, parseCache, parseLatest, type UpdateCache } from './latest';
-import { type Installer, installerFromReferrer } from './links';
+import { type Installer, installerFromReferrer } from './update-links';
 
 export const UPDATE_CACHE_KEY = 'update.latest.v1';
 export const UPDATE_PROMPTED_KEY = 'update.prompted.v1';

@@ -3,7 +3,7 @@ import { MemoryStore } from '@/platform/memory-store';
 
 import { compareVersions, isOutdated, shouldPrompt, versionLabel } from './installed';
 import { CHECK_EVERY_MS, checkDue, notesFor, parseCache, parseLatest } from './latest';
-import { installerFromReferrer, invitationCodeOf, updateLinks } from './links';
+import { installerFromReferrer, invitationCodeOf, updateLinks } from './update-links';
 import { UPDATE_CACHE_KEY, UPDATE_PROMPTED_KEY, Updater } from './updater';
 
 const latest = { version: '1.2', build: 42 };

@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { normalizeTrimmed } from '@/contracts/typed-digits';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { ArtIcon, Heading, Panel as Card, Paragraph, ui } from '@/packages/ui/kit';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';
-import { useBusyTask } from '@/packages/ui/use-step';
+import { useBusyTask } from '@/packages/ui/use-busy-task';
 
 import type { AccountAdapter } from './account-adapter';
 import { PASSWORD_MAX } from './account-session';

@@ -1,7 +1,7 @@
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text, TextInput } from '@/packages/ui/ink';
+import { Text, TextInput } from '@/packages/ui/text-views';
 import { Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';

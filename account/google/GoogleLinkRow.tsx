@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Note, Paragraph } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
-import { useBusyTask } from '@/packages/ui/use-step';
+import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { settings } from '@/platform/settings';
 
 import { WebAccountFailure } from '../web-account/failure';

@@ -4,7 +4,7 @@ import { PASSWORD_MAX } from '@/contracts/credentials';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Field, Paragraph } from '@/packages/ui/kit';
 import { fill } from '@/packages/ui/text';
-import { useBusyTask } from '@/packages/ui/use-step';
+import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { settings } from '@/platform/settings';
 import { copy } from '@/words/app/copy';
 

@@ -7,8 +7,8 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Field, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
-import { useBusyTask } from '@/packages/ui/use-step';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { copy } from '@/words/app/copy';
 
 import { googleSignInCopy } from '../google/copy';

@@ -3,10 +3,10 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { lineStyle } from '@/packages/ui/text';
-import { useBusyTask } from '@/packages/ui/use-step';
-import { Spinner } from '@/packages/ui/Wheel';
+import { useBusyTask } from '@/packages/ui/use-busy-task';
+import { Spinner } from '@/packages/ui/Spinner';
 
 import { connection } from '../gatherings/connection';
 import { googleAuth } from '../google/google-auth';

@@ -3,7 +3,7 @@ import { inspect } from 'util';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 
 import { logNamesOnly } from './report';
 import { RootErrorBoundary } from './RootErrorBoundary';

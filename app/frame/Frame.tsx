@@ -13,15 +13,15 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import { GameIdentity } from '@/games/kit/GameIdentity';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { ErrorLine } from '@/packages/ui/kit';
 import { contentFrameWidth, headerFit } from '@/packages/ui/layout';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { ResponsiveFrameContext, useMeasuredScrollFrame } from '@/packages/ui/scroll-frame';
 import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { touchPause } from '@/platform/touch-pause';
 import { VersionBadge } from '@/updates/VersionBadge';
 

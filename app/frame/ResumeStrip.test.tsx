@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
-import { activeTables } from '@/rooms/active-tables';
+import { activeTables } from '@/rooms/active-tables/active-tables';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 
 import { ResumeStrip } from './ResumeStrip';

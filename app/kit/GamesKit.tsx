@@ -28,7 +28,7 @@ import {
   GameStats,
   GameText,
 } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { signedNumber } from '@/packages/ui/numbers';
 import { isRtl } from '@/packages/ui/text';
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FAMILIES, TIERS } from '@/progression/badges';
 import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
 import { Face } from '@/progression/kit/Face';

@@ -5,7 +5,7 @@ import { ALL_FACES } from '@/contracts/avatars';
 import { type Locale, TEMPLATES } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import {
   Action,
   ArtIcon,

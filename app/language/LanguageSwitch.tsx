@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { LOCALES } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 

@@ -6,7 +6,7 @@ import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { inviteMessage } from '@/gatherings/rules/invitation';
 import { readTableCode } from '@/rooms/join/table-code';
-import { invitationCodeOf } from '@/updates/links';
+import { invitationCodeOf } from '@/updates/update-links';
 import { lobbyCopy } from '@/words/lobby';
 
 const ORIGIN = `https://${WEB_HOSTS[0]}`;

@@ -2,8 +2,8 @@ import { serviceClock } from '@/account/service-clock';
 import { isGatheringLink, parseSharedLink } from '@/contracts/links';
 import { initialLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
-import { activeTables } from '@/rooms/active-tables';
-import { resumeTable } from '@/rooms/table-summary';
+import { activeTables } from '@/rooms/active-tables/active-tables';
+import { resumeTable } from '@/rooms/active-tables/table-summary';
 
 /**
  * Whether the question about an account waits for another visit. A guest who comes by a link may never

@@ -9,12 +9,12 @@ import { AudioPreferencesPanel } from '@/audio/AudioSettings';
 import { languageNames } from '@/contracts/language-names';
 import { LOCALES } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Note, Panel, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
-import { LinkRow } from '@/packages/ui/WayRow';
+import { LinkRow } from '@/packages/ui/LinkRow';
 
 import type { DeviceLanguage } from '../language/use-device-language';
 

@@ -10,7 +10,7 @@ import {
   rulesetId,
 } from './identifiers';
 import { canonicalStringify, isJsonValue, isPlainRecord, type JsonValue } from './json';
-import { assertInput } from './reading';
+import { assertInput } from './checks';
 import type { AnyCardState } from './state';
 
 export type CardActor =

@@ -1,7 +1,7 @@
 import { CardCoreError } from './error';
 import { eventTime, hex64 } from './identifiers';
 import { isJsonValue, type JsonValue } from './json';
-import { assertInput, readOrFail } from './reading';
+import { assertInput, readOrFail } from './checks';
 import {
   type AnyCardState,
   assertCardStateIntegrity,

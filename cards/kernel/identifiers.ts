@@ -1,4 +1,4 @@
-import { assertInput, wholeNumber } from './reading';
+import { assertInput, wholeNumber } from './checks';
 
 export function brandedString(value: unknown, limit: number): string {
   assertInput(typeof value === 'string' && value !== '' && value.length <= limit);

@@ -34,7 +34,7 @@ export {
   zoneId,
 } from './identifiers';
 export { canonicalStringify, isJsonValue, isPlainRecord, type JsonValue } from './json';
-export { exactList, exactRecord, assertInput, oneOf, readOrFail, wholeNumber } from './reading';
+export { exactList, exactRecord, assertInput, oneOf, readOrFail, wholeNumber } from './checks';
 export { createCardEventLog, replayCardEventLog, replayCardEvents } from './replay';
 export type { CardEventLog, ReplayCodecs, ReplayOptions } from './replay';
 export { createResumeEnvelope, type ResumeEnvelope } from './resume';

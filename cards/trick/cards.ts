@@ -1,6 +1,6 @@
 import { itemAt } from '@/cards/item-at';
 
-import { isWhole } from './whole';
+import { isWhole } from './whole-numbers';
 
 export const SUITS = ['spades', 'hearts', 'diamonds', 'clubs'] as const;
 export type Suit = (typeof SUITS)[number];

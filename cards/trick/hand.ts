@@ -1,7 +1,7 @@
 import { itemAt } from '@/cards/item-at';
 
 import { type PlayingCard, sameCard, type Suit } from './cards';
-import { isWhole } from './whole';
+import { isWhole } from './whole-numbers';
 
 /** Null and "none" both play without trump. */
 export type Trump = Suit | 'none' | null;

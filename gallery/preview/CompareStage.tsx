@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameLineFit } from '@/packages/ui/text';
@@ -12,7 +12,7 @@ import { TABLE } from '@/table/look';
 import { DEFAULT_THEME, TABLE_THEMES } from '@/table/themes/themes';
 
 import { BackArrow } from '../glyphs';
-import { labelStyle } from '../letters';
+import { labelStyle } from '../text-styles';
 import { shopWords } from '../shop-words';
 import { storeWords } from '../store-words';
 

@@ -1,7 +1,7 @@
 import { Animated, StyleSheet, View } from 'react-native';
 
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { nativeDriver } from '@/platform/motion';
@@ -9,7 +9,7 @@ import { TABLE } from '@/table/look';
 import { DEFAULT_THEME } from '@/table/themes/themes';
 
 import { SplitArrows } from '../glyphs';
-import { isolateFigures, labelStyle } from '../letters';
+import { isolateFigures, labelStyle } from '../text-styles';
 import { shopWords } from '../shop-words';
 import { shownPercent, stepSplit, toggleSplit } from '../split';
 import { storeWords } from '../store-words';

@@ -2,9 +2,9 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { isNarrow } from '@/packages/ui/layout';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
@@ -14,7 +14,7 @@ import { DEFAULT_THEME, RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/the
 
 import { ChoiceChips } from '../ChoiceChips';
 import { SplitArrows } from '../glyphs';
-import { proseStyle, titleStyle } from '../letters';
+import { proseStyle, titleStyle } from '../text-styles';
 import { SET_PARTS } from '../set-parts';
 import { PartTile } from '../sets/PartTile';
 import { Ribbon } from '../sets/Ribbon';

@@ -5,7 +5,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { PlayingCard } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
 import { CardFace } from '@/table/cards/CardFace';
 import { Felt } from '@/table/felt/Felt';
@@ -13,7 +13,7 @@ import { themeImages } from '@/table/themes/art';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { TABLE_THEMES } from '@/table/themes/themes';
 
-import { labelStyle, titleStyle } from '../letters';
+import { labelStyle, titleStyle } from '../text-styles';
 import { CardBack } from '../sets/CardBack';
 import { shopWords } from '../shop-words';
 

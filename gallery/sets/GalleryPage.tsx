@@ -4,7 +4,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { gradients } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
@@ -16,7 +16,7 @@ import { DEFAULT_THEME, RARITY_TINT, TABLE_THEMES } from '@/table/themes/themes'
 
 import { isNewTheme } from '../featured';
 import { SplitArrows } from '../glyphs';
-import { isolateFigures, labelStyle, proseStyle } from '../letters';
+import { isolateFigures, labelStyle, proseStyle } from '../text-styles';
 import { shopWords } from '../shop-words';
 import { storeWords } from '../store-words';
 import { THEME_STORIES } from '../stories';

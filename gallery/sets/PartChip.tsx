@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { PartIcon } from '../glyphs';
-import { labelStyle } from '../letters';
+import { labelStyle } from '../text-styles';
 import type { SetPart } from '../set-parts';
 
 type PartChipProps = { part: SetPart; text: string; accent: string; lang: Locale };

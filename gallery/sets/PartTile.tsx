@@ -3,7 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { CardFace } from '@/table/cards/CardFace';
 import { themeImages } from '@/table/themes/art';
@@ -11,7 +11,7 @@ import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { TABLE_THEMES } from '@/table/themes/themes';
 
 import { PartIcon } from '../glyphs';
-import { labelStyle as letters, proseStyle, titleStyle } from '../letters';
+import { labelStyle as letters, proseStyle, titleStyle } from '../text-styles';
 import type { SetPart } from '../set-parts';
 import { shopWords } from '../shop-words';
 

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { textStyle } from '@/packages/ui/text';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
-import { fittingSize, proseStyle, titleStyle } from '../letters';
+import { fittingSize, proseStyle, titleStyle } from '../text-styles';
 import { CardBack } from '../sets/CardBack';
 import { shelfColumns } from '../shelf-layout';
 import { shopWords } from '../shop-words';

@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 
 import { EMOTES_AT_TABLES, TABLE_EMOTES, type TableEmote } from '../emotes';
 import { tableEmotesCopy } from '../emotes-copy';
-import { labelStyle, proseStyle, titleStyle } from '../letters';
+import { labelStyle, proseStyle, titleStyle } from '../text-styles';
 import { storeWords } from '../store-words';
 
 import { Tag } from './Tag';

@@ -2,13 +2,13 @@ import { StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { nameFit, textStyle } from '@/packages/ui/text';
 import { Face } from '@/progression/kit/Face';
 import { TABLE } from '@/table/look';
 
-import { proseStyle, titleStyle } from '../letters';
+import { proseStyle, titleStyle } from '../text-styles';
 import { shelfColumns } from '../shelf-layout';
 import { storeWords } from '../store-words';
 

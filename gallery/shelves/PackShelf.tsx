@@ -6,13 +6,13 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { PACKS, packById } from '@/games/packs/packs';
 import type { QuestionPack } from '@/games/packs/question-pack';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon } from '@/packages/ui/kit';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 
-import { labelStyle, titleStyle } from '../letters';
+import { labelStyle, titleStyle } from '../text-styles';
 import { storeTabWords } from '../store-tab-words';
 
 import { Tag } from './Tag';

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { hues } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 
-import { labelStyle as letters } from '../letters';
+import { labelStyle as letters } from '../text-styles';
 
 type Tone = 'soon' | 'current' | 'owned';
 

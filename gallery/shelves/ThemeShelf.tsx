@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
@@ -13,7 +13,7 @@ import { WideFaceToggle } from '@/table/picker/WideFaceToggle';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
-import { fittingSize, isolateFigures, proseStyle, titleStyle } from '../letters';
+import { fittingSize, isolateFigures, proseStyle, titleStyle } from '../text-styles';
 import { CardBack } from '../sets/CardBack';
 import { indexColumns } from '../shelf-layout';
 import { shopWords } from '../shop-words';

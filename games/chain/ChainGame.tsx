@@ -7,7 +7,7 @@ import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { GameEnd } from '@/games/party/GameEnd';
 import { GameRoster } from '@/games/party/GameRoster';
 import { HandOff } from '@/games/party/HandOff';
-import { Centered } from '@/games/party/Middle';
+import { Centered } from '@/games/party/Centered';
 import { PartyFrame } from '@/games/party/PartyFrame';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { useTurnGame } from '@/games/party/use-turn-game';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { faceWidth } from '@/games/kit/crowd';
+import { faceWidth } from '@/games/kit/player-rows';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyle, nameLineFit } from '@/packages/ui/text';
 
 import { chainCopy } from './copy';

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameInput, GamePanel, GameText } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { isolate, isRtl, textStyle } from '@/packages/ui/text';
 
 import { chainCopy } from './copy';

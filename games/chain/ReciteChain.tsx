@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { CenteredPage } from '@/games/party/Middle';
+import { CenteredPage } from '@/games/party/Centered';
 import { TurnClock } from '@/games/party/TurnClock';
 
 import { chainCopy } from './copy';

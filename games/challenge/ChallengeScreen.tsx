@@ -6,7 +6,7 @@ import { avatarIdFromIndex } from '@/contracts/avatars';
 import { ChallengeSession } from '@/contracts/challenge/session';
 import { challengePath } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
@@ -26,7 +26,7 @@ import { ChallengeGame } from './challenge-game';
 import { ChallengeEntry } from './ChallengeEntry';
 import { ChallengeResult } from './ChallengeResult';
 import { challengeCopy } from './copy';
-import { ChallengeActions } from './WaysOn';
+import { ChallengeActions } from './ChallengeActions';
 
 const POLL_MS = 5000;
 

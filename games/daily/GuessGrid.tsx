@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 

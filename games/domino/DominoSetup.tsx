@@ -11,7 +11,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { Press } from '@/packages/ui/Press';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { isRtl, keepRanges } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 

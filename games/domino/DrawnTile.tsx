@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { VisuallyHidden } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 
 import type { DominoTileData } from './rules/tiles';
 

@@ -1,5 +1,5 @@
 import { font, INK } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { formatSigned } from '@/packages/ui/numbers';
 
 type PointsProps = {

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { font, INK, teamInk } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { nameFit } from '@/packages/ui/text';
 
 type RoundTableProps = {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { shuffled } from '@/cards/trick/cards';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Press } from '@/packages/ui/Press';
 import { fill, nameFit, nameStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';

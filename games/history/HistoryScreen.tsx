@@ -10,15 +10,15 @@ import { selfLeads } from '@/games/kit/ranking';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
-import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
-import { Text } from '@/packages/ui/ink';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { Text } from '@/packages/ui/text-views';
 import { Action, ErrorLine, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 import { scoreCopy } from '@/words/score/score-copy';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { font, INK, teamInk } from './ink';

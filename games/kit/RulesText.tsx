@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { isRtl, keepRanges, textStyle } from '@/packages/ui/text';
 
 import { gameStyles } from './styles';

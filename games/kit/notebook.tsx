@@ -4,8 +4,8 @@ import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-n
 
 import type { Locale } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text, TextInput } from '@/packages/ui/ink';
-import { LiveRegion } from '@/packages/ui/Live';
+import { Text, TextInput } from '@/packages/ui/text-views';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { nameStyle } from '@/packages/ui/text';

@@ -1,6 +1,6 @@
 import { type ComponentProps, useRef } from 'react';
 
-import type { TextInput } from '@/packages/ui/ink';
+import type { TextInput } from '@/packages/ui/text-views';
 
 /** What the keyboard's return key does in a field. */
 export type ReturnKey = Pick<

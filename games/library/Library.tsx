@@ -6,7 +6,7 @@ import { LOCALES, type Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { NotebookMark, TawlaMark } from '@/games/kit/marks';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { catalogLayout } from '@/packages/ui/layout';
 import { fonts, hues, palette } from '@/packages/ui/palette';

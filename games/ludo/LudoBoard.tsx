@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spokenHint } from '@/games/kit/spoken-hint';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 
@@ -15,7 +15,7 @@ import {
   ludoWay,
   type OccupiedCell,
 } from './occupancy';
-import { squareAround } from './place';
+import { squareAround } from './board-cells';
 import type { LudoMoved } from './record';
 import type { LudoState } from './rules';
 import { Walk } from './Walk';

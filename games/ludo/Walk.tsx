@@ -3,7 +3,7 @@ import { Animated, Easing } from 'react-native';
 
 import { useReducedMotion } from '@/platform/motion';
 
-import { cells, drawnAt, squareAround } from './place';
+import { cells, drawnAt, squareAround } from './board-cells';
 import type { LudoCell } from './rules';
 
 const STEP_MS = 120;

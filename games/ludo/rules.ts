@@ -1,5 +1,5 @@
 import { itemAt } from '@/cards/item-at';
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 import { checkNames } from '@/games/session/names';
 
 /** A cell of the 15 × 15 board: its row and its column, from the top left. */

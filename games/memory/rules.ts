@@ -1,5 +1,5 @@
 import { type RandomSource, shuffled } from '@/cards/trick/cards';
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 
 export const MEMORY_DECKS = ['faces', 'occasions', 'games'] as const;
 export type MemoryDeck = (typeof MEMORY_DECKS)[number];

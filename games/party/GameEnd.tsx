@@ -5,8 +5,8 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { countPoints } from '@/packages/ui/counted';
-import { Text } from '@/packages/ui/ink';
+import { countPoints } from '@/packages/ui/plurals';
+import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
@@ -14,7 +14,7 @@ import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
 
-import { Centered, CenteredPage } from './Middle';
+import { Centered, CenteredPage } from './Centered';
 import { ScoredName } from './WinnerName';
 
 type GameEndProps = {

@@ -3,7 +3,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import { partyCopy } from '@/words/party';
 
-import { CenteredPage } from './Middle';
+import { CenteredPage } from './Centered';
 
 type LeaveQuestionProps = {
   lang: Locale;

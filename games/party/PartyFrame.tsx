@@ -7,7 +7,7 @@ import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
 import { LeaveQuestion } from './LeaveQuestion';
-import { type ExitAction, ExitActions } from './WaysOut';
+import { type ExitAction, ExitActions } from './ExitActions';
 
 type PartyFrameProps = {
   lang: Locale;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts, palette } from '@/packages/ui/palette';
 
 const HURRY_SECONDS = 10;

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 
 /** Fields that every saved game has. Schemas of saved games are strict: nothing is repaired. */
 

@@ -1,4 +1,4 @@
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 
 import { savedId, savedTime } from './fields';
 import { areDistinct } from './names';

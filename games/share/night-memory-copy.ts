@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { pluralForm } from '@/packages/ui/counted';
+import { pluralForm } from '@/packages/ui/plurals';
 
 type NightMemoryWords = {
   heading: string;

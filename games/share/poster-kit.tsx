@@ -10,7 +10,7 @@ import {
 
 import { webHost } from '@/contracts/web-hosts';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts, hues } from '@/packages/ui/palette';
 import { settings } from '@/platform/settings';
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { ExitActions } from '@/games/party/WaysOut';
+import { ExitActions } from '@/games/party/ExitActions';
 import type { LocalGame, LocalGameState } from '@/games/session/local-game';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
@@ -13,7 +13,7 @@ import { roomCopy } from '@/words/room';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { sheddingCopy } from './copy';
-import { savedWords } from './saved-copy';
+import { savedWords } from './saved-words';
 import type { SheddingOnPhone, SheddingSession } from './session';
 
 type SavedSheddingProps = {

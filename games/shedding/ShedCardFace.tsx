@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { SheddingAction, SheddingCardIdentity } from '@/cards/shedding';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { TABLE } from '@/table/look';

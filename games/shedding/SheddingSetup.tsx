@@ -5,14 +5,14 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { GameRoster } from '@/games/party/GameRoster';
-import { ExitActions } from '@/games/party/WaysOut';
+import { ExitActions } from '@/games/party/ExitActions';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 
 import { sheddingCopy } from './copy';
 import { SHEDDING_PLAYER_MAX, SHEDDING_PLAYER_MIN } from './names';
-import { savedWords } from './saved-copy';
+import { savedWords } from './saved-words';
 import { ShedRulesButton } from './ShedRulesButton';
 
 type SheddingSetupProps = {

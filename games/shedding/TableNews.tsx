@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
-import { Text } from '@/packages/ui/ink';
-import { LiveRegion } from '@/packages/ui/Live';
+import { Text } from '@/packages/ui/text-views';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
 import { TABLE } from '@/table/look';
 

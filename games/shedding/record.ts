@@ -18,7 +18,7 @@ import {
   type SheddingRuleset,
   type SheddingState,
 } from '@/cards/shedding';
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 import { AVATAR_COUNT } from '@/contracts/avatars';
 
 import { areSheddingNames, normalizeSheddingName } from './names';

@@ -1,4 +1,4 @@
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 
 /** Proverbs against the clock: plain data, each step returns a new record. */
 export type SpeedState = {

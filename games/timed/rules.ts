@@ -1,4 +1,4 @@
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 import { checkNames } from '@/games/session/names';
 
 export type TimedMode = 'charades' | 'yesno' | 'banned';

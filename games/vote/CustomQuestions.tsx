@@ -2,13 +2,13 @@ import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameText } from '@/games/kit/ui';
-import { Text, TextInput } from '@/packages/ui/ink';
+import { Text, TextInput } from '@/packages/ui/text-views';
 import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
 
 import { checkQuestion, type CustomQuestion, type QuestionFault } from './custom-questions';

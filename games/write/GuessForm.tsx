@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { shownName } from '@/packages/ui/names';
 import { hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
@@ -17,7 +17,7 @@ import { PromptLine } from './PromptCard';
 import type { WriteSnapshot } from './record';
 import { areSeats, authorsShownTo } from './rules';
 import { SeatFace } from './SeatFace';
-import { useListHeight } from './use-list-room';
+import { useListHeight } from './use-list-height';
 
 type GuessFormProps = {
   saved: WriteSnapshot;

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { CenteredPage } from '@/games/party/Middle';
+import { CenteredPage } from '@/games/party/Centered';
 import { partyCopy } from '@/words/party';
 
 import { writeCopy } from './copy';

@@ -16,7 +16,7 @@ import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -31,7 +31,7 @@ import { PassPhone } from './PassPhone';
 import { PromptCard } from './PromptCard';
 import type { WriteSnapshot } from './record';
 import { RosterStrip } from './RosterStrip';
-import { AuthorsResult } from './RoundResult';
+import { AuthorsResult } from './AuthorsResult';
 import { WRITE_SEATS, type WriteAction } from './rules';
 import { createLocalWriteSession, openLocalWriteDeviceStore, type WriteSession } from './session';
 

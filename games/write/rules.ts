@@ -1,5 +1,5 @@
 import { type RandomSource, shuffled } from '@/cards/trick/cards';
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 import { WRITE_ROUND } from '@/games/party/dealing';
 import { checkNames } from '@/games/session/names';
 

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { WholeName } from '@/games/kit/WholeName';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { hues, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { BringList, CreateBringInput } from '@/contracts/bring';
 import type { Locale } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';

@@ -10,12 +10,12 @@ import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { onRefresh } from '@/packages/ui/refresh';
 import { lineStyle } from '@/packages/ui/text';
-import { Spinner } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Spinner';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
 import { AddItem } from './AddItem';
-import { BringBoard } from './board';
+import { BringBoard } from './bring-board';
 import { bringCopy } from './copy';
 import { FoodChips } from './FoodChips';
 import { ItemCard } from './ItemCard';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { CreateBringInput } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { ArtIcon, Heading, Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ROOM_OPENS_MINUTES } from '@/contracts/gathering';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { SmallAction } from '@/packages/ui/SmallAction';

@@ -1,7 +1,7 @@
 import { MemoryStore } from '@/platform/memory-store';
 
 import type { GatheringDraft } from './draft';
-import { DraftStore } from './drafts';
+import { DraftStore } from './draft-store';
 import { decodeDraft } from './stored-draft';
 import { CreateWizard } from './wizard';
 

@@ -11,7 +11,7 @@ import {
   type GatheringDraft,
   stepProblems,
 } from './draft';
-import type { DraftStore } from './drafts';
+import type { DraftStore } from './draft-store';
 import { decodeDraft, encodeDraft } from './stored-draft';
 
 const AUTOSAVE_MS = 400;

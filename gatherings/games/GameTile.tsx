@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
@@ -10,7 +10,7 @@ import { isRtl, nameFit } from '@/packages/ui/text';
 
 import { joinParts } from '../hub/words';
 
-import type { TileArt } from './vocabulary';
+import type { TileArt } from './game-art';
 
 type GameTileProps = {
   lang: Locale;

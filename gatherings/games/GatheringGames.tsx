@@ -6,11 +6,11 @@ import { serviceClock } from '@/account/service-clock';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
-import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { onRefresh } from '@/packages/ui/refresh';
-import { LinkRow } from '@/packages/ui/WayRow';
+import { LinkRow } from '@/packages/ui/LinkRow';
 import { useObservable } from '@/platform/observable';
 
 import { nuvraGamesCopy, tableName } from '../copy/games';
@@ -31,10 +31,10 @@ import {
 import { AllGamesSheet } from './AllGamesSheet';
 import { GameTile } from './GameTile';
 import { TableLine } from './TableLine';
-import { GatheringTables, isComing, type OpenRequest, type TablesPage } from './tables';
+import { GatheringTables, isComing, type OpenRequest, type TablesPage } from './gathering-tables';
 import { TableSetup } from './TableSetup';
 import { TileRows } from './TileRows';
-import { gatheringGameArt, gatheringGameIds } from './vocabulary';
+import { gatheringGameArt, gatheringGameIds } from './game-art';
 
 const READ_MS = 5000;
 

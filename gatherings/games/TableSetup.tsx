@@ -23,9 +23,9 @@ import {
 
 import { GameTile } from './GameTile';
 import { TableLine } from './TableLine';
-import type { OpenRequest } from './tables';
+import type { OpenRequest } from './gathering-tables';
 import { TileRows } from './TileRows';
-import { gatheringGameArt, notebookArt } from './vocabulary';
+import { gatheringGameArt, notebookArt } from './game-art';
 
 type TableSetupProps = {
   lang: Locale;

@@ -2,8 +2,8 @@ import { Fragment, type ReactNode, useDeferredValue } from 'react';
 import { View } from 'react-native';
 
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
-import { LinkRow } from '@/packages/ui/WayRow';
-import { Spinner } from '@/packages/ui/Wheel';
+import { LinkRow } from '@/packages/ui/LinkRow';
+import { Spinner } from '@/packages/ui/Spinner';
 import { copy } from '@/words/app/copy';
 
 import type { GatheringTableContext } from '../context';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { Locale } from '@/contracts/locales';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { followLink } from '@/platform/links';
-import { linkElsewhere } from '@/updates/links';
+import { linkElsewhere } from '@/updates/update-links';
 import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { BackAction } from '@/packages/ui/QuietAction';
-import { Spinner } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Spinner';
 import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';

@@ -6,7 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
-import { Spinner } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Spinner';
 import { copy } from '@/words/app/copy';
 
 import { journeyCopy } from '../copy/journey';

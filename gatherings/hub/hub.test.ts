@@ -5,7 +5,7 @@ import { flushPromises } from '@/account/test-service';
 import type { Gathering } from '@/contracts/gathering';
 import type { Sharing } from '@/platform/share-text';
 
-import { PageActions } from '../page/steps';
+import { PageActions } from '../page/page-actions';
 import { editDraft, editPatch } from '../rules/edit';
 import { entryOf, guest, host, HOUR, NOON } from '../test-gatherings';
 

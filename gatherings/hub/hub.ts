@@ -8,7 +8,7 @@ import { type Guard, Stay } from '@/account/stay';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { createNuvraInput, Gathering } from '@/contracts/gathering';
 import { Observable } from '@/platform/observable';
-import { invitationCodeOf } from '@/updates/links';
+import { invitationCodeOf } from '@/updates/update-links';
 
 import { followEdit } from '../rules/edit';
 import {

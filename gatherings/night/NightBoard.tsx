@@ -6,7 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import type { NightMemory, NightRow } from '@/contracts/night';
 import { gameTitle } from '@/games/library/catalog';
 import { nightMemoryCopy } from '@/games/share/night-memory-copy';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
@@ -21,7 +21,7 @@ import { nuvraPageCopy } from '../copy/page';
 import { joinParts } from '../hub/words';
 import { GuestFace } from '../page/GuestFace';
 
-import { type BoardPage, ResultsBoard } from './board';
+import { type BoardPage, ResultsBoard } from './results-board';
 
 const READ_MS = 15_000;
 const MOST_STANDINGS = 8;

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
@@ -19,8 +19,8 @@ import { placeCopy } from '../place/copy';
 import { editDraft, type EditDraft } from '../rules/edit';
 
 import { NuvraEdit } from './NuvraEdit';
-import type { PageActions } from './steps';
-import type { PageView } from './view';
+import type { PageActions } from './page-actions';
+import type { PageView } from './page-view';
 
 type DetailsSlotProps = {
   lang: Locale;

@@ -7,7 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
 import type { NightMemoryShareData } from '@/games/share/share-data';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
-import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -41,8 +41,8 @@ import { NuvraCard } from './NuvraCard';
 import { OnlinePanel } from './OnlinePanel';
 import { PageSlots } from './PageSlots';
 import { ReplyPanel, SavedReply } from './ReplyPanel';
-import { PageActions } from './steps';
-import { type OpenEntry, type PageView, pageView } from './view';
+import { PageActions } from './page-actions';
+import { type OpenEntry, type PageView, pageView } from './page-view';
 
 const TICK_MS = 5000;
 

@@ -5,7 +5,7 @@ import { evening, guest, host } from '../test-gatherings';
 
 import { GuestFace } from './GuestFace';
 import { GuestsPanel } from './GuestsPanel';
-import { pageView } from './view';
+import { pageView } from './page-view';
 
 jest.mock('./GuestFace', () => ({
   ...jest.requireActual('./GuestFace'),

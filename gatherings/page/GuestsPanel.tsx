@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -19,7 +19,7 @@ import { rowRole } from '../rules/replies';
 
 import { GuestFace, guestRings, HostFace } from './GuestFace';
 import { Answer } from './ReplyPanel';
-import type { PageView } from './view';
+import type { PageView } from './page-view';
 
 /** More than any screen has room for. */
 const FIRST = 30;

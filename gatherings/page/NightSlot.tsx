@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { asPlayers } from '@/contracts/names';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
-import { LinkRow } from '@/packages/ui/WayRow';
+import { LinkRow } from '@/packages/ui/LinkRow';
 import { copy } from '@/words/app/copy';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -16,7 +16,7 @@ import { clockZone } from '../hub/words';
 import { NightBoard } from '../night/NightBoard';
 import { occasionSetup } from '../rules/tables';
 
-import type { PageView } from './view';
+import type { PageView } from './page-view';
 
 type NightSlotProps = {
   lang: Locale;

@@ -16,7 +16,7 @@ import {
   ui,
 } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { ValidatedForm } from '@/packages/ui/refused-form';
+import { ValidatedForm } from '@/packages/ui/validated-form';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';

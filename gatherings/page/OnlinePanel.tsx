@@ -8,7 +8,7 @@ import { onlineRoomCopy } from '../copy/online-room';
 import { fillOne, hostTime } from '../hub/words';
 import { deviceZone } from '../rules/time';
 
-import type { PageView } from './view';
+import type { PageView } from './page-view';
 
 type OnlinePanelProps = { lang: Locale; view: PageView; busy: boolean; onEnter: () => void };
 

@@ -18,8 +18,8 @@ import { GuestsPanel } from './GuestsPanel';
 import { InviteBlock } from './InviteBlock';
 import { NightSlot } from './NightSlot';
 import { SlotTabs } from './SlotTabs';
-import type { PageActions } from './steps';
-import type { OpenEntry, PageView } from './view';
+import type { PageActions } from './page-actions';
+import type { OpenEntry, PageView } from './page-view';
 
 /** Above a part of the page that was brought to the top. */
 const MARGIN = 16;

@@ -5,9 +5,9 @@ import { suggestAvatar } from '@/contracts/avatars';
 import { type Guest, GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { normalizeTrimmed } from '@/contracts/typed-digits';
-import { Text, TextInput } from '@/packages/ui/ink';
+import { Text, TextInput } from '@/packages/ui/text-views';
 import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
@@ -23,7 +23,7 @@ import { BLANK_REPLY, colorOfFace, isSaved } from '../rules/reply-form';
 import { AvatarPicker } from './AvatarPicker';
 import { FoldedRow } from './FoldedRow';
 import { GuestFace, guestRings } from './GuestFace';
-import type { PageView } from './view';
+import type { PageView } from './page-view';
 
 const answers = { coming: 'yes', maybe: 'maybe', no: 'no' } as const;
 

@@ -6,7 +6,7 @@ import type { Coordinates } from '@/contracts/place';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Heading, Note, Paragraph } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useBusyTask } from '@/packages/ui/use-step';
+import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { locate, requestLocationAccess } from '@/platform/location';
 
 import { cancel } from '../copy/cancel';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { GatheringPlace } from '@/contracts/place';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import {
   ArtIcon,
   ErrorLine,
@@ -14,13 +14,13 @@ import {
   Paragraph,
   ui,
 } from '@/packages/ui/kit';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useInvalidField } from '@/packages/ui/refused-form';
+import { useInvalidField } from '@/packages/ui/validated-form';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
-import { useBusyTask } from '@/packages/ui/use-step';
+import { useBusyTask } from '@/packages/ui/use-busy-task';
 
 import { placeCopy } from './copy';
 import { devicePlaces } from './device-places';

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 
 import { placeCopy } from './copy';
 import type { SavedPlace } from './saved-places';

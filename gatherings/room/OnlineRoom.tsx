@@ -12,9 +12,9 @@ import {
   type RoomPresence,
 } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Action, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { BackAction } from '@/packages/ui/QuietAction';

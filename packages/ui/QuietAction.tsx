@@ -2,7 +2,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
-import { Text } from './ink';
+import { Text } from './text-views';
 import { fonts, hues, palette } from './palette';
 import { icons } from './pictures';
 import { Press } from './Press';

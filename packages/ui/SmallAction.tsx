@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
-import { Text } from './ink';
-import { LiveRegion } from './Live';
+import { Text } from './text-views';
+import { LiveRegion } from './LiveRegion';
 import { fonts, hues, palette } from './palette';
 import { Press } from './Press';
 import { nameFit, textStyle } from './text';

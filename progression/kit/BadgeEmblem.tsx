@@ -2,7 +2,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
 import type { ProgressionBadge } from '@/contracts/progression';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { icons } from '@/packages/ui/pictures';
 
 import { type ArtFamily, artFamily, badgeState, emblemKey } from '../badges';

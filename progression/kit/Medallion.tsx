@@ -2,7 +2,7 @@ import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, Polygon, Stop } from 'react-native-svg';
 
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 
 import { Face } from './Face';
 import { C, FONT } from './looks';

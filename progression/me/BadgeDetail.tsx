@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { hues } from '@/packages/ui/palette';
 
 import { badgeState } from '../badges';
@@ -12,7 +12,7 @@ import { C, direction, FONT, levelStyles } from '../kit/looks';
 import { badgeName, badgeRule, familyName, tierName } from '../words';
 
 import { badgeStatus } from './badge-status';
-import { SpreadRow } from './Ends';
+import { SpreadRow } from './SpreadRow';
 
 const dark = { fill: '#00000030', border: '#FFFFFF22', ink: C.muted2 };
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge, ProgressionProfile } from '@/contracts/progression';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Press } from '@/packages/ui/Press';
 
 import { badgeCount, FAMILIES, focusBadge, TIERS } from '../badges';

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { formatNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
 
@@ -18,7 +18,7 @@ import type { ProgressionView } from '../progress';
 import { fill, isolate } from '../template';
 import { levelTitle, progressionWords } from '../words';
 
-import { SpreadRow } from './Ends';
+import { SpreadRow } from './SpreadRow';
 
 type HeroProps = {
   lang: Locale;

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Action } from '@/packages/ui/kit';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
 
 import { badgeCount, shownBadges } from '../badges';
@@ -19,7 +19,7 @@ import { fill, isolate } from '../template';
 import { badgeName, progressionWords } from '../words';
 
 import { badgeStatus } from './badge-status';
-import { SpreadRow } from './Ends';
+import { SpreadRow } from './SpreadRow';
 import { Hero } from './Hero';
 import { Counts, Streak, Week } from './home-cards';
 

@@ -4,7 +4,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { DEFAULT_PROFILE } from '@/account/profile/device-profile';
 import type { ProgressionBoard } from '@/contracts/progression';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { onBackKey } from '@/platform/back-key';
 
 import type { ProgressionView } from '../progress';

@@ -4,7 +4,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { formatNumber } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
@@ -17,7 +17,7 @@ import { levelProgress, titleTrack } from '../levels';
 import { fill, isolate } from '../template';
 import { levelTitle, progressionWords } from '../words';
 
-import { SpreadRow } from './Ends';
+import { SpreadRow } from './SpreadRow';
 
 const stepIcons = {
   guest: 'ui-pin',

@@ -3,7 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { formatNumber, withSign } from '@/packages/ui/numbers';
 import { icons } from '@/packages/ui/pictures';
 
@@ -15,7 +15,7 @@ import { streakCells } from '../levels';
 import { fill, isolate } from '../template';
 import { progressionWords, resetWhen, streakWeeks } from '../words';
 
-import { SpreadRow } from './Ends';
+import { SpreadRow } from './SpreadRow';
 import { useHour } from './use-hour';
 
 const counts = [

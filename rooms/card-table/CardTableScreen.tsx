@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { QuickMute } from '@/audio/QuickMute';
 import type { Locale } from '@/contracts/locales';
 import { isRtl } from '@/packages/ui/text';
-import type { RoomChrome } from '@/rooms/room-chrome';
+import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { TableNotice } from '@/table/bar/notices';
 import { TableBar } from '@/table/bar/TableBar';
 import { TableMenu } from '@/table/menu/TableMenu';

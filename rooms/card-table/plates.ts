@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
-import { botAt } from '@/rooms/computer-players';
+import { botAt } from '@/rooms/room-view/computer-players';
 import { progressionPlate } from '@/table/seat/progression-plate';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { watchForeground } from '@/platform/app-state';
 
 /** The tables that were left with the player's cards open. A covered app shows no table at all. */

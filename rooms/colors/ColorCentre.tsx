@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { VisuallyHidden } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { nameFit } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
 import { lineStyleFor, NIGHT, TABLE, withDirectionMark } from '@/table/look';

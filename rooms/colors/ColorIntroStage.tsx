@@ -1,7 +1,7 @@
 import { Animated, StyleSheet, View } from 'react-native';
 
 import type { ColorCard, ColorCardsView } from '@/contracts/table/color-cards';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { moveTimes, type Path } from '@/rooms/intro/clock';
 import { Piece } from '@/rooms/intro/Piece';

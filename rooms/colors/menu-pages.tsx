@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import { GameText } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { lineStyleFor, TABLE } from '@/table/look';
 

@@ -3,7 +3,7 @@ import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
 import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { clockOf, plateOf } from '@/rooms/card-table/plates';
-import { thinkingAt } from '@/rooms/computer-players';
+import { thinkingAt } from '@/rooms/room-view/computer-players';
 import { introCopy } from '@/rooms/intro/copy';
 import type { Side } from '@/table/geometry';
 import type { SeatModel } from '@/table/seat/seat-model';

@@ -9,7 +9,7 @@ import { useReducedMotion } from '@/platform/motion';
 import { Caption } from '@/rooms/intro/Caption';
 import type { IntroCaption } from '@/rooms/intro/caption-of';
 import { introCopy } from '@/rooms/intro/copy';
-import type { IntroRun } from '@/rooms/intro/played';
+import type { IntroRun } from '@/rooms/intro/intro-runs';
 import { SkipLayer } from '@/rooms/intro/SkipLayer';
 import { type IntroRoom, introStarts, type IntroStepKind } from '@/rooms/intro/timeline';
 import { useIntroRun } from '@/rooms/intro/use-intro-run';

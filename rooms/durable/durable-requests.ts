@@ -5,8 +5,8 @@ import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
 import { type Call, type ServiceOptions, TableRequests } from '../online-table/table-requests';
-import { RoomError } from '../room-error';
-import type { RoomGathering, RoomSession } from '../room-session';
+import { RoomError } from '../requests/room-error';
+import type { RoomGathering, RoomSession } from '../seat/room-session';
 
 import { requestRoomAdmission } from './admission';
 import { type DurableRoomConfig, usesDurableRoom } from './config';

@@ -3,7 +3,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { OnlineTable } from '../online-table/online-table';
 import { testTable, viewOf } from '../online-table/test-table';
-import { CODE } from '../test-sessions';
+import { CODE } from '../seat/test-sessions';
 
 import { requestRoomAdmission } from './admission';
 import { usesDurableRoom } from './config';

@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
 import type { RoomView } from '@/contracts/table/view';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isRtl, nameLineFit } from '@/packages/ui/text';

@@ -2,7 +2,7 @@ import { type PropsWithChildren, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 
 import { hues } from '@/packages/ui/palette';
-import { VisuallyHidden } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { nativeDriver } from '@/platform/motion';
 import type { TableGeometry } from '@/table/geometry';
 import { BAR_ROW } from '@/table/play-layout';

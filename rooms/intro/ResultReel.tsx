@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { cellNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { isolate, isRtl } from '@/packages/ui/text';

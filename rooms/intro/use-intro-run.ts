@@ -5,7 +5,7 @@ import { nativeDriver } from '@/platform/motion';
 
 import type { IntroClock } from './clock';
 import { fixedPoints } from './frame';
-import { elapsedOf, endIntro, type IntroRun, openIntro } from './played';
+import { elapsedOf, endIntro, type IntroRun, openIntro } from './intro-runs';
 import { introLength, type IntroRoom } from './timeline';
 
 type Opening = {

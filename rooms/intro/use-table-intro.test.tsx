@@ -5,7 +5,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { roomView } from '@/contracts/table/view';
 import { tableGeometry } from '@/table/geometry';
 
-import { introRuns } from './played';
+import { introRuns } from './intro-runs';
 import { introSteps } from './timeline';
 import { useTableIntro } from './use-table-intro';
 

@@ -3,16 +3,16 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { webHost } from '@/contracts/web-hosts';
-import { Text, TextInput } from '@/packages/ui/ink';
+import { Text, TextInput } from '@/packages/ui/text-views';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { pastedText } from '@/platform/clipboard';
 import { followLink } from '@/platform/links';
 import { joinCopy } from '@/rooms/copy/join';
-import { linkElsewhere } from '@/updates/links';
+import { linkElsewhere } from '@/updates/update-links';
 
 import { checkTableCode, readTableCode } from './table-code';
 

@@ -1,4 +1,4 @@
-import type { ConnectionSocket } from './room-line';
+import type { ConnectionSocket } from './live-connection';
 import { RoomRealtimeClient } from './room-realtime-client';
 
 const CODE = '0A1B2C3D4E5F';

@@ -2,9 +2,9 @@ import { z } from 'zod';
 
 import { withDeadline } from '@/account/deadline';
 
-import { endsTable } from '../room-error';
+import { endsTable } from '../requests/room-error';
 
-import { type ConnectionSocket, LiveConnection } from './room-line';
+import { type ConnectionSocket, LiveConnection } from './live-connection';
 import { Timers } from './timers';
 
 const REQUEST_MS = 15_000;

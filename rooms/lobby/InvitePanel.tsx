@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/ink';
-import { LiveRegion } from '@/packages/ui/Live';
+import { Text } from '@/packages/ui/text-views';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
-import { codeFigures } from '@/rooms/code-figures';
+import { codeFigures } from '@/rooms/lobby/code-figures';
 import { lobbyCopy } from '@/words/lobby';
 
 import type { InvitedGuest } from './invite';

@@ -6,8 +6,8 @@ import type { RoomView } from '@/contracts/table/view';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { fill } from '@/packages/ui/text';
-import { useRiskyTapGuard } from '@/packages/ui/use-fresh-step';
-import { isHost } from '@/rooms/is-host';
+import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
+import { isHost } from '@/rooms/room-view/is-host';
 import { lobbyCopy } from '@/words/lobby';
 
 type LobbyPeopleProps = {

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { codeFigures } from '@/rooms/code-figures';
+import { codeFigures } from '@/rooms/lobby/code-figures';
 import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 
 import { GearGlyph, ShareGlyph } from './glyphs';

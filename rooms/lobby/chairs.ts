@@ -1,7 +1,7 @@
 import type { ReservedChair } from '@/contracts/table/chairs';
 import type { RoomView } from '@/contracts/table/view';
 import { type SeatRole, seatRole } from '@/rooms/intro/seats';
-import { isHost } from '@/rooms/is-host';
+import { isHost } from '@/rooms/room-view/is-host';
 import { placeOf, type Side } from '@/table/geometry';
 
 import { type ChairPick, standingPick } from './chair-swap';

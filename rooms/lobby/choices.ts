@@ -1,7 +1,7 @@
 import type { TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
 import { colorLobbyReady } from '@/rooms/colors/settings';
-import { isHost } from '@/rooms/is-host';
+import { isHost } from '@/rooms/room-view/is-host';
 
 import { chairIds, firstSeat, heldChair } from './chairs';
 

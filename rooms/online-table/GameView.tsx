@@ -12,7 +12,7 @@ import { RemoteTable } from '../panels/RemoteTable';
 import { RemoteTeam } from '../panels/RemoteTeam';
 import { RemoteWriting } from '../panels/RemoteWriting';
 import type { TableFinish } from '../record/GameOver';
-import type { RoomChrome } from '../room-chrome';
+import type { RoomChrome } from '../card-table/room-chrome';
 import { RemoteShedding } from '../shedding/RemoteShedding';
 import { RemoteTarneeb } from '../tarneeb/RemoteTarneeb';
 import { RemoteTrix } from '../trix/RemoteTrix';

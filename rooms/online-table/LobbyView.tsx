@@ -7,7 +7,7 @@ import { lobbyCopy } from '@/words/lobby';
 import { durableRoomConfig } from '../durable/config';
 import { CardLobby } from '../lobby/CardLobby';
 import { inviteSuggestions } from '../lobby/invite';
-import { offersLeaving } from '../offers-leaving';
+import { offersLeaving } from '../room-view/offers-leaving';
 
 import { lobbyChrome } from './chrome';
 import { shareLink } from './share-link';

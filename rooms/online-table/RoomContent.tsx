@@ -5,8 +5,8 @@ import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
-import { VisuallyHidden } from '@/packages/ui/Spoken';
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { roomCopy } from '@/words/room';
 
 import { lateRequest } from '../lobby/late';

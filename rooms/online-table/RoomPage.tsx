@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isCardGame } from '@/contracts/table/games';
-import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { gameIconName } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { fill, lineStyle } from '@/packages/ui/text';
-import { Spinner } from '@/packages/ui/Wheel';
+import { Spinner } from '@/packages/ui/Spinner';
 import { roomCopy } from '@/words/room';
 
 import { gameSeatCopy } from '../copy/game-seat';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { lineStyle } from '@/packages/ui/text';

@@ -1,16 +1,16 @@
 import { failure, type RefusalCode } from '@/contracts/refusals';
 
-import { type AccountSeat, RoomAccountSeat } from '../account-seat';
-import { isUnknown, RoomError } from '../room-error';
-import type { RoomSession } from '../room-session';
-import { type SeatClaimFacts, seatAtTable } from '../seat-claim';
+import { type AccountSeat, RoomAccountSeat } from '../seat/account-seat';
+import { isUnknown, RoomError } from '../requests/room-error';
+import type { RoomSession } from '../seat/room-session';
+import { type SeatClaimFacts, seatAtTable } from '../seat/seat-claim';
 
 import { AccountClaim } from './account-claim';
 import { takingSeat } from './new-session';
 import type { PlayedTable } from './played-table';
 import type { SeatKeeper } from './seat-keeper';
 import { playsAlone } from './solo';
-import type { TableDeps } from './surroundings';
+import type { TableDeps } from './table-deps';
 import { parseRoom } from './table-requests';
 import type { StateSlice } from './table-state';
 

@@ -1,6 +1,6 @@
-import { isRefusal } from '../room-error';
-import type { RoomSession } from '../room-session';
-import { autoClaimSeat, type SeatClaimFacts, seatClaimPending } from '../seat-claim';
+import { isRefusal } from '../requests/room-error';
+import type { RoomSession } from '../seat/room-session';
+import { autoClaimSeat, type SeatClaimFacts, seatClaimPending } from '../seat/seat-claim';
 
 type Table = {
   facts: () => SeatClaimFacts;

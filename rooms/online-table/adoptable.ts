@@ -1,6 +1,6 @@
 import type { RoomGame } from '@/contracts/table/games';
 
-import type { RoomSession } from '../room-session';
+import type { RoomSession } from '../seat/room-session';
 
 type Opened = { initialCode?: string; initialGame: RoomGame; gatheringCode?: string };
 

@@ -5,8 +5,8 @@ import { reportableBots } from '../bot-report/bot-report';
 import { botReportCopy } from '../copy/bot-report';
 import { standingIn } from '../lobby/late';
 import { hasSeatPrompts, TableSeatPrompts } from '../lobby/TableSeatPrompts';
-import { offersLeaving } from '../offers-leaving';
-import type { RoomChrome } from '../room-chrome';
+import { offersLeaving } from '../room-view/offers-leaving';
+import type { RoomChrome } from '../card-table/room-chrome';
 
 import { problemText } from './problem-text';
 import { isBusy, type TableScreen } from './table-screen';

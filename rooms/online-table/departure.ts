@@ -9,14 +9,14 @@ import {
   isUnknown,
   losesSeat,
   RoomError,
-} from '../room-error';
-import type { RoomSession } from '../room-session';
+} from '../requests/room-error';
+import type { RoomSession } from '../seat/room-session';
 
 import type { AccountAtTable } from './account-at-table';
 import { onlySolo, usualIdentity } from './opening';
 import type { SeatKeeper } from './seat-keeper';
 import type { Suggestions } from './suggestions';
-import type { TableDeps } from './surroundings';
+import type { TableDeps } from './table-deps';
 import type { StateSlice } from './table-state';
 
 /** What ends when the player gives the seat up, or when a step has failed. */

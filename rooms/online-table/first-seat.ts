@@ -1,10 +1,10 @@
 import { failedWith } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
 
-import type { AccountSeat } from '../account-seat';
+import type { AccountSeat } from '../seat/account-seat';
 import { standingIn } from '../lobby/late';
-import { isRefusal } from '../room-error';
-import type { RoomSession } from '../room-session';
+import { isRefusal } from '../requests/room-error';
+import type { RoomSession } from '../seat/room-session';
 
 import { gameIsOver, playerIsDone } from './endings';
 import { soloKeeps } from './solo';

@@ -1,8 +1,8 @@
 import type { CreateRoomInput } from '@/contracts/table/create';
 import { roomIdentity } from '@/contracts/table/identity';
 
-import type { AccountSeat } from '../account-seat';
-import type { RoomGathering, RoomSession } from '../room-session';
+import type { AccountSeat } from '../seat/account-seat';
+import type { RoomGathering, RoomSession } from '../seat/room-session';
 
 import type { TableOpening } from './opening';
 import type { TableForm } from './table-state';

@@ -7,7 +7,7 @@ import { Observable } from '@/platform/observable';
 import { DurableRequests } from '../durable/durable-requests';
 import type { RealtimeStatus } from '../live/room-realtime-client';
 import { Timers } from '../live/timers';
-import { departureOf } from '../room-error';
+import { departureOf } from '../requests/room-error';
 
 import type { CreateOptions } from './new-session';
 import { onlySolo, type TableOpening } from './opening';

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { asPlayers, cutName } from '@/contracts/names';
 import type { RoomGame } from '@/contracts/table/games';
 
-import type { RoomGathering } from '../room-session';
+import type { RoomGathering } from '../seat/room-session';
 
 /** What the screen of an online table is opened with. */
 export type TableOpening = {

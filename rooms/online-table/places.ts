@@ -1,9 +1,9 @@
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
-import type { AccountSeat } from '../account-seat';
-import type { RoomSession } from '../room-session';
-import type { TableSummary } from '../table-summary';
+import type { AccountSeat } from '../seat/account-seat';
+import type { RoomSession } from '../seat/room-session';
+import type { TableSummary } from '../active-tables/table-summary';
 
 import { adoptable } from './adoptable';
 import { hasNothingLeft, tableIsOver } from './endings';

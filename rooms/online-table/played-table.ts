@@ -3,16 +3,16 @@ import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { RoomView } from '@/contracts/table/view';
 
 import { lateRequest } from '../lobby/late';
-import { myTurnIn } from '../my-turn';
-import { settlesPending } from '../room-error';
-import type { RoomSession } from '../room-session';
+import { myTurnIn } from '../room-view/my-turn';
+import { settlesPending } from '../requests/room-error';
+import type { RoomSession } from '../seat/room-session';
 
 import { playerIsDone } from './endings';
-import { adoptedSeat } from './late-seat';
+import { adoptedSeat } from './adopted-seat';
 import { roomResult } from './room-result';
 import { sameButClock } from './same-table';
 import type { SeatKeeper } from './seat-keeper';
-import type { TableDeps } from './surroundings';
+import type { TableDeps } from './table-deps';
 import type { StateSlice } from './table-state';
 
 export type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'round' | 'revision'>;

@@ -4,7 +4,7 @@ import type { RoomIdentity } from '@/contracts/table/identity';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
 import type { DurableRoomConfig } from '../durable/config';
-import type { TableSummary } from '../table-summary';
+import type { TableSummary } from '../active-tables/table-summary';
 
 /** What an online table needs from outside. */
 export type OnlineTablePorts = {

@@ -1,5 +1,5 @@
-import { apiError } from '../room-error';
-import { roomSession } from '../test-sessions';
+import { apiError } from '../requests/room-error';
+import { roomSession } from '../seat/test-sessions';
 
 import { problemText } from './problem-text';
 

@@ -8,7 +8,7 @@ import { teamCopy } from '@/words/team';
 
 import { gameSeatCopy } from '../copy/game-seat';
 import { tableLobbyCopy } from '../copy/table-lobby';
-import { chairsOf, departureOf } from '../room-error';
+import { chairsOf, departureOf } from '../requests/room-error';
 import { tarneebCopy } from '../tarneeb/copy';
 import { trixCopy } from '../trix/copy';
 

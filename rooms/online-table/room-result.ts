@@ -1,7 +1,7 @@
 import type { GameResult, ResultPlayer } from '@/contracts/results';
 import type { RoomView } from '@/contracts/table/view';
 
-import { isBot } from '../computer-players';
+import { isBot } from '../room-view/computer-players';
 import { dominoPlace } from '../panels/panel-room';
 
 type Earned = Pick<ResultPlayer, 'score' | 'place' | 'team'>;

@@ -1,9 +1,9 @@
 import { playerId, trixTable } from '@/contracts/table/test-views';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
-import { botAt, botNudgeDelay, thinkingAt } from '../computer-players';
+import { botAt, botNudgeDelay, thinkingAt } from '../room-view/computer-players';
 import { standings } from '../panels/panel-room';
-import { roomSession, uuidOf } from '../test-sessions';
+import { roomSession, uuidOf } from '../seat/test-sessions';
 
 import { adoptable } from './adoptable';
 import { roomResult } from './room-result';

@@ -1,4 +1,4 @@
-import { isRefusal, isTableGone } from '../room-error';
+import { isRefusal, isTableGone } from '../requests/room-error';
 
 import { hasNothingLeft } from './endings';
 import { firstSeat, type Place } from './first-seat';
@@ -6,7 +6,7 @@ import { onlySolo } from './opening';
 import { findPlaces, likelyTable } from './places';
 import type { Goal } from './seat-keeper';
 import type { SeatParts, SittingDown } from './sitting-down';
-import type { TableDeps } from './surroundings';
+import type { TableDeps } from './table-deps';
 import type { SeatStatus, StateSlice } from './table-state';
 
 /** Finds the seat with which the screen begins, and the way back to one that was left. */

@@ -1,10 +1,10 @@
 import { failure } from '@/contracts/refusals';
 import type { RoomGame } from '@/contracts/table/games';
 
-import { isRoomSession, type RoomSession } from '../room-session';
-import { RoomSessionStore } from '../room-session-store';
+import { isRoomSession, type RoomSession } from '../seat/room-session';
+import { RoomSessionStore } from '../seat/room-session-store';
 
-import type { TableDeps } from './surroundings';
+import type { TableDeps } from './table-deps';
 import type { StateSlice } from './table-state';
 
 type SeatStore = RoomSessionStore<RoomSession>;

@@ -4,8 +4,8 @@ import { roomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 
 import { readTableCode } from '../join/table-code';
-import { chairsOf, isRefusal, losesSeat, RoomError } from '../room-error';
-import type { RoomSession } from '../room-session';
+import { chairsOf, isRefusal, losesSeat, RoomError } from '../requests/room-error';
+import type { RoomSession } from '../seat/room-session';
 
 import type { AccountAtTable } from './account-at-table';
 import type { Departure } from './departure';
@@ -13,7 +13,7 @@ import { createBody, type CreateOptions, creatingSession, joiningSession } from 
 import type { PlayedTable } from './played-table';
 import type { SeatKeeper } from './seat-keeper';
 import type { Suggestions } from './suggestions';
-import type { TableDeps } from './surroundings';
+import type { TableDeps } from './table-deps';
 import { parseRoom } from './table-requests';
 import type { StateSlice } from './table-state';
 

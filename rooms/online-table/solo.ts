@@ -1,6 +1,6 @@
 import type { RoomView } from '@/contracts/table/view';
 
-import type { RoomSession } from '../room-session';
+import type { RoomSession } from '../seat/room-session';
 
 import { gameIsOver } from './endings';
 

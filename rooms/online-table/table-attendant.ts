@@ -3,7 +3,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { Timers } from '../live/timers';
 
-import { type ConnectionPorts, TableRefresher } from './fresh-table';
+import { type ConnectionPorts, TableRefresher } from './table-refresher';
 import type { OnlineTable } from './online-table';
 import { onlySolo, type TableOpening } from './opening';
 import { SoloSetup } from './solo-setup';

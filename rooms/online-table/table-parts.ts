@@ -5,7 +5,7 @@ import { SeatFinder } from './seat-finder';
 import { SeatKeeper } from './seat-keeper';
 import { SittingDown } from './sitting-down';
 import { Suggestions } from './suggestions';
-import type { TableDeps } from './surroundings';
+import type { TableDeps } from './table-deps';
 import type { OnlineTableState, StateSlice } from './table-state';
 
 export type TableParts = ReturnType<typeof tableParts>;

@@ -11,9 +11,9 @@ import { failure } from '@/contracts/refusals';
 import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
 
-import { GLANCE_HEADER } from '../request-headers';
-import { apiError } from '../room-error';
-import type { RoomGathering } from '../room-session';
+import { GLANCE_HEADER } from '../requests/request-headers';
+import { apiError } from '../requests/room-error';
+import type { RoomGathering } from '../seat/room-session';
 
 export type ServiceOptions = {
   endpoint: string;

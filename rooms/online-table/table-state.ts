@@ -2,9 +2,9 @@ import type { TakeableChair } from '@/contracts/table/chairs';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
-import type { AccountSeat } from '../account-seat';
-import { hasNoSeat } from '../room-error';
-import type { RoomSession } from '../room-session';
+import type { AccountSeat } from '../seat/account-seat';
+import { hasNoSeat } from '../requests/room-error';
+import type { RoomSession } from '../seat/room-session';
 
 import { type TableOpening, usualIdentity } from './opening';
 

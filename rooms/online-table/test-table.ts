@@ -4,8 +4,8 @@ import { trixTable } from '@/contracts/table/test-views';
 import type { RoomView } from '@/contracts/table/view';
 import { MemoryStore } from '@/platform/memory-store';
 
-import type { RoomSession } from '../room-session';
-import { CODE, roomSession } from '../test-sessions';
+import type { RoomSession } from '../seat/room-session';
+import { CODE, roomSession } from '../seat/test-sessions';
 
 import { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';

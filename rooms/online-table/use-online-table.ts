@@ -9,11 +9,11 @@ import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';
 
-import { activeTables } from '../active-tables';
+import { activeTables } from '../active-tables/active-tables';
 import { durableRoomConfig } from '../durable/config';
-import { keepTableResult } from '../keep-table-result';
-import type { ConnectionSocket } from '../live/room-line';
-import { roomRequestHeaders } from '../request-headers';
+import { keepTableResult } from './keep-table-result';
+import type { ConnectionSocket } from '../live/live-connection';
+import { roomRequestHeaders } from '../requests/request-headers';
 
 import { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';

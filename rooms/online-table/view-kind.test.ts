@@ -1,6 +1,6 @@
 import type { RoomView } from '@/contracts/table/view';
 
-import { roomSession } from '../test-sessions';
+import { roomSession } from '../seat/test-sessions';
 
 import type { OnlineTableState } from './table-state';
 import { testTable, viewOf } from './test-table';

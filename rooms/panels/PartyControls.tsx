@@ -6,7 +6,7 @@ import { turnQuestion } from '@/games/party/question-order';
 import { timedCopy } from '@/games/timed/copy';
 import { bans, yesnoQuestions } from '@/games/timed/yesno-questions';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
-import { isHost } from '@/rooms/is-host';
+import { isHost } from '@/rooms/room-view/is-host';
 
 import { useDraft } from './draft';
 import { ownSeat, type PanelProps } from './panel-room';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
-import { Text } from '@/packages/ui/ink';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { Text } from '@/packages/ui/text-views';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
 import { languageNames } from '@/contracts/language-names';
-import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { isHost } from '@/rooms/is-host';
+import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 
 import { AskNumber } from './AskNumber';

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { RoomView } from '@/contracts/table/view';
 import { speedRoomCopy } from '@/games/speed/room-copy';
-import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
-import { Text } from '@/packages/ui/ink';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';

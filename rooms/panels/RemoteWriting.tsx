@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { writeCopy } from '@/games/write/copy';
-import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';

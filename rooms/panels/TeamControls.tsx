@@ -2,7 +2,7 @@ import type { RoomActionType } from '@/contracts/table/action';
 import type { TeamGameView } from '@/contracts/table/party';
 import { timedCopy } from '@/games/timed/copy';
 import { Action, Field, Panel, Paragraph } from '@/packages/ui/kit';
-import { isHost } from '@/rooms/is-host';
+import { isHost } from '@/rooms/room-view/is-host';
 import { teamCopy } from '@/words/team';
 
 import { useDraft } from './draft';

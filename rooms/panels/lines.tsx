@@ -1,7 +1,7 @@
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
-import { ScrollIntoView } from '@/packages/ui/ComesIntoView';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, Paragraph } from '@/packages/ui/kit';
-import { isHost } from '@/rooms/is-host';
+import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 
 import { fractionText, type PanelProps, standings } from './panel-room';

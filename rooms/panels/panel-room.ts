@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import type { RoomView } from '@/contracts/table/view';
-import { isBot } from '@/rooms/computer-players';
+import { isBot } from '@/rooms/room-view/computer-players';
 
 export type PanelProps = {
   room: RoomView;

@@ -5,7 +5,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { GameButton } from '@/games/kit/ui';
 import { WholeName } from '@/games/kit/WholeName';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { cellNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';

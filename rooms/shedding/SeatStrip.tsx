@@ -4,10 +4,10 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import type { SheddingWords } from '@/games/shedding/copy';
 import type { SheddingTableModel } from '@/games/shedding/table-model';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
-import { AwayMark } from '@/rooms/AwayMark';
+import { AwayMark } from '@/rooms/panels/AwayMark';
 import { Face } from '@/rooms/record/Face';
 import { lineStyleFor, TABLE } from '@/table/look';
 

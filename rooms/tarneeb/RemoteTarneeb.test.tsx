@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { playerId } from '@/contracts/table/test-views';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
 
 import { RemoteTarneeb } from './RemoteTarneeb';

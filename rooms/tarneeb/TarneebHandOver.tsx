@@ -2,12 +2,12 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { GameButton } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/ink';
-import { LiveRegion } from '@/packages/ui/Live';
+import { Text } from '@/packages/ui/text-views';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { formatSigned } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
-import { botAt } from '@/rooms/computer-players';
+import { botAt } from '@/rooms/room-view/computer-players';
 import { recordCopy } from '@/rooms/record/copy';
 import {
   tarneebBidLine,

@@ -1,6 +1,6 @@
 import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { absenceText, clockOf, plateOf } from '@/rooms/card-table/plates';
-import { thinkingAt } from '@/rooms/computer-players';
+import { thinkingAt } from '@/rooms/room-view/computer-players';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
 import { tarneebSaid } from '@/rooms/record/lines';
 import { placeOf, type Side } from '@/table/geometry';

@@ -15,7 +15,7 @@ import { useTableIntro } from '@/rooms/intro/use-table-intro';
 import { ContractChooser } from '@/rooms/record/ContractChooser';
 import { CONTRACTS } from '@/rooms/record/contracts';
 import type { TableFinish } from '@/rooms/record/GameOver';
-import type { RoomChrome } from '@/rooms/room-chrome';
+import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useCardAudio } from '@/table/audio/use-card-audio';
 import { FeltNote, TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { ContractGlyph } from '@/rooms/record/ContractGlyph';

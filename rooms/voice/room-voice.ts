@@ -8,11 +8,11 @@ import { rankPlayers } from '@/games/kit/ranking';
 import { ludoCopy } from '@/games/ludo/copy';
 import { timedCopy } from '@/games/timed/copy';
 import { writeCopy } from '@/games/write/copy';
-import { countPoints, pluralForm } from '@/packages/ui/counted';
+import { countPoints, pluralForm } from '@/packages/ui/plurals';
 import { formatSignedNumber } from '@/packages/ui/numbers';
 import { fillPlain, joinList } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
-import { isHost } from '@/rooms/is-host';
+import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
 

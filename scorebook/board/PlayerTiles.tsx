@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { nameFit } from '@/packages/ui/text';
-import { outcome } from '@/scorebook/engine/course/outcome';
-import { progressOf } from '@/scorebook/engine/course/progress';
+import { outcome } from '@/scorebook/engine/progress/outcome';
+import { progressOf } from '@/scorebook/engine/progress/progress';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
 

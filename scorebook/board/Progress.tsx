@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { shownName } from '@/packages/ui/names';
-import { nextUp } from '@/scorebook/engine/course/turn';
+import { nextUp } from '@/scorebook/engine/progress/turn';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { biddingOrder } from '@/scorebook/entry/bidding-order';
 import { dealerLine } from '@/scorebook/entry/round-title';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetChip, SheetText } from '@/games/kit/notebook';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 

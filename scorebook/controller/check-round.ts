@@ -3,7 +3,7 @@ import { entryInput } from '@/scorebook/engine/entry/entry';
 import { editPreview, entryPreview } from '@/scorebook/engine/entry/preview';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { Refusal } from '@/scorebook/engine/refusal';
-import type { RoundPoints } from '@/scorebook/engine/scoring/round';
+import type { RoundPoints } from '@/scorebook/engine/scoring/score-round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 type CheckedRound = { preview: RoundPoints | null; refusal: Refusal | null };

@@ -1,5 +1,5 @@
 import { isPlainRecord } from '@/cards/kernel';
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 import { instant, uuid } from '@/contracts/fields';
 
 /** Whether a value is a record with all the required keys and none that is not named here. */

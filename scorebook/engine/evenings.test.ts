@@ -1,8 +1,8 @@
 import { trixKingdom } from '@/cards/trick';
 
-import { outcome } from './course/outcome';
-import { seatTotals, teamTotals } from './course/progress';
-import { nextUp } from './course/turn';
+import { outcome } from './progress/outcome';
+import { seatTotals, teamTotals } from './progress/progress';
+import { nextUp } from './progress/turn';
 import type { RoundInput, SheetRound, TarneebFacts, TrixFacts } from './round';
 import type { ScoreSheet } from './sheet';
 import { decodeSheet } from './storage/sheet-text';

@@ -1,9 +1,9 @@
 import { fortyone, SUITS, tarneeb, type trixKingdom } from '@/cards/trick';
 
-import { progressOf } from './course/progress';
+import { progressOf } from './progress/progress';
 import type { RulesOf } from './house-rules';
 import { contractOf, isTrixRound, type TarneebFacts, type TrixFacts } from './round';
-import { roundPoints } from './scoring/round';
+import { roundPoints } from './scoring/score-round';
 import { type ScoreSheet, teamOf } from './sheet';
 
 type TrixContract = trixKingdom.TrixContract;

@@ -1,6 +1,6 @@
 import { SUITS } from '@/cards/trick';
 
-import { nextUp } from './course/turn';
+import { nextUp } from './progress/turn';
 import type { RoundInput, TrixRound } from './round';
 import type { ScoreSheet } from './sheet';
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetCard, SheetText } from '@/games/kit/notebook';
 import { WholeName } from '@/games/kit/WholeName';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { formatSigned } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';

@@ -1,4 +1,4 @@
-import { nextUp } from '@/scorebook/engine/course/turn';
+import { nextUp } from '@/scorebook/engine/progress/turn';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 /** From the seat after the dealer round to the dealer. */

@@ -2,7 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import type { EntryStep, EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { RedealReason } from '@/scorebook/engine/round';
-import type { RoundPoints } from '@/scorebook/engine/scoring/round';
+import type { RoundPoints } from '@/scorebook/engine/scoring/score-round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 export type RoundEntryProps = {

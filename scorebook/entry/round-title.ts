@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { nextUp } from '@/scorebook/engine/course/turn';
+import { nextUp } from '@/scorebook/engine/progress/turn';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';

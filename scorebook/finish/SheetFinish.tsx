@@ -6,13 +6,13 @@ import type { GameResult } from '@/contracts/results';
 import { INK } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { icons } from '@/packages/ui/pictures';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { modeLine } from '@/scorebook/board/board-words';
 import { Statement } from '@/scorebook/board/statement/Statement';
-import { outcome } from '@/scorebook/engine/course/outcome';
+import { outcome } from '@/scorebook/engine/progress/outcome';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { scoreCopy } from '@/words/score/score-copy';
 

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { shownNames } from '@/packages/ui/names';
-import type { SheetOutcome } from '@/scorebook/engine/course/outcome';
+import type { SheetOutcome } from '@/scorebook/engine/progress/outcome';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/ink';
-import { LiveRegion } from '@/packages/ui/Live';
+import { Text } from '@/packages/ui/text-views';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { scoreCopy } from '@/words/score/score-copy';

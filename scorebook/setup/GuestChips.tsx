@@ -5,7 +5,7 @@ import { cutName, sameName } from '@/contracts/names';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import type { GatheringScoreContext } from '@/gatherings/context';
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { scoreCopy } from '@/words/score/score-copy';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { useTapGuard } from '@/packages/ui/use-fresh-step';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { fourSeats } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import { tapTeamMember } from '@/scorebook/engine/setup/tap-team-member';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { shownTeamName } from '@/packages/ui/names';
 import { nameFit, nameStyle } from '@/packages/ui/text';
 import { Score } from '@/scorebook/number/Score';

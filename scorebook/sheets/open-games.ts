@@ -1,6 +1,6 @@
 import type { SheetGame } from '@/contracts/results';
-import { lowerWins } from '@/scorebook/engine/course/outcome';
-import { seatTotals, teamTotals } from '@/scorebook/engine/course/progress';
+import { lowerWins } from '@/scorebook/engine/progress/outcome';
+import { seatTotals, teamTotals } from '@/scorebook/engine/progress/progress';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 

@@ -33,7 +33,7 @@ import { Guests, versionOf } from './guests';
 import { NightBoard } from './night';
 import { OnlineRoom } from './online-room';
 import { claimReply, saveReply } from './replies';
-import type { GatheringTables, Hours } from './tables';
+import type { GatheringTables, Hours } from './tables-port';
 
 const device = z.object({ deviceId: uuid });
 const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean().optional() });

@@ -1,5 +1,5 @@
 import { type HubFrame, GatheringsHub } from '@/gatherings/hub/hub';
-import { PageActions } from '@/gatherings/page/steps';
+import { PageActions } from '@/gatherings/page/page-actions';
 
 import { HOUR, plan, startEvening } from './test-evening';
 

@@ -5,7 +5,7 @@ import type { Store } from '../database';
 import { Refusal } from '../refusal';
 
 import type { Visit } from './gatherings';
-import type { GatheringTables } from './tables';
+import type { GatheringTables } from './tables-port';
 
 type StoredResult = { guest: string | null; record: string; approved: number };
 

@@ -5,7 +5,7 @@ import { createRoomInput } from '@/contracts/table/create';
 import { roomCode } from '@/contracts/table/identity';
 
 import { type Api, OK, okReply, refuse } from '../http';
-import { runLater } from '../later';
+import { runLater } from '../timers';
 import { Refusal } from '../refusal';
 import { proofOf, sameSecret } from '../secrets';
 import type { Tables, TableTransfer } from '../tables/tables';

@@ -1,7 +1,7 @@
 import { seededRandom } from '@/cards/seeded-random';
 import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
 import { ROOM_GAMES, traitsOf } from '@/contracts/table/games';
-import { botNudgeDelay } from '@/rooms/computer-players';
+import { botNudgeDelay } from '@/rooms/room-view/computer-players';
 
 import { NOW, plan, startEvening } from '../gatherings/test-evening';
 import { startService } from '../test-service';

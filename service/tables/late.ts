@@ -6,7 +6,7 @@ import { Refusal } from '../refusal';
 
 import { renameTwinBots } from './bots';
 import type { Moment } from './game';
-import type { Arrival } from './guests';
+import type { Arrival } from './arrivals';
 import { clearAbsence, hasLeft, isPlayer, nextHostAfter, removeId, type Table } from './table';
 
 /**

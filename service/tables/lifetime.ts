@@ -1,4 +1,4 @@
-import type { Hours } from '../gatherings/tables';
+import type { Hours } from '../gatherings/tables-port';
 
 import { isPlayer, type Table } from './table';
 

@@ -8,7 +8,7 @@ import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games'
 import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 
-import type { Hours } from '../gatherings/tables';
+import type { Hours } from '../gatherings/tables-port';
 import { Refusal } from '../refusal';
 import { tokenHash } from '../secrets';
 

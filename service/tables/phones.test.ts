@@ -4,7 +4,7 @@ import type { Transport } from '@/account/request';
 import { seededRandom } from '@/cards/seeded-random';
 import { type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 import { MemoryStore } from '@/platform/memory-store';
-import type { ConnectionSocket } from '@/rooms/live/room-line';
+import type { ConnectionSocket } from '@/rooms/live/live-connection';
 import { OnlineTable } from '@/rooms/online-table/online-table';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { TableAttendant } from '@/rooms/online-table/table-attendant';

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { RoomAccountSeat } from '@/rooms/account-seat';
+import { RoomAccountSeat } from '@/rooms/seat/account-seat';
 
 import { Store } from '../database';
 import { HOUR, NOW, plan, reply, startEvening } from '../gatherings/test-evening';

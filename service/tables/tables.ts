@@ -9,8 +9,8 @@ import { roomView, type RoomView } from '@/contracts/table/view';
 import type { Records } from '../database';
 import { fairRandom } from '../fair-random';
 import type { StoredGuest } from '../gatherings/guests';
-import type { Hours } from '../gatherings/tables';
-import { runLater } from '../later';
+import type { Hours } from '../gatherings/tables-port';
+import { runLater } from '../timers';
 import { logFault } from '../log';
 import type { Progression } from '../progression/progression';
 import { Refusal } from '../refusal';
@@ -18,7 +18,7 @@ import { tokenHash } from '../secrets';
 
 import { AHEAD_MS, renameTwinBots } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
-import { arrivalOf, type Origin } from './guests';
+import { arrivalOf, type Origin } from './arrivals';
 import { answerRequest, newlySeated, requestChair, takeableChairs } from './late';
 import { cancelEvening, changeHours, DAY, extendLife, graceOf } from './lifetime';
 import {
@@ -53,7 +53,7 @@ import {
 import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimSeat, keyFor, noSeatRefusal, recoverSeat, regainSeat } from './seats';
-import { TableRepository } from './shelf';
+import { TableRepository } from './table-repository';
 import { hostOf, isPlayedFor, noteWhoPlayed, type Table } from './table';
 import { pausedView, viewOf, withServerTime } from './view';
 import { Whereabouts } from './whereabouts';

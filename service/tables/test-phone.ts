@@ -10,7 +10,7 @@ import { OnlineTable } from '@/rooms/online-table/online-table';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { TableAttendant } from '@/rooms/online-table/table-attendant';
 import { canReturn, offersForm, offersSeat } from '@/rooms/online-table/table-state';
-import { createTableStore } from '@/rooms/table-store';
+import { createTableStore } from '@/rooms/active-tables/table-store';
 
 import { waitUntil } from '../test-service';
 

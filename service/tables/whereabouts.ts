@@ -1,7 +1,7 @@
 import { isEvening } from './lifetime';
 import { isFull, removePlayer } from './lobby';
 import { isShown, type PlaysElsewhere } from './presence';
-import type { Shown, TableRepository } from './shelf';
+import type { Shown, TableRepository } from './table-repository';
 import { hasLeft, type Key, keyAt, positionOf, type Table } from './table';
 
 /** Whoever is at another table has gone on to it after so long: a short look there costs no chair. */

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, type TextStyle, View } from 'react-native';
 
 import type { Suit } from '@/cards/trick/cards';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 
 import { glowStyle, NIGHT } from '../look';

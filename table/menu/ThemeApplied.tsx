@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AccessibilityInfo, StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
 
 import { lineStyleFor, NIGHT, TABLE } from '../look';

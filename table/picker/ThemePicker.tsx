@@ -3,8 +3,8 @@ import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/ink';
-import { LiveRegion } from '@/packages/ui/Live';
+import { Text } from '@/packages/ui/text-views';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
 
 import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '../look';

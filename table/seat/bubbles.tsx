@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { Text } from '@/packages/ui/ink';
-import { LiveRegion } from '@/packages/ui/Live';
+import { Text } from '@/packages/ui/text-views';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
 import { useReducedMotion } from '@/platform/motion';
 

@@ -12,7 +12,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { useObservable } from '@/platform/observable';
 import { textStore } from '@/platform/text-store';
 
-import { ThemeSettings } from './settings';
+import { ThemeSettings } from './theme-settings';
 import type { TableTheme } from './theme';
 import { DEFAULT_THEME, tableTheme } from './themes';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 

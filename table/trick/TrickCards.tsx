@@ -1,7 +1,7 @@
 import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { VisuallyHidden } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 
 import { type CardSize, type Side, type TableGeometry, trickSpot } from '../geometry';
 import { LandingContext } from '../landing-record';

@@ -2,7 +2,7 @@ import { itemAt } from '@/cards/item-at';
 
 import { dealFour, type PlayingCard, type RandomSource } from '../cards';
 import { handFinished, playCard, startHand, type TrickHand } from '../hand';
-import { isSeat, isWhole } from '../whole';
+import { isSeat, isWhole } from '../whole-numbers';
 
 import {
   bidTotalValue,

@@ -1,7 +1,7 @@
 import { itemAt } from '@/cards/item-at';
 
 import { type Trump } from '../hand';
-import { isWhole } from '../whole';
+import { isWhole } from '../whole-numbers';
 
 export const FORTYONE_TRICKS = 13;
 

@@ -2,7 +2,7 @@ import { itemAt } from '@/cards/item-at';
 
 import { dealFour, type PlayingCard, type RandomSource } from '../cards';
 import { handFinished, playCard, sideTotals, startHand, type TrickHand, type Trump } from '../hand';
-import { isSeat, isWhole } from '../whole';
+import { isSeat, isWhole } from '../whole-numbers';
 
 import { biddableRange, highestBid, mayStillBid, nextBidder, type TarneebBid } from './auction';
 import {

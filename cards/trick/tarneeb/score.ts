@@ -1,6 +1,6 @@
 import { itemAt } from '@/cards/item-at';
 
-import { isWhole } from '../whole';
+import { isWhole } from '../whole-numbers';
 
 export const TARNEEB_TRICKS = 13;
 

@@ -1,7 +1,7 @@
 import { itemAt } from '@/cards/item-at';
 
 import { type PlayingCard } from '../cards';
-import { isSeat, isWhole } from '../whole';
+import { isSeat, isWhole } from '../whole-numbers';
 
 import { isPenaltyContract, PENALTY_CONTRACTS } from './score';
 

@@ -2,7 +2,7 @@ import { itemAt } from '@/cards/item-at';
 import { isPlainRecord } from '@/cards/kernel';
 
 import { SUITS, type Suit } from '../cards';
-import { isWhole } from '../whole';
+import { isWhole } from '../whole-numbers';
 
 import { LADDER_DEFAULTS } from './ladder';
 import { type DoubledPair, type PenaltyCardTake, scoreCard } from './penalty-card';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import Svg, { G, Rect } from 'react-native-svg';
 
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { fonts, hues } from '@/packages/ui/palette';
 
 import { BorneOff } from './BorneOff';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { hues } from '@/packages/ui/palette';
-import { VisuallyHidden } from '@/packages/ui/Spoken';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
 import { STILL } from '@/table/motion/frames';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GamePanel } from '@/games/kit/ui';
-import { LiveRegion } from '@/packages/ui/Live';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { lineStyle } from '@/packages/ui/text';
 
 import { tawlaCopy } from '../copy';

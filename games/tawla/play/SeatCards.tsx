@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { gameStyles } from '@/games/kit/styles';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 

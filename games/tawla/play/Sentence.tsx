@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { textStyle } from '@/packages/ui/text';
 
 type SentenceProps = {

@@ -1,4 +1,4 @@
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 
 import { startPosition, TAWLA_CHECKERS, opponent, type TawlaPair } from './board';
 import { tawlaSteps, tawlaTurnDone } from './legal-steps';

@@ -1,5 +1,5 @@
-import { outcome } from '../course/outcome';
-import { nextUp } from '../course/turn';
+import { outcome } from '../progress/outcome';
+import { nextUp } from '../progress/turn';
 import type { RoundInput } from '../round';
 import type { ScoreSheet } from '../sheet';
 import { after, apply, newSheet, played, type Step } from '../test-sheets';

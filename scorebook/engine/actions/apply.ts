@@ -1,9 +1,9 @@
-import { isSeat } from '@/cards/trick/whole';
+import { isSeat } from '@/cards/trick/whole-numbers';
 import { sameName } from '@/contracts/names';
 
 import { isTime } from '../checks';
-import { contractCount, progressOf } from '../course/progress';
-import { crownAfter, dealerAfter, hasContractsLeft } from '../course/turn';
+import { contractCount, progressOf } from '../progress/progress';
+import { crownAfter, dealerAfter, hasContractsLeft } from '../progress/turn';
 import { isDraft } from '../draft';
 import { validRules } from '../house-rules';
 import { cleanName, cleanTeamName } from '../names';

@@ -1,9 +1,9 @@
 import { isSameList } from '@/games/session/same-list';
 
 import { isRoundId } from '../checks';
-import { addRound } from '../course/add-round';
-import { contractCount, type Progress, progressOf } from '../course/progress';
-import { crownAfter, dealerAfter } from '../course/turn';
+import { addRound } from '../progress/add-round';
+import { contractCount, type Progress, progressOf } from '../progress/progress';
+import { crownAfter, dealerAfter } from '../progress/turn';
 import { must, refusalOf } from '../refusal';
 import {
   contractOf,

@@ -1,6 +1,6 @@
-import { outcomeOf } from '../course/outcome';
-import type { Progress } from '../course/progress';
-import { mustStayInBounds } from '../course/replay';
+import { outcomeOf } from '../progress/outcome';
+import type { Progress } from '../progress/progress';
+import { mustStayInBounds } from '../progress/replay';
 import { must } from '../refusal';
 import type { ScoreSheet } from '../sheet';
 

@@ -1,7 +1,7 @@
 import { CONTRACTS_PER_KINGDOM } from '@/cards/trick/trix/kingdom';
 
 import { isScored, type SheetRound, turnOf } from '../round';
-import { roundPoints } from '../scoring/round';
+import { roundPoints } from '../scoring/score-round';
 import type { ScoreSheet } from '../sheet';
 
 export type LogGroup = {

@@ -1,4 +1,4 @@
-import { nextUp } from '../course/turn';
+import { nextUp } from '../progress/turn';
 import { restoreEntry } from '../entry/entry';
 import type { ScoreSheet } from '../sheet';
 

@@ -1,4 +1,4 @@
-import { progressOf } from '../course/progress';
+import { progressOf } from '../progress/progress';
 import type { ScoreSheet, SheetTeam } from '../sheet';
 
 type Lowest = { seat: number; score: number };

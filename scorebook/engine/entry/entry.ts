@@ -1,7 +1,7 @@
 import { isSameList } from '@/games/session/same-list';
 
 import { isSeatOf } from '../checks';
-import { nextUp } from '../course/turn';
+import { nextUp } from '../progress/turn';
 import type { SheetDraft } from '../draft';
 import { GAME_SHAPES, type GameShape } from '../games';
 import { isTrixRound, type RoundInput, type SheetRound } from '../round';

@@ -1,5 +1,5 @@
 import { fortyone } from '@/cards/trick';
-import { isSeat, isWhole } from '@/cards/trick/whole';
+import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
 
 import { areLow } from '../scoring/fortyone';
 import type { ScoreSheet } from '../sheet';

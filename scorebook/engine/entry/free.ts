@@ -1,4 +1,4 @@
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 
 import { isSeatOf } from '../checks';
 import type { SheetRules } from '../house-rules';

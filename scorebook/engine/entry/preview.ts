@@ -1,6 +1,6 @@
 import type { SheetAction } from '../actions/action';
 import { applySheet } from '../actions/apply';
-import { type RoundPoints, roundPoints } from '../scoring/round';
+import { type RoundPoints, roundPoints } from '../scoring/score-round';
 import type { ScoreSheet } from '../sheet';
 
 import { entryInput } from './entry';

@@ -1,5 +1,5 @@
 import { SUITS, tarneeb } from '@/cards/trick';
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 
 import type { EntryForm, SheetOf } from './form';
 import type { TarneebEntry } from './state';

@@ -1,8 +1,8 @@
 import { SUITS, type trix, trixLadder } from '@/cards/trick';
 import { PENALTY_TOTALS } from '@/cards/trick/trix/score';
-import { isSeat, isWhole } from '@/cards/trick/whole';
+import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
 
-import { nextUp } from '../course/turn';
+import { nextUp } from '../progress/turn';
 import { type RulesOf, trixContractTotal } from '../house-rules';
 import { MAX_ROUND_POINTS, type RoundInput, type TrixRound } from '../round';
 

@@ -9,7 +9,7 @@ import {
   type TrixFacts,
   turnOf,
 } from '../round';
-import { type RoundPoints, roundPoints } from '../scoring/round';
+import { type RoundPoints, roundPoints } from '../scoring/score-round';
 import { type Table, teamOf } from '../sheet';
 
 import type { LineToken, RoundDescription } from './tokens';

@@ -1,7 +1,7 @@
 import type { Suit, trixKingdom } from '@/cards/trick';
 
 import type { RedealReason } from '../round';
-import type { RoundPoints } from '../scoring/round';
+import type { RoundPoints } from '../scoring/score-round';
 
 type Card = { card: 'king' } | { card: 'queen'; suit: Suit };
 

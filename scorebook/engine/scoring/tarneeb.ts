@@ -1,5 +1,5 @@
 import { SUITS, tarneeb } from '@/cards/trick';
-import { isSeat, isWhole } from '@/cards/trick/whole';
+import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
 
 import { hasKeys } from '../checks';
 import type { RulesOf } from '../house-rules';

@@ -1,6 +1,6 @@
 import { isPlainRecord } from '@/cards/kernel';
 import { SUITS, trix, trixKingdom, trixLadder } from '@/cards/trick';
-import { isSeat } from '@/cards/trick/whole';
+import { isSeat } from '@/cards/trick/whole-numbers';
 
 import { hasKeys, isWholeList } from '../checks';
 import { type RulesOf, trixContractTotal, trixOptions } from '../house-rules';

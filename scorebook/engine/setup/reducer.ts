@@ -1,4 +1,4 @@
-import { isWhole } from '@/cards/trick/whole';
+import { isWhole } from '@/cards/trick/whole-numbers';
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import type { SheetGame } from '@/contracts/results';
 

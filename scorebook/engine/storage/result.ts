@@ -3,8 +3,8 @@ import { DEFAULT_LOCALE, type Locale } from '@/contracts/locales';
 import type { GameResult, GameResultTable } from '@/contracts/results';
 import { codeFromUuid } from '@/games/history/local-result';
 
-import { outcomeOf } from '../course/outcome';
-import { progressOf } from '../course/progress';
+import { outcomeOf } from '../progress/outcome';
+import { progressOf } from '../progress/progress';
 import { teamLabel } from '../lines/roster';
 import { MAX_TEAM_NAME } from '../names';
 import { type ScoreSheet, teamOf } from '../sheet';

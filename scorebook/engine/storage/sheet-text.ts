@@ -1,6 +1,6 @@
 import { isPlainRecord } from '@/cards/kernel';
 
-import { replayError } from '../course/replay';
+import { replayError } from '../progress/replay';
 import { isDraft } from '../draft';
 import { restoreEntry } from '../entry/entry';
 import { type ScoreSheet, SHEET_KIND, SHEET_SCHEMA_VERSION } from '../sheet';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { font, INK } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { Press } from '@/packages/ui/Press';
 
 export type GridItem = {

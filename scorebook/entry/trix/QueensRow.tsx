@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { type Suit, SUITS } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { font, INK } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/ink';
+import { Text } from '@/packages/ui/text-views';
 import { nameLineFit } from '@/packages/ui/text';
 import type { TrixEntry } from '@/scorebook/engine/entry/state';
 import { plainName } from '@/scorebook/engine/lines/roster';

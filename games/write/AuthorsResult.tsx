@@ -1,0 +1,77 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import { needsLowRows } from '@/games/kit/player-rows';
+import { gameStyles } from '@/games/kit/styles';
+import { GameText } from '@/games/kit/ui';
+import { WholeName } from '@/games/kit/WholeName';
+import { CenteredPage } from '@/games/party/Centered';
+import { Text } from '@/packages/ui/text-views';
+import { formatAward } from '@/packages/ui/numbers';
+import { hues } from '@/packages/ui/palette';
+import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+import { partyCopy } from '@/words/party';
+
+import type { WriteSnapshot } from './record';
+import { SeatFace } from './SeatFace';
+
+/** Who wrote what, and what everybody's guesses earned. */
+export function AuthorsResult({ saved, lang }: { saved: WriteSnapshot; lang: Locale }) {
+  const { roster, game } = saved;
+  const crowd = needsLowRows(roster.length);
+  return (
+    <CenteredPage wide>
+      <GameText rtl={isRtl(lang)} title>
+        {partyCopy[lang].reveal}
+      </GameText>
+      <View style={styles.answers}>
+        {game.order.map((seat) => (
+          <View
+            key={seat}
+            style={[
+              gameStyles.row,
+              lineStyle(lang),
+              gameStyles.result,
+              crowd && gameStyles.lowResult,
+            ]}
+          >
+            <SeatFace roster={roster} seat={seat} size={crowd ? 36 : 44} />
+            <View style={styles.text}>
+              <Text style={[gameStyles.body, nameStyle(lang)]}>{roster[seat].name}</Text>
+              <Text style={[gameStyles.chipLabel, nameStyle(lang)]}>{game.answers[seat]}</Text>
+            </View>
+          </View>
+        ))}
+      </View>
+      <View style={[styles.awards, lineStyle(lang)]}>
+        {game.awards.map((award, seat) => (
+          <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.award]}>
+            <WholeName
+              name={roster[seat].name}
+              style={[gameStyles.chipLabel, nameStyle(lang), styles.text]}
+            />
+            <Text style={[gameStyles.rowTitle, styles.points]} testID={`write-award-${seat}`}>
+              {formatAward(award)}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </CenteredPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { flex: 1 },
+  answers: { gap: 8 },
+  // Two side by side: with eight players the way on would else be far below.
+  awards: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 6 },
+  // Each on a ground of its own, or the points could be taken for those of the name beside them.
+  award: {
+    width: '49%',
+    gap: 6,
+    paddingHorizontal: 12,
+    borderRadius: 14,
+    backgroundColor: hues.dusk,
+  },
+  points: { writingDirection: 'ltr' },
+});

@@ -1,0 +1,24 @@
+import { NEW_PAGE } from '../hub/hub';
+import { entryOf, guest, host, HOUR, table } from '../test-gatherings';
+
+import { type OpenEntry, pageView } from './page-view';
+
+const me = guest(2);
+const invited = (change: Parameters<typeof entryOf>[0] = {}) =>
+  entryOf({ guests: [host, me], myGuestId: me.id, ...change }) as OpenEntry;
+const start = Date.parse(invited().event.startsAt);
+
+test('whoever looked at the food finds the games when the evening begins', () => {
+  const page = { ...NEW_PAGE, chosen: { slot: 'food', stage: 'before' } } as const;
+  expect(pageView(invited(), page, start - 1).slot).toBe('food');
+  expect(pageView(invited(), page, start).slot).toBe('night');
+});
+
+test('one button of the page is strong', () => {
+  const online = invited({ placeKind: 'online' });
+
+  const held = table();
+  expect(pageView(online, NEW_PAGE, start - HOUR).lead).toBe('reply');
+  expect(pageView(online, NEW_PAGE, start).lead).toBe('room');
+  expect(pageView(online, { ...NEW_PAGE, held }, start).lead).toBe('card');
+});

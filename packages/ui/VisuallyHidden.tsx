@@ -1,0 +1,23 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from './text-views';
+import { LiveRegion } from './LiveRegion';
+
+/**
+ * Tells those who do not look whose turn it is or who has won, where the others see it. It has to stay
+ * while the game goes on: only a change of its text is spoken.
+ */
+export function VisuallyHidden({ arriving, children }: { arriving?: boolean; children: string }) {
+  return (
+    <View style={styles.place}>
+      <LiveRegion arriving={arriving}>
+        <Text style={styles.unseen}>{children}</Text>
+      </LiveRegion>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', pointerEvents: 'none' },
+  unseen: { fontSize: 1, lineHeight: 1, color: 'transparent' },
+});

@@ -1,0 +1,21 @@
+import { render, screen } from '@testing-library/react-native';
+
+import { Text } from './text-views';
+import { textStyle } from './text';
+
+// A phone draws "Lina 3 · Omar 5" from left to right, unless the line begins with a mark.
+test.each([
+  ['ar', '\u200fLina 3 · Omar 5'],
+  ['de', 'Lina 3 · Omar 5'],
+] as const)('a line runs as %s is read, whatever it begins with', (lang, drawn) => {
+  render(<Text style={textStyle(lang)}>{'Lina 3 · Omar 5'}</Text>);
+  expect(screen.getByText(/Lina/)).toHaveTextContent(drawn);
+});
+
+test.each([
+  ['Qui dit « Dernière » ?', 'Qui dit «\u00a0Dernière\u00a0»\u00a0?'],
+  ['Suche läuft …', 'Suche läuft\u00a0…'],
+])('no line begins with a mark: %s', (text, drawn) => {
+  render(<Text>{text}</Text>);
+  expect(screen.root).toHaveProp('children', drawn);
+});

@@ -1,0 +1,77 @@
+import type { ComponentProps, ComponentPropsWithRef } from 'react';
+import {
+  PixelRatio,
+  StyleSheet,
+  // eslint-disable-next-line no-restricted-syntax
+  Text as PlainText,
+  // eslint-disable-next-line no-restricted-syntax
+  TextInput as PlainInput,
+  type TextStyle,
+} from 'react-native';
+
+import { returnKeyProps } from './return-key-props';
+import { FitText } from './FitText';
+import { fixLineDirection, fixSentenceDirection } from './line-direction';
+import { fonts } from './palette';
+import { keepMarks } from './text';
+
+/**
+ * How high a line has to be, as a share of the letters' size, to hold the dots under a final ي.
+ * A phone cuts off whatever reaches out of a text's box.
+ */
+const minLineHeight = (font: string | undefined) => (font === fonts.bold ? 1.65 : 1.9);
+
+/** Room below the last line for the ink that it cannot hold; nothing around the text moves. */
+function inkPadding(style: TextStyle): TextStyle | undefined {
+  const { fontFamily, fontSize, lineHeight } = style;
+  if (fontSize === undefined || lineHeight === undefined) return undefined;
+  const missing = (fontSize * minLineHeight(fontFamily) - lineHeight) / 2;
+  if (missing <= 0) return undefined;
+
+  const padding = Number(style.paddingBottom ?? style.paddingVertical ?? style.padding ?? 0);
+  const margin = Number(style.marginBottom ?? style.marginVertical ?? style.margin ?? 0);
+  const pixels = Math.ceil(
+    Math.max(padding, missing * PixelRatio.getFontScale()) * PixelRatio.get(),
+  );
+  // Android draws on the padding only where it is whole pixels, and rounds down: hence the hair.
+  const room = (pixels + 0.00005) / PixelRatio.get();
+  return { paddingBottom: room, marginBottom: margin + padding - room };
+}
+
+/** For a field, which has no room below its line: the line itself holds the ink. */
+function inkLineHeight({ fontFamily, fontSize, lineHeight }: TextStyle): TextStyle | undefined {
+  if (fontSize === undefined || lineHeight !== undefined) return undefined;
+  return { lineHeight: Math.ceil(fontSize * minLineHeight(fontFamily)) };
+}
+
+/** Every text of the app: as the phone's own, with room for the ink of Arabic letters. */
+export function Text(props: ComponentProps<typeof PlainText>) {
+  const style = StyleSheet.flatten(props.style) ?? {};
+  const room = inkPadding(style);
+  const Drawn = props.adjustsFontSizeToFit ? FitText : PlainText;
+  const { children } = props;
+  const sentence = fixSentenceDirection(children, style.writingDirection);
+  return (
+    <Drawn {...props} style={sentence || room ? [sentence, props.style, room] : props.style}>
+      {fixLineDirection(
+        typeof children === 'string' ? keepMarks(children) : children,
+        style.writingDirection,
+      )}
+    </Drawn>
+  );
+}
+
+/** Every text field of the app, with a line that holds that ink. */
+export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
+  const { style, selectTextOnFocus, value } = props;
+  const line = inkLineHeight(StyleSheet.flatten(style) ?? {});
+  return (
+    <PlainInput
+      {...returnKeyProps}
+      {...props}
+      // A browser selects late, and would take the first letters typed into an empty field.
+      selectTextOnFocus={selectTextOnFocus && value !== ''}
+      style={line ? [style, line] : style}
+    />
+  );
+}

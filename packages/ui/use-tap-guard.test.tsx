@@ -1,0 +1,88 @@
+import { render } from '@testing-library/react-native';
+import type { GestureResponderEvent } from 'react-native';
+
+import { touchPause } from '@/platform/touch-pause';
+
+import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from './use-tap-guard';
+
+jest.useFakeTimers();
+
+type PageProps = { phase: string; turn: number; typed?: string };
+
+function Page({ phase, turn }: PageProps) {
+  useTapGuard(phase, turn);
+  return null;
+}
+
+const isIgnored = (pageX: number, pageY: number) => {
+  const touch = { nativeEvent: { pageX, pageY } } as GestureResponderEvent;
+  const ask = () => touchPause.onStartShouldSetResponderCapture(touch);
+  // In a dialog, the page around it is asked first.
+  return ask() || ask();
+};
+
+test('a new step ignores the second half of a double tap; the same one takes every touch', () => {
+  const page = render(<Page phase="pass" turn={0} />);
+  expect(isIgnored(100, 500)).toBe(false);
+  page.rerender(<Page phase="pass" turn={0} typed="tea" />);
+  expect(isIgnored(100, 500)).toBe(false);
+
+  for (const next of [
+    { phase: 'vote', turn: 0 },
+    { phase: 'vote', turn: 1 },
+  ]) {
+    page.rerender(<Page {...next} />);
+    jest.advanceTimersByTime(280);
+    expect(isIgnored(110, 520)).toBe(true);
+    jest.advanceTimersByTime(20);
+    expect(isIgnored(100, 500)).toBe(false);
+  }
+});
+
+test('a finger that goes on to another button is heard, unless the page has changed by itself', () => {
+  const page = render(<Page phase="roll" turn={0} />);
+  expect(isIgnored(100, 500)).toBe(false);
+  page.rerender(<Page phase="move" turn={0} />);
+  expect(isIgnored(100, 440)).toBe(false);
+
+  jest.advanceTimersByTime(5000);
+  page.rerender(<Page phase="result" turn={0} />);
+  expect(isIgnored(300, 100)).toBe(true);
+});
+
+describe('a finger that taps at the same spot after a step', () => {
+  function Table({ round, risky = false }: { round: number; risky?: boolean }) {
+    useSlowTapGuard(!risky && `round ${round}`);
+    useRiskyTapGuard(risky && `round ${round}`);
+    return null;
+  }
+  const taps = (gaps: number[]) =>
+    gaps.map((gap) => {
+      jest.advanceTimersByTime(gap);
+      return isIgnored(100, 500);
+    });
+
+  test.each<[string, { before?: number[]; after: number[]; risky?: boolean }]>([
+    ['half a second after a single tap', { after: [490, 20] }],
+    ['then, even if it came too early at first', { after: [400, 400] }],
+    ['once it has rested, if it tapped on before', { before: [0, 300], after: [450, 690, 710] }],
+    ['once it has rested, if it cannot have seen the step', { after: [200, 690, 710] }],
+    ['once it has rested, where a tap too many is risky', { risky: true, after: [450, 690, 710] }],
+    ['after two seconds, if it never rests', { after: [200, 450, 450, 450, 440, 20] }],
+  ])('is heard %s', (_, { before = [0], after, risky }) => {
+    const page = render(<Table risky={risky} round={0} />);
+    jest.advanceTimersByTime(5000);
+    expect(taps(before)).toEqual(before.map(() => false));
+    page.rerender(<Table risky={risky} round={1} />);
+    expect(taps(after)).toEqual(after.map((_gap, at) => at < after.length - 1));
+  });
+
+  test('is heard at once at another button', () => {
+    const page = render(<Table round={0} />);
+    expect(taps([5000])).toEqual([false]);
+    page.rerender(<Table round={1} />);
+    expect(taps([200, 200])).toEqual([true, true]);
+    expect(isIgnored(100, 440)).toBe(false);
+    expect(isIgnored(100, 440)).toBe(false);
+  });
+});

@@ -1,0 +1,16 @@
+import { onInvitationIdentityChange } from '@/account/session-headers';
+import { webOriginStore } from '@/account/web-origin';
+import { settings } from '@/platform/settings';
+
+import { keepTableResult } from '../online-table/keep-table-result';
+import { roomRequestHeaders } from '../requests/request-headers';
+import { createTableStore } from './table-store';
+
+/** The one list of the app. */
+export const activeTables = createTableStore({
+  endpoint: settings.webOrigin,
+  storage: webOriginStore,
+  sessionHeaders: roomRequestHeaders,
+  onIdentityChange: onInvitationIdentityChange,
+  keepResult: keepTableResult,
+});

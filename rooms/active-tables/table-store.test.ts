@@ -1,0 +1,296 @@
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
+import { trixTable } from '@/contracts/table/test-views';
+import { roomView } from '@/contracts/table/view';
+import { clearGameHistory, openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { MemoryStore } from '@/platform/memory-store';
+
+import { keepTableResult } from '../online-table/keep-table-result';
+import { isRoomSession } from '../seat/room-session';
+import { RoomSessionStore } from '../seat/room-session-store';
+import { createTableStore } from './table-store';
+import { resumeTable } from './table-summary';
+import { CODE, roomSession, uuidOf } from '../seat/test-sessions';
+
+const KEY = 'table.resume.v1';
+const SESSION = 'GET /api/account/session';
+const TABLE = `GET /api/play/rooms/${CODE}`;
+const GUEST: [number, object] = [401, { error: 'unauthenticated' }];
+const RIMA: [number, object] = [200, { email: 'rima@x.org' }];
+
+const room = roomView.parse(trixTable);
+const myTurn = roomView.parse({ ...trixTable, trix: { ...trixTable.trix, turn: 0 } });
+
+function device(answers: TestService['answers'] = {}) {
+  const service = new TestService({ [SESSION]: GUEST, [TABLE]: [200, trixTable], ...answers });
+  const storage = new MemoryStore();
+  const set = jest.spyOn(storage, 'set');
+  let signIn = () => {};
+  const start = () =>
+    createTableStore({
+      endpoint: 'https://lumora.test',
+      storage: async () => storage,
+      sessionHeaders: async () => ({ 'x-client': 'native' }),
+      onIdentityChange: (listener) => (signIn = listener),
+      keepResult: keepTableResult,
+      transport: service.transport,
+    });
+  const sitDown = (accountScope?: string, code = CODE) =>
+    new RoomSessionStore(storage, { game: 'trix', accountScope }, isRoomSession).save(
+      roomSession({ code }),
+    );
+  return {
+    service,
+    storage,
+    start,
+    sitDown,
+    tables: start(),
+    signIn: () => signIn(),
+    writes: () => set.mock.calls.filter(([key]) => key === KEY).length,
+    kept: () => JSON.parse(storage.entries.get(KEY) ?? 'null'),
+  };
+}
+
+test('a table is remembered over a restart, and forgotten', async () => {
+  const { tables, start, kept } = device();
+  tables.rememberRoom(room, null);
+  await flushPromises();
+  const again = start();
+  expect(again.loadActiveTables()).toBe(again.loadActiveTables());
+  await again.loadActiveTables();
+  expect(again.snapshot()).toMatchObject({ tables: [{ code: CODE }], scope: undefined });
+  expect(again.snapshot()).toBe(again.snapshot());
+
+  again.forgetTable(CODE);
+  await flushPromises();
+  expect(again.snapshot().tables).toEqual([]);
+  expect(kept()).toEqual([]);
+});
+
+test('a page that was open before offers the way back to a table of another page', async () => {
+  const { tables, start, kept } = device();
+  const here = { ...room, code: 'F'.repeat(12) };
+  tables.rememberRoom(here, null, 1000);
+  await flushPromises();
+  const other = start();
+  other.rememberRoom(room, null, 2000);
+  await flushPromises();
+  await tables.refreshActiveTable();
+  expect(tables.snapshot().tables.map(({ code }) => code)).toContain(CODE);
+
+  tables.forgetTable(here.code);
+  await flushPromises();
+  other.rememberRoom({ ...room, phase: 'finished' }, null, 3000);
+  await flushPromises();
+  expect(kept()).toMatchObject([{ code: CODE, phase: 'finished' }]);
+});
+
+test('a table that stays the same is written once a minute, and its turn stays fresh', async () => {
+  const { tables, writes } = device();
+  const seen = async (view: typeof room, at: number) => {
+    tables.rememberRoom(view, null, at);
+    await flushPromises();
+    return [writes(), tables.snapshot().tables[0]!.at];
+  };
+  expect(await seen(room, 1000)).toEqual([1, 1000]);
+  expect(await seen(room, 31_000)).toEqual([1, 31_000]);
+  expect(await seen(room, 61_000)).toEqual([2, 61_000]);
+  expect(await seen(myTurn, 62_000)).toEqual([3, 62_000]);
+});
+
+test('what was seen since the list was written counts, until another page has seen more', async () => {
+  const { tables, start, sitDown } = device({ [TABLE]: [500, {}] });
+  await sitDown();
+  const now = Date.now();
+  for (const at of [now - 30_000, now]) {
+    tables.rememberRoom(myTurn, null, at);
+    await flushPromises();
+  }
+  await tables.refreshActiveTable();
+  expect(tables.snapshot().tables).toMatchObject([{ myTurn: true, at: now }]);
+
+  start().rememberRoom(room, null, now + 1);
+  await flushPromises();
+  await tables.refreshActiveTable();
+  expect(tables.snapshot().tables).toMatchObject([{ myTurn: false, at: now + 1 }]);
+});
+
+describe('a game that ended while the app was gone', () => {
+  const over = { ...trixTable, phase: 'finished' };
+  const history = async () => (await readGameHistory(await openGameHistory())).map(({ id }) => id);
+  beforeEach(async () => {
+    const store = await openGameHistory();
+    await clearGameHistory(store);
+    await store.set('online-table.kept.v1', '[]');
+  });
+
+  test('goes into the hall of fame once, also when another table was seen last', async () => {
+    const other = 'F'.repeat(12);
+    const { tables, sitDown } = device({
+      [TABLE]: [200, over],
+      [`GET /api/play/rooms/${other}`]: [200, { ...trixTable, code: other }],
+    });
+    await sitDown();
+    await sitDown(undefined, other);
+    const now = Date.now();
+    const playing = async () => {
+      tables.rememberRoom(room, null, now - 2000);
+      tables.rememberRoom({ ...room, code: other }, null, now - 1000);
+      await tables.refreshActiveTable();
+      await flushPromises();
+    };
+    await playing();
+    expect(await history()).toEqual([CODE]);
+    expect(tables.snapshot().tables).toMatchObject([{ code: other }, { phase: 'finished' }]);
+
+    await clearGameHistory(await openGameHistory());
+    await playing();
+    expect(await history()).toEqual([]);
+  });
+
+  test('is asked for again when its result could not be kept', async () => {
+    const { tables, sitDown } = device({ [TABLE]: [200, over] });
+    await (await openGameHistory()).set('index.v1', '["1');
+    await sitDown();
+    tables.rememberRoom(room, null);
+    await tables.refreshActiveTable();
+    await tables.refreshActiveTable();
+    expect(await history()).toEqual([CODE]);
+  });
+
+  test('is none of those who still waited for a chair', async () => {
+    const request = { seat: 1, status: 'pending' };
+    const { tables, sitDown } = device({
+      [TABLE]: [
+        200,
+        { ...over, selfId: uuidOf(9), tableSeats: { standIns: [], requests: [], request } },
+      ],
+    });
+    await sitDown();
+    tables.rememberRoom(room, null);
+    await tables.refreshActiveTable();
+    expect(await history()).toEqual([]);
+  });
+});
+
+describe('asking how things stand', () => {
+  test('reads the newest table once, with the seat that is kept', async () => {
+    const { tables, service, sitDown } = device({
+      [TABLE]: [200, { ...trixTable, trix: myTurn.trix }],
+    });
+    await sitDown();
+    tables.rememberRoom(room, null);
+    expect(tables.refreshActiveTable()).toBe(tables.refreshActiveTable());
+    await tables.refreshActiveTable();
+    expect(tables.snapshot()).toMatchObject({ scope: null, tables: [{ myTurn: true }] });
+    expect(service.calls.map(({ to }) => to)).toEqual([SESSION, TABLE]);
+    const { token } = roomSession().identity;
+    expect(service.calls[1]!.headers).toMatchObject({
+      'x-player-token': token,
+      'x-client': 'native',
+      'x-lumora-glance': '1',
+    });
+  });
+
+  test.each<[string, [number, unknown], number]>([
+    ['the seat is gone', [403, {}], 0],
+    ['the table is gone', [410, {}], 0],
+    ['the seat is on another device', [409, { error: 'seat_recovered' }], 1],
+    ['the seat is that of another account', [409, { error: 'seat_claimed' }], 1],
+    ['the service is in trouble', [500, {}], 1],
+    ['it answers for another table', [200, { ...trixTable, code: 'F'.repeat(12) }], 1],
+    ['the answer makes no sense', [200, 'hello'], 1],
+  ])('%s', async (_case, answer, left) => {
+    const { tables, sitDown } = device({ [TABLE]: answer });
+    await sitDown();
+    tables.rememberRoom(room, null);
+    await tables.refreshActiveTable();
+    await flushPromises();
+    expect(tables.snapshot().tables.map(({ code }) => code)).toEqual(Array(left).fill(CODE));
+  });
+
+  test('a table without a seat on this device is forgotten', async () => {
+    const { tables, service } = device();
+    tables.rememberRoom(room, null);
+    await tables.refreshActiveTable();
+    await flushPromises();
+    expect(tables.snapshot().tables).toEqual([]);
+    expect(service.asked()).toEqual([SESSION]);
+  });
+
+  test('a device without a list takes its last seat, the first time only', async () => {
+    const { tables, sitDown, service, start } = device({ [SESSION]: RIMA });
+    await sitDown('rima@x.org');
+    await tables.refreshActiveTable();
+    expect(tables.snapshot()).toMatchObject({ scope: 'rima@x.org', tables: [{ code: CODE }] });
+    tables.forgetTable(CODE);
+    await flushPromises();
+
+    service.asked();
+    const again = start();
+    await again.refreshActiveTable();
+    expect(again.snapshot().tables).toEqual([]);
+    expect(service.asked()).toEqual([SESSION]);
+  });
+});
+
+describe('when somebody else signs in', () => {
+  test('a guest who signs up in the middle of a game keeps the way back', async () => {
+    let account = GUEST;
+    const { tables, signIn, sitDown, service } = device({ [SESSION]: () => account });
+    await sitDown();
+    tables.rememberRoom(room, null);
+    await flushPromises();
+    account = RIMA;
+    signIn();
+    await flushPromises();
+    expect(service.asked()).toEqual([SESSION, TABLE]);
+    const { scope, tables: open } = tables.snapshot();
+    expect(scope).toBe('rima@x.org');
+    expect(resumeTable(open, Date.now(), scope)).toMatchObject({ code: CODE, scope: null });
+  });
+
+  test('only what guests saw stays, here and in the store', async () => {
+    const { tables, signIn, kept } = device({ [SESSION]: [503, {}] });
+    const guests = { ...room, code: 'F'.repeat(12) };
+    tables.rememberRoom(guests, null);
+    tables.rememberRoom(room, 'rima@x.org');
+    await flushPromises();
+    signIn();
+    expect(tables.snapshot().scope).toBeUndefined();
+    await flushPromises();
+    expect(kept()).toMatchObject([{ code: guests.code }]);
+  });
+
+  test('what was asked for before comes to nothing, and is asked anew', async () => {
+    const { answer, give } = laterAnswer();
+    let account = RIMA;
+    const { tables, signIn, sitDown, service } = device({
+      [SESSION]: () => account,
+      [TABLE]: answer,
+    });
+    await sitDown('rima@x.org');
+    tables.rememberRoom(room, 'rima@x.org');
+    const refreshed = tables.refreshActiveTable();
+    await flushPromises();
+    expect(service.asked()).toEqual([SESSION, TABLE]);
+
+    account = GUEST;
+    tables.rememberRoom(room, 'rima@x.org');
+    signIn();
+    give([200, trixTable]);
+    await refreshed;
+    await flushPromises();
+    expect(tables.snapshot()).toEqual({ scope: null, tables: [] });
+    expect(service.asked()).toEqual([SESSION]);
+  });
+});
+
+test('nothing fails when the store does', async () => {
+  const { tables, storage } = device();
+  storage.failure = new Error('locked');
+  await tables.loadActiveTables();
+  tables.rememberRoom(room, null);
+  await tables.refreshActiveTable();
+  await flushPromises();
+  expect(tables.snapshot().tables).toMatchObject([{ code: CODE }]);
+});

@@ -1,0 +1,246 @@
+import { z } from 'zod';
+
+import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
+import { serviceClock } from '@/account/service-clock';
+import { type Guard, Stay } from '@/account/stay';
+import { refusalCode } from '@/contracts/refusals';
+import type { GameResult } from '@/contracts/results';
+import { roomView, type RoomView } from '@/contracts/table/view';
+import type { KeyValueStore } from '@/platform/key-value-store';
+import { Observable } from '@/platform/observable';
+import { SharedRecord } from '@/platform/shared-record';
+
+import { RoomAccountSeat } from '../seat/account-seat';
+import { lateRequest, wasDeclined } from '../lobby/late';
+import { roomResult } from '../online-table/room-result';
+import { GLANCE_HEADER } from '../requests/request-headers';
+import { RoomSessionStore } from '../seat/room-session-store';
+import {
+  keepTable,
+  openTables,
+  readTables,
+  resumeTable,
+  sameTable,
+  tableSummary,
+  type TableSummary,
+} from './table-summary';
+
+const RESUME_KEY = 'table.resume.v1';
+/** A table that has not changed is written again only so often. */
+const REWRITE_MS = 60_000;
+/** Answers after which the seat is gone for good. */
+const GONE = [403, 404, 410];
+
+type Ports = {
+  /** The web service; empty when the build has none. */
+  endpoint: string;
+  storage: () => Promise<KeyValueStore>;
+  sessionHeaders: () => Promise<RequestHeaders>;
+  onIdentityChange: (listener: () => void) => void;
+  keepResult: (result: GameResult) => Promise<void>;
+  transport?: Transport;
+};
+
+type ActiveTables = {
+  /** The newest first. */
+  tables: TableSummary[];
+  /** Undefined until it is known who is signed in; null for a guest. */
+  scope: string | null | undefined;
+};
+
+type AskedTable = Pick<TableSummary, 'code' | 'scope'> & { at?: number };
+
+/** As much of a seat as it takes to read its table. */
+const savedSeat = z.object({
+  kind: z.enum(['create', 'join']),
+  game: z.string(),
+  requestId: z.string(),
+  identity: z.object({ token: z.string() }),
+  code: z.string().optional(),
+});
+type SavedSeat = z.infer<typeof savedSeat>;
+
+const isSavedSeat = (value: unknown): value is SavedSeat => savedSeat.safeParse(value).success;
+
+/**
+ * The online tables where the player still sits. Nothing here fails: at worst a table is missing, or
+ * offered once too often.
+ */
+class TableStore extends Observable<ActiveTables> {
+  private loading: Promise<void> | null = null;
+  private refreshing: Promise<void> | null = null;
+  private readonly stay = new Stay();
+  /** As far as this page knows it to be written; null on a device that never had a list. */
+  private written: TableSummary[] | null = null;
+  /** Tables seen since, without a change that is worth writing. */
+  private seen: TableSummary[] = [];
+  private readonly record: SharedRecord<TableSummary[] | null>;
+
+  constructor(private readonly ports: Ports) {
+    super({ tables: [], scope: undefined });
+    this.record = new SharedRecord<TableSummary[] | null>({
+      open: ports.storage,
+      key: RESUME_KEY,
+      read: (text) => (text ? readTables(text) : null),
+      show: (tables) => this.show(tables),
+    });
+  }
+
+  /** Reads the list for the first time, however often it is asked to. */
+  loadActiveTables(): Promise<void> {
+    this.loading ??= this.load();
+    return this.loading;
+  }
+
+  /** Asks the service how things stand at the tables. */
+  refreshActiveTable(): Promise<void> {
+    this.refreshing ??= this.refresh()
+      .catch(() => undefined)
+      .finally(() => (this.refreshing = null));
+    return this.refreshing;
+  }
+
+  rememberRoom(room: RoomView, scope: string | null, at = serviceClock.now()): void {
+    const { signal } = this.stay.guard();
+    void this.loadActiveTables().then(() => {
+      if (signal.aborted) return;
+      this.change({ scope });
+      this.see(room, scope, at);
+    });
+  }
+
+  forgetTable(code: string): void {
+    void this.loadActiveTables().then(() => {
+      this.leaveOnly(({ code: other }) => other !== code);
+    });
+  }
+
+  private async load(): Promise<void> {
+    const { endpoint, onIdentityChange } = this.ports;
+    if (endpoint) onIdentityChange(() => void this.identityChanged());
+    await this.read();
+  }
+
+  /** Another page of the browser may have sat down somewhere, or left. */
+  private async read(): Promise<void> {
+    await this.record.load().catch(() => undefined);
+  }
+
+  private show(written: TableSummary[] | null): void {
+    this.written = written;
+    const isNewer = ({ code, at }: TableSummary) =>
+      written?.some((table) => table.code === code && table.at < at);
+    this.change({ tables: this.seen.filter(isNewer).reduce(keepTable, written ?? []) });
+  }
+
+  private see(room: RoomView, scope: string | null, at: number): void {
+    if (wasDeclined(room)) this.leaveOnly(({ code }) => code !== room.code);
+    else this.keep(tableSummary(room, scope, at));
+  }
+
+  private keep(table: TableSummary): void {
+    const before = this.written?.find(({ code }) => code === table.code);
+    const soon = before && Math.abs(table.at - before.at) < REWRITE_MS;
+    this.seen = this.seen.filter(({ code }) => code !== table.code);
+    if (!soon || !sameTable(before, table)) {
+      this.edit((tables) => keepTable(tables, table));
+      return;
+    }
+    this.seen.push(table);
+    this.show(this.written);
+  }
+
+  private leaveOnly(wanted: (table: TableSummary) => boolean): void {
+    if (!this.snapshot().tables.every(wanted)) this.edit((tables) => tables.filter(wanted));
+  }
+
+  private edit(change: (tables: TableSummary[]) => TableSummary[]): void {
+    void this.record.edit((tables) => change(tables ?? [])).catch(() => undefined);
+  }
+
+  private async refresh(): Promise<void> {
+    const { endpoint, sessionHeaders: headers, transport } = this.ports;
+    if (!endpoint) return;
+    await this.loadActiveTables();
+    await this.read();
+    const guard = this.stay.guard();
+
+    const scope = await new RoomAccountSeat({ endpoint, headers, transport }).account();
+    guard.check();
+    if (scope !== this.snapshot().scope) this.change({ scope });
+
+    const { tables } = this.snapshot();
+    const now = serviceClock.now();
+    const open = openTables(tables, now, scope);
+    if (open.length === 0 && !this.written) {
+      // A seat from before the list was kept. It is looked for only once.
+      const code = (await this.seatAt(scope))?.code;
+      guard.check();
+      this.edit((list) => list);
+      if (code) await this.ask({ code, scope }, guard);
+      return;
+    }
+    const offered = resumeTable(tables, now, scope);
+    const asked = open.map((table) => this.ask(table, guard, table === offered));
+    await Promise.allSettled(asked);
+  }
+
+  private async ask(table: AskedTable, guard: Guard, isOffered = false): Promise<void> {
+    const { endpoint, sessionHeaders: headers, transport, keepResult } = this.ports;
+    const { code, scope, at } = table;
+    // A guest's seat stays a guest's until they link it to their account.
+    const seat = await this.seatAt(scope, code);
+    guard.check();
+    if (!seat) return this.forgetTable(code);
+
+    const answer = await fetchJson(`${endpoint}/api/play/rooms/${encodeURIComponent(code)}`, {
+      headers: async () => ({
+        ...(await headers()),
+        'x-player-token': seat.identity.token,
+        ...GLANCE_HEADER,
+      }),
+      guard,
+      transport,
+    });
+    // Another device of the account has taken the seat over.
+    if (refusalCode(answer.body) === 'seat_recovered') {
+      const moved = this.snapshot().tables.find((other) => other.code === code);
+      // Not offered by itself, but whoever opens the game can take the seat back.
+      if (moved) this.keep({ ...moved, seated: false });
+      return;
+    }
+    if (GONE.includes(answer.status)) return this.forgetTable(code);
+    const room = answer.ok && roomView.safeParse(answer.body).data;
+    if (!room || room.code !== code) return;
+    // Until its result is kept, the table counts as running, and is asked again.
+    if (room.phase === 'finished' && !lateRequest(room)) {
+      await keepResult(roomResult(room, new Date().toISOString()));
+      guard.check();
+    }
+    // Whoever went there meanwhile, or left, knows better.
+    const known = this.snapshot().tables.find((other) => other.code === code);
+    if (known?.at !== at) return;
+    // A table that is not on offer must not overtake the one that is.
+    const seenAt = isOffered || !at ? serviceClock.now() : at;
+    this.see(room, scope, seenAt);
+  }
+
+  private async seatAt(accountScope: string | null, initialCode?: string) {
+    // The game tells apart only tables that are still being opened.
+    const context = { game: 'who', initialCode, accountScope } as const;
+    return new RoomSessionStore(await this.ports.storage(), context, isSavedSeat).load();
+  }
+
+  /** What was seen with an account is nobody else's business. */
+  private async identityChanged(): Promise<void> {
+    this.stay.renew();
+    this.change({ scope: undefined });
+    await this.loadActiveTables();
+    await this.read();
+    this.leaveOnly(({ scope }) => scope === null);
+    await this.refreshing;
+    void this.refreshActiveTable();
+  }
+}
+
+export const createTableStore = (ports: Ports) => new TableStore(ports);

@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Locale } from '@/contracts/locales';
+import type { RoomView } from '@/contracts/table/view';
+import { Text } from '@/packages/ui/text-views';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { fonts } from '@/packages/ui/palette';
+import { TABLE } from '@/table/look';
+import { lobbyCopy } from '@/words/lobby';
+
+type AwayMarkProps = { room: Pick<RoomView, 'away'>; player: string; lang: Locale };
+
+/** Lies over the face of a player for whom the computer moves. */
+export function AwayMark({ room, player, lang }: AwayMarkProps) {
+  if (!room.away?.includes(player)) return null;
+  return (
+    <View style={styles.place}>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.mark}>
+        {lobbyCopy[lang].away}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Wider than the face.
+  place: { position: 'absolute', bottom: -7, left: -26, right: -26, alignItems: 'center' },
+  mark: {
+    paddingHorizontal: 6,
+    borderRadius: 9,
+    overflow: 'hidden',
+    backgroundColor: '#A32A20',
+    fontFamily: fonts.label,
+    fontSize: 9,
+    lineHeight: 12,
+    color: TABLE.cream,
+    textAlign: 'center',
+  },
+});

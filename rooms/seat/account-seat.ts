@@ -1,0 +1,114 @@
+import { z } from 'zod';
+
+import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
+import { Stay } from '@/account/stay';
+import { failedWith, failure } from '@/contracts/refusals';
+
+import { apiError } from '../requests/room-error';
+
+const session = z.object({ email: z.string().min(1).toLowerCase() });
+
+const accountSeat = z.object({ playerId: z.string(), name: z.string(), avatarId: z.int() });
+/** The chair that the signed-in account holds at a table, whichever device took it. */
+export type AccountSeat = z.infer<typeof accountSeat>;
+
+const seatReply = z.object({ seat: accountSeat.nullable() });
+
+type Options = {
+  /** The web service; empty when the build has none. */
+  endpoint: string;
+  headers: () => Promise<RequestHeaders>;
+  transport?: Transport;
+};
+
+function parse<T>(schema: z.ZodType<T>, reply: unknown): T {
+  const { success, data } = schema.safeParse(reply);
+  if (!success) throw failure('unavailable');
+  return data;
+}
+
+const pathOf = (code: string) => `/api/play/rooms/${encodeURIComponent(code)}/account`;
+
+/**
+ * Binds seats to the signed-in account, so that it can take them back on another device. Answers
+ * asked for before `invalidate()` belong to somebody else, and fail with "identity_changed".
+ */
+export class RoomAccountSeat {
+  private readonly stay = new Stay();
+
+  constructor(private readonly options: Options) {}
+
+  get revision(): number {
+    return this.stay.revision;
+  }
+
+  invalidate(): void {
+    this.stay.renew();
+  }
+
+  /** Who is signed in, as saved seats are kept apart by it; null for a guest. */
+  async account(): Promise<string | null> {
+    try {
+      return parse(session, await this.request('/api/account/session')).email;
+    } catch (error) {
+      if (failedWith(error, 'unauthenticated')) return null;
+      throw error;
+    }
+  }
+
+  async lookup(code: string): Promise<AccountSeat | null> {
+    return parse(seatReply, await this.request(pathOf(code))).seat;
+  }
+
+  /** Gives the table as the seat sees it, as it came. */
+  claim(code: string, token: string): Promise<unknown> {
+    return this.request(pathOf(code), { action: 'claim', token });
+  }
+
+  /**
+   * Takes the account's seat over with a new token. `before` keeps that token on the device, so that
+   * a lost answer can be asked for again; `refused` puts right what was kept.
+   */
+  async recover(
+    code: string,
+    { requestId, token }: { requestId: string; token: string },
+    before: () => Promise<void>,
+    refused: (code: 'seat_recovered' | 'recovery_limit') => Promise<void>,
+  ): Promise<unknown> {
+    const { check } = this.stay.guard();
+    await before();
+    check();
+    try {
+      return await this.request(pathOf(code), { action: 'recover', requestId, token });
+    } catch (error) {
+      if (failedWith(error, 'seat_recovered')) await refused('seat_recovered');
+      if (failedWith(error, 'recovery_limit')) await refused('recovery_limit');
+      check();
+      throw error;
+    }
+  }
+
+  private async request(path: string, body?: object): Promise<unknown> {
+    const { endpoint, headers, transport } = this.options;
+    const answer = await fetchJson(endpoint + path, {
+      method: body ? 'POST' : 'GET',
+      headers,
+      body,
+      guard: this.stay.guard(),
+      transport,
+    });
+    if (answer.ok) return answer.body;
+    throw apiError(answer.body);
+  }
+}
+
+/** What `request` gives, unless somebody else has signed in since `revision` was read. */
+export async function roomIdentityResult<T>(
+  revision: number,
+  revisionNow: () => number,
+  request: Promise<T>,
+): Promise<T> {
+  const result = await request;
+  if (revisionNow() !== revision) throw failure('identity_changed');
+  return result;
+}

@@ -1,0 +1,70 @@
+import { isPlainRecord } from '@/cards/kernel';
+import { trixKingdom } from '@/cards/trick';
+import { isSeat } from '@/cards/trick/whole-numbers';
+
+import { hasKeys, isRoundId, isTime } from '../checks';
+import { GAME_SHAPES } from '../games';
+import { must } from '../refusal';
+import type { SheetRound } from '../round';
+import { scoreRound } from '../scoring/score-round';
+import type { ScoreSheet } from '../sheet';
+
+import { naturalEnd } from './outcome';
+import { advance, type Progress } from './progress';
+import { crownAfter, dealerAfter, hasContractsLeft } from './turn';
+
+const KEYS: Record<SheetRound['kind'], readonly string[]> = {
+  trix: ['king', 'facts'],
+  'trix-typed': ['king', 'contract', 'points'],
+  tarneeb: ['dealer', 'facts'],
+  fortyone: ['dealer', 'facts'],
+  free: ['facts'],
+  redeal: ['dealer', 'reason'],
+};
+
+/** Takes the game one round further, or refuses a round that cannot come next. */
+export function addRound(sheet: ScoreSheet, before: Progress, round: unknown): Progress {
+  mustBeRow(round);
+  if (sheet.game === 'trix') mustBeTrixTurn(sheet, before, round);
+  else {
+    const { entry } = GAME_SHAPES[sheet.game];
+    must(round.kind === entry || round.kind === 'redeal');
+    must(entry === 'free' || round.dealer === dealerAfter(before, sheet));
+    must(!naturalEnd(sheet, before), 'finished');
+  }
+  const points = scoreRound(sheet, round);
+  return advance(before, round as SheetRound, points);
+}
+
+type Row = Record<string, unknown> & { kind: SheetRound['kind'] };
+
+function mustBeRow(round: unknown): asserts round is Row {
+  must(isPlainRecord(round) && Object.hasOwn(KEYS, String(round.kind)));
+  const kind = round.kind as SheetRound['kind'];
+  const optional = kind === 'redeal' ? ['editedAt', 'bids'] : ['editedAt'];
+  must(hasKeys(round, ['id', 'at', 'kind', ...KEYS[kind]], optional));
+  must(isRoundId(round.id) && isTime(round.at));
+  must(!('editedAt' in round) || isTime(round.editedAt));
+}
+
+/** Any king with contracts left may open a kingdom: the players choose, or the crown passes on. */
+function mustBeTrixTurn({ start }: ScoreSheet, before: Progress, round: Row): void {
+  const { king, boundary, done } = crownAfter(before, { start, nextKing: null });
+  must(!done, 'finished');
+  const mayRule = (seat: number) => (boundary ? hasContractsLeft(before, seat) : seat === king);
+
+  if (round.kind === 'redeal') {
+    const { dealer } = round;
+    must(isSeat(dealer) && mayRule(dealer));
+    // Twos are a burden in the ladder only: once it is played, nobody throws them in.
+    must(!before.contracts[dealer].includes('ladder'), 'contractSpent');
+    return;
+  }
+  must(round.kind === 'trix' || round.kind === 'trix-typed');
+  must(isSeat(round.king));
+  must(mayRule(round.king), 'notKing');
+  const told = round.kind === 'trix' && isPlainRecord(round.facts) ? round.facts : round;
+  const contract = trixKingdom.TRIX_CONTRACTS.find((one) => one === told.contract);
+  must(contract);
+  must(!before.contracts[round.king].includes(contract), 'contractSpent');
+}

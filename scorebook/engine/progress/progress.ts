@@ -1,0 +1,65 @@
+import type { trixKingdom } from '@/cards/trick';
+
+import { contractOf, isScored, isTrixRound, type SheetRound } from '../round';
+import { type RoundPoints, roundPoints } from '../scoring/score-round';
+import type { ScoreSheet } from '../sheet';
+
+/** How far a game has come after some of its rounds. */
+export type Progress = {
+  /** Rounds that scored. */
+  scored: number;
+  /** How often the deal has passed on. */
+  deals: number;
+  /** What each seat has played as king, in the order of play. */
+  contracts: trixKingdom.TrixContract[][];
+  /** The king of the latest contract. */
+  king: number | null;
+  seats: number[];
+  teams: [number, number] | null;
+};
+
+const start = ({ players, teams }: ScoreSheet): Progress => ({
+  scored: 0,
+  deals: 0,
+  contracts: players.map(() => []),
+  king: null,
+  seats: players.map(() => 0),
+  teams: teams && [0, 0],
+});
+
+export function advance(before: Progress, round: SheetRound, points: RoundPoints): Progress {
+  const { seat, team } = points;
+  const after = {
+    ...before,
+    scored: before.scored + (isScored(round) ? 1 : 0),
+    // When everybody passes, the same seat deals again.
+    deals: before.deals + (round.kind === 'redeal' && round.reason === 'allPass' ? 0 : 1),
+    seats: seat ? before.seats.map((total, index) => total + seat[index]) : before.seats,
+    teams: team && before.teams && add(before.teams, team),
+  };
+  if (!isTrixRound(round)) return after;
+  return {
+    ...after,
+    king: round.king,
+    contracts: before.contracts.map((played, index) =>
+      index === round.king ? [...played, contractOf(round)] : played,
+    ),
+  };
+}
+
+const add = ([a, b]: [number, number], [c, d]: [number, number]): [number, number] => [
+  a + c,
+  b + d,
+];
+
+export const progressOf = (sheet: ScoreSheet, rounds = sheet.rounds): Progress =>
+  rounds.reduce(
+    (progress, round) => advance(progress, round, roundPoints(sheet, round)),
+    start(sheet),
+  );
+
+export const contractCount = ({ contracts }: Progress): number => contracts.flat().length;
+
+export const seatTotals = (sheet: ScoreSheet): number[] => progressOf(sheet).seats;
+
+export const teamTotals = (sheet: ScoreSheet): [number, number] | null => progressOf(sheet).teams;

@@ -1,0 +1,58 @@
+import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
+
+import { must, type Refusal, refusalOf } from '../refusal';
+import { mustBePlayable } from '../scoring/fortyone';
+import type { ScoreSheet } from '../sheet';
+
+import { addRound } from './add-round';
+import { outcomeOf } from './outcome';
+import { contractCount, type Progress, progressOf } from './progress';
+import { crownAfter, dealerAfter, hasContractsLeft } from './turn';
+
+/** The largest total of a seat or a team, either way. */
+const MAX_TOTAL = 100_000;
+
+/** Plays a whole sheet again: what its rounds could not have led to is refused. */
+export function replayError(sheet: ScoreSheet): Refusal | null {
+  try {
+    replay(sheet);
+    return null;
+  } catch (error) {
+    return refusalOf(error);
+  }
+}
+
+function replay(sheet: ScoreSheet): void {
+  const steps = [progressOf(sheet, [])];
+  for (const round of sheet.rounds) steps.push(addRound(sheet, steps[steps.length - 1], round));
+  must(new Set(sheet.rounds.map(({ id }) => id)).size === sheet.rounds.length);
+
+  const progress = steps[steps.length - 1];
+  mustStayInBounds(progress);
+  must(!sheet.endedEarly || progress.scored > 0);
+  if (sheet.pending) mustBeWaiting(sheet, progress);
+  if (sheet.nextKing) mustHaveBeenChosen(sheet, steps);
+
+  const ended = outcomeOf(sheet, progress).status === 'ended';
+  must(ended === (sheet.status !== 'playing') && ended === (sheet.endedAt !== null));
+  must((sheet.status === 'confirmed') === (sheet.confirmedAt !== null));
+}
+
+export function mustStayInBounds({ seats, teams }: Progress): void {
+  must(
+    [...seats, ...(teams ?? [])].every((total) => Math.abs(total) <= MAX_TOTAL),
+    'points',
+  );
+}
+
+function mustBeWaiting({ rules, pending, start }: ScoreSheet, progress: Progress): void {
+  must(rules.game === 'fortyone' && pending?.dealer === dealerAfter(progress, { start }));
+  mustBePlayable(rules, pending.bids);
+}
+
+function mustHaveBeenChosen({ game, nextKing, start }: ScoreSheet, steps: Progress[]): void {
+  must(game === 'trix' && isSeat(nextKing?.seat) && isWhole(nextKing.atContract, 1));
+  const then = steps.find((progress) => contractCount(progress) === nextKing.atContract);
+  must(then && hasContractsLeft(then, nextKing.seat));
+  must(crownAfter(then, { start, nextKing: null }).boundary);
+}

@@ -1,0 +1,90 @@
+import {
+  chmodSync,
+  copyFileSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+import { backUp } from './daily-backup';
+import { Store } from './database';
+
+const PARTS = ['', '-wal', '-copy'];
+let folder: string;
+let file: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'lumora-'));
+  file = join(folder, 'lumora.db');
+});
+afterEach(() => rmSync(folder, { recursive: true }));
+
+const write = (store: Store, id: number) =>
+  store.run(
+    'INSERT INTO suggestion (id, record, sent) VALUES (?, ?, 0)',
+    `${id}`,
+    'x'.repeat(2000),
+  );
+const countIn = (store: Store) =>
+  store.get<{ count: number }>('SELECT COUNT(*) AS count FROM suggestion')!.count;
+
+/** The files as a crash would leave them now. */
+function crashed(): string {
+  const left = join(folder, 'crashed.db');
+  for (const part of PARTS) copyFileSync(file + part, left + part);
+  return left;
+}
+
+test('a copy made while everybody writes is whole, also over what a crash has left', async () => {
+  const store = new Store(file);
+  let count = 0;
+  const writeSome = () => {
+    for (let time = 0; time < 20; time += 1) write(store, (count += 1));
+    // As when somebody deletes an account.
+    store.checkpoint();
+  };
+  while (count < 5000) writeSome();
+  const before = count;
+  const writing = setInterval(writeSome, 1);
+  const isNew = await backUp(store, file);
+  clearInterval(writing);
+  expect(isNew).toBe(true);
+  expect(count).toBeGreaterThan(before);
+  write(store, (count += 1));
+
+  const left = crashed();
+  copyFileSync(`${left}-copy`, left);
+  for (const part of PARTS) chmodSync(left + part, 0o644);
+  const restored = new Store(left);
+  expect(countIn(restored)).toBeGreaterThanOrEqual(before);
+  expect(countIn(restored)).toBeLessThan(count);
+  expect(restored.all('PRAGMA integrity_check')).toMatchObject([{ integrity_check: 'ok' }]);
+  for (const path of [file, left]) {
+    // Nobody else who uses the machine may read them.
+    expect(PARTS.map((part) => statSync(path + part).mode & 0o777)).toEqual([0o600, 0o600, 0o600]);
+  }
+});
+
+test('a damaged file is neither used nor changed, and a lost one not begun anew', async () => {
+  const store = new Store(file);
+  for (let id = 0; id < 2000; id += 1) write(store, id);
+  store.checkpoint();
+  const early = readFileSync(file);
+  for (let id = 2000; id < 2600; id += 1) write(store, id);
+  await backUp(store, file);
+  store.run('DELETE FROM suggestion WHERE id < ?', '15');
+
+  const left = crashed();
+  // Taken while the service was running, and put back beside a log of another time.
+  writeFileSync(left, early);
+  expect(() => new Store(left)).toThrow('is damaged');
+  expect(readFileSync(left).equals(early)).toBe(true);
+  rmSync(left);
+  expect(() => new Store(left)).toThrow(`is empty, but not ${left}-copy`);
+  // As in the first minute, when all that was answered may lie in the log.
+  rmSync(`${left}-copy`);
+  expect(() => new Store(left)).toThrow(`is empty, but not ${left}-wal`);
+});

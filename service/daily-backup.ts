@@ -1,0 +1,32 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { existsSync, statSync } from 'node:fs';
+
+import { backupPath } from './data-file';
+import type { Store } from './database';
+import { everyHour } from './timers';
+import { logFault } from './log';
+
+const HOUR = 60 * 60_000;
+
+/** Each day, also where the service starts anew every evening. */
+export function backUpDaily(store: Store, file: string): void {
+  everyHour(() => {
+    if (ageOf(backupPath(file)) < 23 * HOUR) return;
+    backUp(store, file).catch((error) => logFault('daily copy', error));
+  });
+}
+
+/** Takes a while, in which everybody goes on. Tells whether there is a new copy. */
+export function backUp(store: Store, file: string): Promise<boolean> {
+  return store.whileFrozen(async () => {
+    const copier = spawn(process.execPath, ['--import', 'tsx', 'service/backup-file.ts', file], {
+      stdio: ['ignore', 'ignore', 'inherit'],
+    });
+    const [code] = await once(copier, 'exit');
+    return code === 0;
+  });
+}
+
+const ageOf = (path: string): number =>
+  existsSync(path) ? Date.now() - statSync(path).mtimeMs : Infinity;

@@ -1,0 +1,46 @@
+import { randomUUID } from 'node:crypto';
+
+import { Store } from './database';
+import { runLater } from './timers';
+import { seatAt } from './tables/test-table';
+import { startService } from './test-service';
+
+const DAY = 24 * 60 * 60_000;
+
+beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
+afterEach(() => jest.useRealTimers());
+
+test('what has ended goes by itself, and not before its players have heard of it', async () => {
+  const store = new Store(':memory:');
+  const service = await startService({ store });
+  await service.phone().signUp('lina@example.com', 'a long password');
+  const seat = seatAt(service, 'Lina');
+  await seat.open('xo');
+  const { playerId, token, name, avatarId } = seat;
+  const duel = { playerId, token, name, avatarId, requestId: randomUUID(), locale: 'en' };
+  await service.ask('/api/challenges', { method: 'POST', body: JSON.stringify(duel) });
+
+  const left = () =>
+    ['online_table', 'challenge', 'session'].filter((table) => store.get(`SELECT 1 FROM ${table}`));
+  const began = Date.now();
+  const leftAfter = (days: number) => {
+    jest.advanceTimersByTime(began + days * DAY - Date.now());
+    return left();
+  };
+  expect(leftAfter(1.9)).toEqual(['online_table', 'challenge', 'session']);
+  expect(leftAfter(2.1)).toEqual(['challenge', 'session']);
+  expect(leftAfter(30.9)).toEqual(['challenge', 'session']);
+  expect(leftAfter(31.1)).toEqual(['session']);
+  expect(leftAfter(400.1)).toEqual([]);
+});
+
+test('what is to happen in weeks does not happen at once, and can be called off until then', () => {
+  const [run, other] = [jest.fn(), jest.fn()];
+  runLater(run, 60 * DAY);
+  const callOff = runLater(other, 60 * DAY);
+  jest.advanceTimersByTime(60 * DAY - 1);
+  expect(run).not.toHaveBeenCalled();
+  callOff();
+  jest.advanceTimersByTime(DAY);
+  expect([run, other].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+});
